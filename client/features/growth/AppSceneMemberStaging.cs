@@ -21,7 +21,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     int m_rearCardId;
     GrowthStaging m_staging = null!;
 
-    // The parts of the animation that plays. All parts of the other two are null.
+    // The parts of the animations. Those of the animation that plays are set; the others are null.
     public MemberStagingTapArea MemberStagingTapArea { get; private set; } = null!;
     public MemberStagingEvolutionMain? MemberStagingEvolution { get; private set; }
     public MemberStagingParamUpMain? MemberStagingParamUp { get; private set; }
@@ -43,7 +43,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public bool IsGreat { get; private set; }
     public ProductionData LevelsBefore { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, ProductionData levelsBefore) =>
+    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision,
+        ProductionData levelsBefore) =>
         Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
             ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
             ("baseCardBeforExp", (int)levelsBefore.Exp), ("skillStarLevel", levelsBefore.StarLevel),
@@ -125,12 +126,12 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     SysSound.CueSheetInfo[] CueSheets =>
         [SysSound.GetCardVoice(MCard.chara_id), SysSound.GetCardSe(), SysSound.GeResultSe()];
 
-    /// <summary>The things that the last training has used up.</summary>
+    /// <summary>The ids of the items that the last training has used up.</summary>
     public IEnumerable<int> TrainingItemIds() =>
         m_stagingCategory != StagingCategory.ParamUp
             ? []
             : (CardGrowth.TrainingItems(MCard, Card.specialtraining)?.item_event_info ?? [])
-                .Where(static item => item.num > 0).Select(static one => one.option_id ?? 0).Take(4);
+                .Where(static item => item.num > 0).Select(static item => item.option_id ?? 0).Take(4);
 
     public override IEnumerator Init()
     {
@@ -193,26 +194,28 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// </summary>
     void ShowResult()
     {
-        var (card, masterCard) = (Card, MCard);
+        var card = Card;
+        var masterCard = MCard;
         long cardNo = card.card_no;
         switch (m_stagingCategory)
         {
             case StagingCategory.LevelUp:
                 var levelUpResult = CreateContent<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
                 levelUpResult.Init(card, LevelsBefore);
-                OpenResult(Mb_Dialog_Title18, levelUpResult, AppSceneMember.JumpLevelUpBaseScreen,
-                    () => AppSceneMember.JumpLevelUpPartnerScreen(cardNo),
-                    card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
-                        || card.star_level < MemberManager.StarSkillLevelMax(masterCard.skill_star_id)).FinishIn +=
-                            levelUpResult.OnInFInish;
+                bool canLevelUpAgain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
+                    || card.star_level < MemberManager.StarSkillLevelMax(masterCard.skill_star_id);
+                var levelUpDialog = OpenResult(Mb_Dialog_Title18, levelUpResult, AppSceneMember.JumpLevelUpBaseScreen,
+                    () => AppSceneMember.JumpLevelUpPartnerScreen(cardNo), canLevelUpAgain);
+                levelUpDialog.FinishIn += levelUpResult.OnInFInish;
                 break;
             case StagingCategory.Evolution:
                 var bloomResult = CreateContent<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
                 bloomResult.OnStart(card, m_rearCardId);
-                OpenResult(Mb_Dialog_Title13, bloomResult, AppSceneMember.JumpEvolutionBaseScreen,
-                    () => AppSceneMember.JumpEvolutionPartnerScreen(cardNo),
-                    masterCard.bloom < Sys.BloomCountMax
-                        && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloomResult.OnInFInish;
+                bool canBloomAgain = masterCard.bloom < Sys.BloomCountMax
+                    && MemberStagingEvolutionMain.checkSumBloomGroupCard(card);
+                var bloomDialog = OpenResult(Mb_Dialog_Title13, bloomResult, AppSceneMember.JumpEvolutionBaseScreen,
+                    () => AppSceneMember.JumpEvolutionPartnerScreen(cardNo), canBloomAgain);
+                bloomDialog.FinishIn += bloomResult.OnInFInish;
                 break;
             default:
                 var trainingResult = CreateContent<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);

@@ -10,8 +10,8 @@ namespace Quorel.Features.Growth;
 
 /// <summary>
 /// Chooses the cards that the player can best spare for a level-up: same attribute first. It never takes cards that are
-/// locked, busy, in bloom or trained, the last one of a rare or risen card, or those that could still make that one
-/// bloom.
+/// locked, busy, in bloom or trained, the last copy of a rare or grown card, or copies with which such a card could
+/// still bloom.
 /// </summary>
 public static class LevelUpRecommended
 {
@@ -23,11 +23,12 @@ public static class LevelUpRecommended
         MemberButtonType memberType)
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
-        // A card at its top level gains nothing from plain ones.
+        // A card at its top level gains nothing from cards of rarity N.
         bool canUsePlain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
+        bool isEachRarityChosen = rarities.Contains(RarityButtonType.All);
         List<SelectRarity> allowedRarities = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
-            .Where(rarity => (canUsePlain || rarity != SelectRarity.N)
-                && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
+            .Where(rarity => isEachRarityChosen || rarities.Contains((RarityButtonType)rarity))
+            .Where(rarity => canUsePlain || rarity != SelectRarity.N)];
         return [.. (memberType switch
         {
             MemberButtonType.ExpOthers => FindCoaches(MaterialCardType.Exp),
@@ -35,27 +36,38 @@ public static class LevelUpRecommended
             _ => FindMembers(),
         }).Take(LevelUpSelectData.MaxSelect)];
 
-        IEnumerable<SelectCardData> FindCoaches(MaterialCardType type) =>
-            ((bool[])[true, false])
-                .SelectMany(hasSameAttribute => allowedRarities.SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute,
-                    type, rarity, hasSameAttribute))).Select(static id => new SelectCardData(null, id));
+        IEnumerable<SelectCardData> FindCoaches(MaterialCardType type)
+        {
+            return FindIds(hasSameAttribute: true).Concat(FindIds(hasSameAttribute: false))
+                .Select(static id => new SelectCardData(null, id));
+
+            IEnumerable<int> FindIds(bool hasSameAttribute) => allowedRarities.SelectMany(rarity =>
+                MemberCardDataManager.MaterialRecommeded(attribute, type, rarity, hasSameAttribute));
+        }
 
         IEnumerable<SelectCardData> FindMembers()
         {
             var allCards = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> neededCardNumbers = [.. allCards.Where(static one => !one.IsPlain)
-                .GroupBy(static one => one.BloomGroupId)
-                .SelectMany(static same => same.OrderByDescending(static one => one.Bloom)
-                    .ThenByDescending(static one => one.CardLevel)
-                    .Take(1 + SysMaster.Instance.m_card!.Count(card => card.bloom_group_id == same.Key
-                        && card.bloom > same.Max(static one => one.Bloom))))
-                .Select(static one => one.CardNo)];
-            return allCards.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining),
-                null)
-                .Where(candidate => candidate.CardNo != card.card_no && !neededCardNumbers.Contains(candidate.CardNo)
-                    && !candidate.grayedOutData.levelUpPertner && allowedRarities.Contains((SelectRarity)candidate.Rarity))
+            HashSet<long> neededCardNumbers = [.. allCards.Where(static ownCard => !ownCard.IsPlain)
+                .GroupBy(static ownCard => ownCard.BloomGroupId).SelectMany(FindNeededCopies)
+                .Select(static ownCard => ownCard.CardNo)];
+            var untrainedCards = FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining);
+            return allCards.Sort(s_orders, s_keys, untrainedCards, null)
+                .Where(candidate => candidate.CardNo != card.card_no && !neededCardNumbers.Contains(candidate.CardNo))
+                .Where(candidate => !candidate.grayedOutData.levelUpPertner
+                    && allowedRarities.Contains((SelectRarity)candidate.Rarity))
                 .OrderBy(candidate => candidate.mCardData.attr_type != attribute)
                 .Select(static candidate => new SelectCardData(candidate.uCardObj, candidate.CardId));
+        }
+
+        // Needed are the furthest copy of a card, and one more for each bloom that is still ahead of it.
+        static IEnumerable<MemberCardData> FindNeededCopies(IGrouping<int, MemberCardData> copies)
+        {
+            int furthestBloom = copies.Max(static copy => copy.Bloom);
+            int bloomsLeft = SysMaster.Instance.m_card!.Count(card => card.bloom_group_id == copies.Key
+                && card.bloom > furthestBloom);
+            return copies.OrderByDescending(static copy => copy.Bloom)
+                .ThenByDescending(static copy => copy.CardLevel).Take(1 + bloomsLeft);
         }
     }
 }

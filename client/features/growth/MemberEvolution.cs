@@ -27,7 +27,8 @@ public sealed class MemberEvolution : MemberCommonBase
             Leave(Jump.List);
             return;
         }
-        (m_baseUCardObj, m_currentPartnerUCardObj) = (card, null);
+        m_baseUCardObj = card;
+        m_currentPartnerUCardObj = null;
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_evolutionInfo.Init(card);
         SetInfo();
@@ -84,20 +85,21 @@ public sealed class MemberEvolution : MemberCommonBase
         var partner = m_currentPartnerUCardObj!;
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else if (partner.specialtraining > m_baseUCardObj.specialtraining
-            || partner.star_level > m_baseUCardObj.star_level
-            || SysMaster.GetCardObject(partner.card_id)!.bloom
-                > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
-            Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
-                () => selectCard(partner));
+        else if (IsPartnerFurther())
+            Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck, () => selectCard(partner));
         else bloomCheck();
+
+        bool IsPartnerFurther() =>
+            partner.specialtraining > m_baseUCardObj.specialtraining || partner.star_level > m_baseUCardObj.star_level
+            || SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom;
 
         void bloomCheck() =>
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(),
                 Mb_Dialog_Text06.Text(partner.card_level, SysString.GetCardShortName(partner.card_id)),
                 UIDialog.Icon.Info, () =>
                 {
-                    var (cardNo, oldCardId) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
+                    long cardNo = m_baseUCardObj.card_no;
+                    int oldCardId = m_baseUCardObj.card_id;
                     MemberAPIManager.Instance!.CardBloom(cardNo, partner.card_no,
                         () => AppSceneMemberStaging.OpenEvolution(cardNo, oldCardId));
                 });

@@ -31,24 +31,26 @@ public sealed class MemberEvolutionInfo : Component
     /// <returns>Whether the bloom is possible and the player can pay for it.</returns>
     public bool SetInfo(UCardObject? partner)
     {
-        var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);
-        var card = SysMaster.GetCardObject(own.card_id)!;
+        var rules = SysMaster.lowData.card!;
+        var ownCard = m_baseUcardObj;
+        var card = SysMaster.GetCardObject(ownCard.card_id)!;
         var nextForm = partner == null ? null : SysMaster.GetNextBloom(card);
         m_after.Init(nextForm == null
             ? null
             : new UCardObject
             {
-                card_no = own.card_no, card_id = nextForm.card_id, card_level = own.card_level,
-                specialtraining = own.specialtraining
+                card_no = ownCard.card_no, card_id = nextForm.card_id, card_level = ownCard.card_level,
+                specialtraining = ownCard.specialtraining
             }, MemberManager.TagName);
         m_labelAfter.Text = nextForm == null ? "" : SysString.GetCardNameFull_oneLine(nextForm.card_id);
         m_labelText.Text = (nextForm is { bloom: 1 } ? Mb_Evo_Text01 : Mb_Evo_Text02).Text();
-        m_labelLevel.Text = FormatChange(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, nextForm ?? card));
-        m_labelIconNum.Text = FormatChange(card.bloom, (nextForm ?? card).bloom);
-        int price = nextForm == null ? 0 : CardGrowth.BloomPrice(rules, card, nextForm.bloom),
-            coinsLeft = MemberManager.Instance!.PossessionCoin - price;
+        var cardAfter = nextForm ?? card;
+        m_labelLevel.Text = FormatChange(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, cardAfter));
+        m_labelIconNum.Text = FormatChange(card.bloom, cardAfter.bloom);
+        int price = nextForm == null ? 0 : CardGrowth.BloomPrice(rules, card, nextForm.bloom);
+        int coinsLeft = MemberManager.Instance!.PossessionCoin - price;
         m_labelCoinNum.Text = $"{price:N0}";
-        m_labelRestCoin.Text = $"{(coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain)}{coinsLeft:N0}";
+        m_labelRestCoin.Text = $"{MemberColour.ForAmount(isTooSmall: coinsLeft < 0)}{coinsLeft:N0}";
         return nextForm != null && coinsLeft >= 0;
 
         static string FormatChange(int from, int to) =>

@@ -2,6 +2,7 @@ using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using UsefulCards = Quorel.Features.Member.LevelUpSelectData.UsefulCards;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
@@ -55,7 +56,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
         // cards are fetched first.
         MemberAPIManager.Instance!.CardStorageList(() =>
-            Start(CardData.memberCardDataList, onClick, levelupSettingSortFilter, () =>
+            FillGrid(CardData.memberCardDataList, onClick, levelupSettingSortFilter, () =>
             {
                 MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable,
                     GreyOutUseless);
@@ -84,7 +85,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var cards = CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
         cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
-        return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
+        return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList), MemberManager.levelUpSortType(sortType),
+            filter);
     }
 
     void onClick(UCardObject card)
@@ -108,7 +110,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void OnGreyedCardClick(UCardObject card)
     {
-        if (CardData.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } cardData) return;
+        if (CardData.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } cardData)
+            return;
         if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(Mb_Title04, Mb_OnlyForSale);
         else TellWhyKept(Mb_Title04, card);
     }
@@ -126,10 +129,12 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var chosenCardNumbers = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
-        CardGrid.SetGreyedOut([.. CardData.memberCardDataList.Where(card => !chosenCardNumbers.Contains(card.CardNo)
-            && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
-                || useful == UsefulCards.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)],
+        CardGrid.SetGreyedOut([.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)],
             true);
+
+        bool IsUseless(MemberCardData card) => !chosenCardNumbers.Contains(card.CardNo)
+            && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
+                || useful == UsefulCards.ForSkill && card.Rarity == Sys.Rarity.N);
     }
 
     /// <summary>
@@ -139,8 +144,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         CardData.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
-        if (card.favorite_flag == 1 && Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no))
-            onClick(card);
+        bool isChosen = Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no);
+        if (isChosen && card.favorite_flag == 1) onClick(card);
         else Selection.ChangeSelectCardCount();
     }
 
@@ -181,28 +186,32 @@ public sealed class MemberLevelUp : MemberSortBtn
         var coaches = CardData.materialCardDataList.FindAll(static coach => coach.SelectNum > 0
             && SysMaster.GetCharaObject(coach.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
         var bestCoaches = coaches.FindAll(static coach => coach.mCardData.rarity == (int)Sys.Rarity.SSR);
-        if (bestCoaches.Exists(static coach => coach.SelectNum > 1))
-            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text22 : Mb_NoUseForZigg, UIDialog.Icon.Caution, onConfirmed);
-        else if (bestCoaches.Count > 0
-            && coaches.Exists(static coach => coach.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
-            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text21 : Mb_NoUseForZigg, UIDialog.Icon.Caution, onConfirmed);
+        bool hasGoodCoach = coaches.Exists(
+            static coach => coach.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R);
+        if (bestCoaches.Exists(static coach => coach.SelectNum > 1)) Warn(Mb_Dialog_Text22);
+        else if (bestCoaches.Count > 0 && hasGoodCoach) Warn(Mb_Dialog_Text21);
         else onConfirmed();
+
+        void Warn(Words text) => Ask(Mb_Dialog_Title25, HasSkillToLearn ? text : Mb_NoUseForZigg,
+            UIDialog.Icon.Caution, onConfirmed);
     }
 
     static void rarityCheck(Action onConfirmed)
     {
-        if (Selection.selectCardDataList.Any(static selectedCard => SysMaster.GetCardObject(selectedCard.cardId)?.rarity >=
-            (int)Sys.Rarity.SR))
+        if (Selection.selectCardDataList.Any(
+            static selectedCard => SysMaster.GetCardObject(selectedCard.cardId)?.rarity >= (int)Sys.Rarity.SR))
             Ask(Mb_Dialog_Title05, Mb_Dialog_Text03, UIDialog.Icon.Caution, onConfirmed);
         else onConfirmed();
     }
 
     void SendLevelUp()
     {
-        var (own, count) = (m_baseUCardObj, Selection.selectCardDataList.Count);
+        long baseCardNo = m_baseUCardObj.card_no;
+        int cardCount = Selection.selectCardDataList.Count;
         var levelsBefore = m_levelInfo.GetProductionData();
-        MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
+        MemberAPIManager.Instance!.CardSelfTraining(baseCardNo,
             [.. Selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            answer => AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, levelsBefore));
+            answer => AppSceneMemberStaging.OpenLevelUp(baseCardNo, cardCount, answer.great_success_flag,
+                levelsBefore));
     }
 }

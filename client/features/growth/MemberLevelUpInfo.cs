@@ -13,7 +13,9 @@ public sealed class MemberLevelUpInfo : Component
     Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!,
         m_labelCoinNum = null!, m_labelRestCoin = null!;
 
-    /// <summary>The progress to the next level, as it is and with what would be gained.</summary>
+    /// <summary>
+    /// The progress to the next level: the present one, and the one that the chosen cards would bring.
+    /// </summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
     [Authored] StarSkill m_starSkill = null!;
 
@@ -49,25 +51,25 @@ public sealed class MemberLevelUpInfo : Component
     public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosenCards)
     {
         Result = Compute(chosenCards);
-        var (own, result) = (m_uCardObj, Result);
-        int maxLevel = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels,
-            coinsLeft = MemberManager.Instance!.PossessionCoin - result.Coins;
-        uint exp = own.card_exp + (uint)result.Exp;
-        m_labelLv.Text = $"{own.card_level} →";
+        var result = Result;
+        var ownCard = m_uCardObj;
+        int maxLevel = SysMaster.GetCardMaxLevel(ownCard.card_id);
+        int level = ownCard.card_level + result.Levels;
+        int coinsLeft = MemberManager.Instance!.PossessionCoin - result.Coins;
+        uint exp = ownCard.card_exp + (uint)result.Exp;
+        m_labelLv.Text = $"{ownCard.card_level} →";
         m_labelLvAfter.Text = $"{MemberColour.ForChange(result.Levels > 0)}{level}{MemberColour.Plain}/{maxLevel}";
         Rolling.Of(m_labelExp, MemberColour.ForChange(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
-        m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
-        m_gauge.Filled = own.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
+        m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(ownCard.card_id, level, exp));
+        m_gauge.Filled = ownCard.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(ownCard, 0, 0);
         // With a new level, the whole gauge shows what would be gained.
-        m_gaugeAfter.Filled = level >= maxLevel
-            ? result.Levels > 0 ? 1 : 0
-            : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
+        if (level >= maxLevel) m_gaugeAfter.Filled = result.Levels > 0 ? 1 : 0;
+        else m_gaugeAfter.Filled = SysUser.CardNextLevelGauge(ownCard, result.Levels, (uint)result.Exp);
         m_gauge.Object.Active = result.Levels == 0;
 
         m_starSkill.Show(result);
         Rolling.Of(m_labelCoinNum).Follow(result.Coins);
-        Rolling.Of(m_labelRestCoin, (coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain) + "{0:N0}")
-            .Follow(coinsLeft);
+        Rolling.Of(m_labelRestCoin, MemberColour.ForAmount(isTooSmall: coinsLeft < 0) + "{0:N0}").Follow(coinsLeft);
         return new(result.LevelMax, result.StarMax, coinsLeft < 0);
     }
 
@@ -126,8 +128,8 @@ public sealed class MemberLevelUpInfo : Component
 
         public void Show(LevelUpTotalStatus total)
         {
-            int starLevel = m_uCardData.star_level + total.StarLevels,
-                levelExp = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
+            int starLevel = m_uCardData.star_level + total.StarLevels;
+            int levelExp = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
             m_starSkillLvNum.Text =
                 $"{SysString.Level} {m_uCardData.star_level} → "
                 + $"{MemberColour.ForChange(total.StarLevels > 0)}{starLevel}";

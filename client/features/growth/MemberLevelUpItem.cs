@@ -23,8 +23,8 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(coach => coach.CardId == cardId) is not { } material)
-            return;
+        var coaches = MemberCardDataManager.Instance!.materialCardDataList;
+        if (coaches.Find(coach => coach.CardId == cardId) is not { } material) return;
         if (m_icon == null)
         {
             m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,

@@ -16,7 +16,8 @@ public sealed class MemberParamUp : MemberSortBtn
     protected override void Made() =>
         m_btnParamUp.SetDelegate(_ =>
         {
-            var (cardNo, cardId) = (m_baseUCardObj!.card_no, m_baseUCardObj.card_id);
+            long cardNo = m_baseUCardObj!.card_no;
+            int cardId = m_baseUCardObj.card_id;
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title08.Text(),
                 Mb_Dialog_Text05.Text(SysString.GetCardShortName(cardId)), UIDialog.Icon.Info,
                 () => MemberAPIManager.Instance!.CardSpecialTraining(cardNo,
@@ -30,7 +31,7 @@ public sealed class MemberParamUp : MemberSortBtn
         CardData.refreshPos = true;
         m_baseUCardObj = null;
         SetInfo();
-        Start(CardData.memberCardDataList, onClick, paramupSettingSortFilter, () =>
+        FillGrid(CardData.memberCardDataList, onClick, paramupSettingSortFilter, () =>
         {
             if (Screen.GetBaseUcardObj is { } card
                 && CardData.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })

@@ -32,28 +32,31 @@ public sealed class MemberParamUpInfo : Component
         m_ownCard = ownCard;
         m_card.Init(ownCard, MemberManager.TagName);
         var card = SysMaster.GetCardObject(ownCard?.card_id ?? 0);
-        int stage = ownCard?.specialtraining ?? 0, coins = MemberManager.Instance!.PossessionCoin;
-        var things = card == null ? null : CardGrowth.TrainingItems(card, stage + 1)?.item_event_info;
-        bool hasItems = things != null;
+        int stage = ownCard?.specialtraining ?? 0;
+        int coins = MemberManager.Instance!.PossessionCoin;
+        var neededItems = card == null ? null : CardGrowth.TrainingItems(card, stage + 1)?.item_event_info;
+        bool hasItems = neededItems != null;
         for (int i = 0; i < m_thing.Length; i++)
         {
-            var (slot, cost) = (m_thing[i], things?.ElementAtOrDefault(i));
-            slot.m_touch.Object.Active = cost != null;
-            if (cost == null) continue;
-            int id = cost.option_id ?? 0, have = SysUser.GetItemObject(id)?.num ?? 0;
-            hasItems &= have >= cost.num;
-            slot.m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id), MemberManager.TagName);
-            slot.m_num.Text =
-                $"{(have < cost.num ? MemberColour.Shortage : MemberColour.Plain)}{have}"
-                + $"{MemberColour.Plain}/{cost.num}";
-            TouchEvents.Of(slot.m_touch).Click = _ =>
+            var itemView = m_thing[i];
+            var neededItem = neededItems?.ElementAtOrDefault(i);
+            itemView.m_touch.Object.Active = neededItem != null;
+            if (neededItem == null) continue;
+            int itemId = neededItem.option_id ?? 0;
+            int ownedCount = SysUser.GetItemObject(itemId)?.num ?? 0;
+            bool isShort = ownedCount < neededItem.num;
+            hasItems &= !isShort;
+            itemView.m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(itemId), MemberManager.TagName);
+            itemView.m_num.Text =
+                $"{MemberColour.ForAmount(isTooSmall: isShort)}{ownedCount}{MemberColour.Plain}/{neededItem.num}";
+            TouchEvents.Of(itemView.m_touch).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
-                MemberDialogManager.Instance!.ParamUpItemDialogOpen(id);
+                MemberDialogManager.Instance!.ParamUpItemDialogOpen(itemId);
             };
         }
-        int price = things == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1),
-            coinsLeft = coins - price;
+        int price = neededItems == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1);
+        int coinsLeft = coins - price;
         m_labelName.Text = ownCard == null ? "" : SysString.GetCardNameFull_oneLine(ownCard.card_id);
         m_labelIconNum.Text = FormatChange(stage, Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = card is { skill_adlib_id: null } ? "–"
@@ -62,13 +65,15 @@ public sealed class MemberParamUpInfo : Component
             ? ""
             : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";
         m_labelCoinNum.Text = $"{price:N0}";
-        m_labelRestCoin.Text = $"{(coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain)}{coinsLeft:N0}";
+        m_labelRestCoin.Text = $"{MemberColour.ForAmount(isTooSmall: coinsLeft < 0)}{coinsLeft:N0}";
         return hasItems && coinsLeft >= 0;
 
-        string FormatChange(int from, int max) =>
-            ownCard == null
-                ? ""
-                : things == null ? $"{from}/{max}"
-                : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{max}";
+        string FormatChange(int value, int max)
+        {
+            if (ownCard == null) return "";
+            return neededItems == null
+                ? $"{value}/{max}"
+                : $"{value} → {MemberColour.Changed}{value + 1}{MemberColour.Plain}/{max}";
+        }
     }
 }

@@ -30,8 +30,8 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     bool m_isLastBloom;
 
     /// <summary>
-    /// Returns the scenery before and after the bloom: the same quay by night and in the morning. After the last bloom
-    /// it is evening, when the harbour's windows are lit as well.
+    /// Returns the scenery before and after a bloom: the same quay by night and in the morning. After the last bloom
+    /// it is evening there, when the harbour's windows are lit as well.
     /// </summary>
     public static string[] GetSceneryNames(MCardObject card)
     {
@@ -42,17 +42,19 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
             Sys.TeamType.Winter => "winter",
             _ => "spring",
         };
-        return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
+        string timeOfDay = card.bloom == Sys.BloomCountMax ? "evening" : "morning";
+        return [$"home-{season}-night", $"home-{season}-{timeOfDay}"];
     }
 
     /// <summary>
-    /// Whether the player has another card of the same kind, with which this one could bloom once more.
+    /// Whether the player has another card of the same kind, with which this card could bloom once more.
     /// </summary>
-    public static bool checkSumBloomGroupCard(UCardObject card) =>
-        (SysUser.User.u_card ?? [])
-            .Any(other => other.card_no != card.card_no
-                && SysMaster.GetCardObject(other.card_id)?.bloom_group_id
-                    == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
+    public static bool checkSumBloomGroupCard(UCardObject card)
+    {
+        int? bloomGroup = SysMaster.GetCardObject(card.card_id)?.bloom_group_id;
+        return (SysUser.User.u_card ?? []).Any(other => other.card_no != card.card_no
+            && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == bloomGroup);
+    }
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 
@@ -63,8 +65,10 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         m_placeAfter.Show(sceneryNames[1], AppSceneMemberStaging.TagName);
         m_imgChr01.Show(figureBefore, card.chara_id);
         m_imgChr02.Show(figureAfter, card.chara_id);
-        (m_imgChr01.Face, m_imgChr02.Face) = ("calm", "laugh");
-        (m_troupe, m_isLastBloom) = (TroupeOf(card), card.bloom == Sys.BloomCountMax);
+        m_imgChr01.Face = "calm";
+        m_imgChr02.Face = "laugh";
+        m_troupe = TroupeOf(card);
+        m_isLastBloom = card.bloom == Sys.BloomCountMax;
         foreach (var fallingObject in m_fall) fallingObject.Active = false;
         m_circle.ApplyCircle();
     }

@@ -16,7 +16,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", CatchFishClip, "Act_Pebblo_About"];
     const string CatchFishClip = "Act_Pebblo_Catch";
 
-    /// <summary>In one animation of so many, a card comes back for its hat.</summary>
+    /// <summary>The number of level-ups of which one, on average, has a card that comes back for its hat.</summary>
     const int HatOdds = 8;
 
     SdMascot m_seal = null!;
@@ -33,7 +33,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         m_seal = AppSceneMemberStaging.CreateMascot(AppSceneMemberStaging.SealCharaId, Object.FindNamed("LinkSeal")!);
 
     /// <summary>
-    /// The number of groups of cards: five cards fly together. Each group has a boat and makes the walk longer.
+    /// The number of groups in which the used-up cards fly: five together. Each group has a boat and makes the walk
+    /// longer.
     /// </summary>
     static int GroupCount =>
         Math.Clamp((Screen.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
@@ -57,8 +58,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         SendCards();
         yield return Play(Quay.ctrlRoad, Bg.RoadStart);
 
-        MemberStagingLevelUpLoopHelper walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk),
-            roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
+        var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
+        var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walkLoop.Play(Main.WalkLoop, float.PositiveInfinity);
         roadLoop.Play(Bg.RoadLoop, 6 + GroupCount);
         for (int stepCount = 0; roadLoop.IsPlaying;)
@@ -93,7 +94,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         {
             var cards = Screen.MemberStagingLevelUpCard[i];
             cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
-            cards.ctrlCard.Restart(i == 0 && Random.Shared.Next(HatOdds) == 0 ? "Hat" : "InOut");
+            bool hasHat = i == 0 && Random.Shared.Next(HatOdds) == 0;
+            cards.ctrlCard.Restart(hasHat ? "Hat" : "InOut");
         }
         Quay.ctrlBg.Restart($"Bg_Loop_0{GroupCount}");
     }

@@ -9,8 +9,11 @@ public sealed class MemberStagingLevelUpBg : Component
     public const string RoadOn = "Road_On", RoadStart = "Road_Start", RoadLoop = "Road_Loop", RoadStop = "Road_Stop";
     public const string BgOn = "Bg_On", On = "On", LampsOff = "Off", LampsIn = "In";
 
-    /// <summary>The width of a stone in the wall, and the length of the longest walk.</summary>
-    public const float StoneWidth = 160, LongestWalk = 12 * StoneWidth;
+    /// <summary>The width of a stone in the quay's wall, in units of the interface.</summary>
+    public const float StoneWidth = 160;
+
+    /// <summary>How far the actor walks along the quay when the most cards are used up.</summary>
+    public const float LongestWalk = 12 * StoneWidth;
 
     /// <summary>How far the scenery can slide, which the longest walk uses up.</summary>
     const float MaxSlide = 130;
@@ -41,7 +44,8 @@ public sealed class MemberStagingLevelUpBg : Component
     protected override void AfterTick(float step)
     {
         // The clip moves the road by one stone, from 0 to its length, and then begins anew.
-        float roadPosition = -m_ctrlRoad.Object.Position.X, passedDistance = (roadPosition - m_roadPosition + StoneWidth) % StoneWidth;
+        float roadPosition = -m_ctrlRoad.Object.Position.X;
+        float passedDistance = (roadPosition - m_roadPosition + StoneWidth) % StoneWidth;
         m_roadPosition = roadPosition;
         m_place.PassedDistance += passedDistance / LongestWalk * MaxSlide;
         m_ctrlLamps.Object.Position = new(-m_place.PassedDistance, 0, 0);

@@ -15,7 +15,7 @@ public sealed class MemberStagingLevelUpCard : Component
     /// </summary>
     public Animator ctrlCard => field ??= Object.Get<Animator>()!;
 
-    /// <summary>Shows so many of the five cards.</summary>
+    /// <summary>Shows as many of the group's five cards as were used up.</summary>
     public void CardCheck(int count)
     {
         m_selectCardCount = Math.Clamp(count, 0, SheetsMax);

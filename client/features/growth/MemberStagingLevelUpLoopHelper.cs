@@ -19,7 +19,8 @@ public sealed class MemberStagingLevelUpLoopHelper : Component
 
     public void Play(string state, float loopCount)
     {
-        (m_animName, m_loopCount) = (state, loopCount);
+        m_animName = state;
+        m_loopCount = loopCount;
         m_animator.Restart(state);
     }
 }

@@ -125,7 +125,9 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Init(UCardObject card, ProductionData levelsBefore)
         {
-            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, levelsBefore.Level, SysMaster.GetCardMaxLevel(card.card_id));
+            m_cardId = card.card_id;
+            m_oldLevel = levelsBefore.Level;
+            m_maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
             uint gainedExp = card.card_exp - levelsBefore.Exp;
             m_labelExpNum.Text = $"{MemberColour.ForChange(gainedExp > 0)}+{gainedExp:N0}";
             m_climb = new(LevelWithProgress(levelsBefore.Level, levelsBefore.Exp),
@@ -142,8 +144,8 @@ public sealed class MemberStagingResultLevelUp : Component
         float LevelWithProgress(int level, uint exp)
         {
             if (level >= m_maxLevel) return level;
-            long levelExp = SysMaster.GetLevelTotalExp(level, m_cardId),
-                nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
+            long levelExp = SysMaster.GetLevelTotalExp(level, m_cardId);
+            long nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
             return level + Math.Clamp((exp - levelExp) / (float)(nextLevelExp - levelExp), 0, 0.999f);
         }
 
@@ -151,9 +153,9 @@ public sealed class MemberStagingResultLevelUp : Component
         {
             int levelsGained = Level - m_oldLevel;
             bool isMaxLevel = Level >= m_maxLevel;
+            string gainText = levelsGained > 0 ? $" {MemberColour.Changed}+{levelsGained}" : "";
             m_labelLevelNum.Text =
-                $"{MemberColour.ForChange(levelsGained > 0)}{Level}{MemberColour.Plain}/"
-                + $"{m_maxLevel}{(levelsGained > 0 ? $" {MemberColour.Changed}+{levelsGained}" : "")}";
+                $"{MemberColour.ForChange(levelsGained > 0)}{Level}{MemberColour.Plain}/{m_maxLevel}{gainText}";
             m_expGauge.Filled = isMaxLevel ? 1 : m_climb.Fraction;
             long levelExp = isMaxLevel
                 ? 0
@@ -177,8 +179,8 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Show(int level)
         {
-            var (valuesBefore, currentValues) = (m_beforCardParam,
-                SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
+            var valuesBefore = m_beforCardParam;
+            var currentValues = SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining);
             ShowValue(0, currentValues.comedy, currentValues.comedy - valuesBefore.comedy);
             ShowValue(1, currentValues.action, currentValues.action - valuesBefore.action);
             ShowValue(2, currentValues.serious, currentValues.serious - valuesBefore.serious);
@@ -202,8 +204,9 @@ public sealed class MemberStagingResultLevelUp : Component
         public void Init(UCardObject card, ProductionData levelsBefore)
         {
             int? starSkillId = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
-            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, levelsBefore.StarLevel,
-                MemberManager.StarSkillLevelMax(starSkillId));
+            m_cardId = card.card_id;
+            m_oldLevel = levelsBefore.StarLevel;
+            m_maxLevel = MemberManager.StarSkillLevelMax(starSkillId);
             Object.Active = m_maxLevel > 0;
             if (m_maxLevel == 0) return;
             m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(starSkillId!.Value) is { } skill
@@ -224,12 +227,12 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Fina() => AnimStart(float.PositiveInfinity);
 
-        float LevelWithProgress(int level, int exp) =>
-            level >= m_maxLevel
-                ? level
-                : level
-                    + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1)
-                        / (float)CardTraining.StarLevelExp;
+        float LevelWithProgress(int level, int exp)
+        {
+            if (level >= m_maxLevel) return level;
+            int levelExp = exp - (level - 1) * CardTraining.StarLevelExp;
+            return level + Math.Clamp(levelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+        }
 
         protected override void Show()
         {

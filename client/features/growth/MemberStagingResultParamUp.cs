@@ -15,15 +15,16 @@ public sealed class MemberStagingResultParamUp : Component
     {
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        int stage = card.specialtraining, adlibLevel = SysUser.GetAdlibSkillLevel(stage);
+        int stage = card.specialtraining;
+        int adlibLevel = SysUser.GetAdlibSkillLevel(stage);
         m_trainingNum.Text = FormatChange(stage - 1, stage) + FormatMax(Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = SysMaster.GetCardObject(card.card_id)?.skill_adlib_id == null ? "–"
             : FormatChange(adlibLevel - 1, adlibLevel) + FormatMax(Sys.SpecialtrainingMax + 1);
-        SysMaster.CardParamator valuesBefore = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1),
-            currentValues = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
-        (m_value[0].Text, m_value[1].Text, m_value[2].Text) =
-            (FormatChange(valuesBefore.comedy, currentValues.comedy), FormatChange(valuesBefore.action, currentValues.action),
-                FormatChange(valuesBefore.serious, currentValues.serious));
+        var valuesBefore = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1);
+        var currentValues = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
+        m_value[0].Text = FormatChange(valuesBefore.comedy, currentValues.comedy);
+        m_value[1].Text = FormatChange(valuesBefore.action, currentValues.action);
+        m_value[2].Text = FormatChange(valuesBefore.serious, currentValues.serious);
     }
 
     static string FormatMax(int max) => $"{MemberColour.Plain}/{max}";

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>Lies over a whole animation and takes the taps that skip it.</summary>
+/// <summary>An invisible area over the whole screen, which takes the taps that skip an animation.</summary>
 public sealed class MemberStagingTapArea : Component
 {
     [Authored] TouchArea m_tapArea = null!;

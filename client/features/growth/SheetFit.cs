@@ -29,8 +29,9 @@ public sealed class SheetFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float scale = height > MinUprightHeight ? Math.Min((height - OtherHeight) / FullSheetHeight, MaxScale) : 1,
-            top = Top - (m_isBelow && scale > 1 ? Height * scale + Gap : 0);
+        float scale = height > MinUprightHeight ? Math.Min((height - OtherHeight) / FullSheetHeight, MaxScale) : 1;
+        float sheetAbove = m_isBelow && scale > 1 ? Height * scale + Gap : 0;
+        float top = Top - sheetAbove;
         Object.Scale = new(scale, scale, 1);
         Object.Position = scale > 1 ? new(-m_x * scale, top - Top * scale, 0) : default;
     }

@@ -59,8 +59,12 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
     public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);
 
-    protected override void onAwake() =>
-        (CurrentJumpType, listType, CurrentTabListType) = (Jump.None, default, default);
+    protected override void onAwake()
+    {
+        CurrentJumpType = Jump.None;
+        listType = default;
+        CurrentTabListType = default;
+    }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -152,7 +156,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// <summary>Shows a page, when the page before has left. The first page waits until the screen starts.</summary>
     public void JumpScene(Jump jump)
     {
-        if (jump != Jump.Top) StaticMenu.Instance?.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
+        if (jump != Jump.Top)
+            StaticMenu.Instance?.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, enable: false, badgeNum: 1);
         StartSceneJumpType = Jump.Top;
         if (jump == Jump.None) return;
         CurrentJumpType = jump;

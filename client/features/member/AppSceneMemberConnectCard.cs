@@ -10,7 +10,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     MemberConnectCardMain m_main = null!;
 
-    static long?[] Cards => SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)
+    static long?[] Cards => SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1)
         ?? new long?[MemberConnectCardMain.CardCount];
 
     public static void Open() => AppSceneManager.Next(ScreenType.Member_Viewer);

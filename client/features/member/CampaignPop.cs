@@ -23,12 +23,13 @@ public sealed class CampaignPop : Component
     }
 
     /// <summary>Returns how much faster star skills learn because of a campaign; 1 without one.</summary>
-    public static double SkillPerMagnification() =>
-        (SysMaster.Instance.m_campaign ?? [])
-            .LastOrDefault(static row => (row.campaign_target, row.campaign_id)
-                == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect
-            ? CardTraining.ParseNumber(effect)
-            : 1;
+    public static double SkillPerMagnification()
+    {
+        var campaign = (SysMaster.Instance.m_campaign ?? [])
+            .LastOrDefault(static row => row.campaign_target == (int)Sys.CampaignTarget.Member
+                && row.campaign_id == (int)Sys.CampaignTypeMember.SkillUp);
+        return campaign?.campaign_effect is { } effect ? CardTraining.ParseNumber(effect) : 1;
+    }
 
     protected override void Tick(float step)
     {

@@ -32,12 +32,18 @@ public sealed class CastPart : WindowFit
     protected override void Fit(float width, float height)
     {
         var sprite = Object.Get<Sprite>();
-        if (m_usualPosition == null) (m_usualPosition, m_usualHeight) = (Object.Position, sprite?.Height ?? 0);
+        if (m_usualPosition == null)
+        {
+            m_usualPosition = Object.Position;
+            m_usualHeight = sprite?.Height ?? 0;
+        }
         bool isUpright = height > MinUprightHeight;
-        float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin;
-        float largestScale = Math.Min((height - topMargin - bottomMargin - OtherHeight) / RowsHeight, width / RowsWidth),
-            scale = isUpright ? Math.Max(1, largestScale) : 1,
-            extraHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
+        float topMargin = PageFrame.TopMargin;
+        float bottomMargin = PageFrame.BottomMargin;
+        float rowsRoom = height - topMargin - bottomMargin - OtherHeight;
+        float largestScale = Math.Min(rowsRoom / RowsHeight, width / RowsWidth);
+        float scale = isUpright ? Math.Max(1, largestScale) : 1;
+        float extraHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
         var middleOffset = new Vector3(0, isUpright ? (bottomMargin - topMargin + PanelGrowth) / 2 : 0, 0);
         if (m_side != 0)
         {
@@ -47,10 +53,16 @@ public sealed class CastPart : WindowFit
             if (isUpright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
         }
         else if (sprite != null)
-            (sprite.Height, Object.Position) = (m_usualHeight + extraHeight, m_usualPosition.Value + middleOffset);
+        {
+            sprite.Height = m_usualHeight + extraHeight;
+            Object.Position = m_usualPosition.Value + middleOffset;
+        }
         else
-            (Object.Position, Object.Scale) = (isUpright
+        {
+            Object.Position = isUpright
                 ? middleOffset + new Vector3(m_place * scale, m_usualPosition.Value.Z)
-                : m_usualPosition.Value, new(scale, scale, 1));
+                : m_usualPosition.Value;
+            Object.Scale = new(scale, scale, 1);
+        }
     }
 }

@@ -10,13 +10,13 @@ namespace Quorel.Features.Member;
 public static class LessonRecommended
 {
     const int CastSize = 5;
-    static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType],
-        s_boostKeys =
-            [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
+    static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType];
     static readonly OrderType[] s_orders =
-        [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending],
-        s_boostOrders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending,
-            OrderType.Ascending];
+        [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
+    static readonly SortType[] s_boostKeys =
+        [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
+    static readonly OrderType[] s_boostOrders =
+        [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
     /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
     public static long?[] UnitRecommendedClassSort(SelectBoost selectBoost, SelectSeason selectSeason)
@@ -32,7 +32,8 @@ public static class LessonRecommended
         List<long> recommendedCards = [.. FindBestCards(wantedTroupe)];
         if (wantedTroupe != FilterType.None) recommendedCards.AddRange(FindBestCards(otherTroupes));
         // Further cards of the same actor only fill places that are still free.
-        return TakeFirstFive([.. recommendedCards.DistinctBy(static card => CardOf(card)?.chara_id), .. recommendedCards]);
+        var cardsOfDifferentActors = recommendedCards.DistinctBy(static card => CardOf(card)?.chara_id);
+        return TakeFirstFive([.. cardsOfDifferentActors, .. recommendedCards]);
 
         IEnumerable<long> FindBestCards(FilterType troupe) =>
             (selectBoost == SelectBoost.BoostMember ? FindFavoured(troupe) : [])
@@ -44,7 +45,8 @@ public static class LessonRecommended
     {
         long?[] cast = new long?[CastSize];
         int placeIndex = 0;
-        foreach (long card in cards.DistinctBy(static card => CardOf(card)?.bloom_group_id).Union(cards).Take(CastSize))
+        var differentCards = cards.DistinctBy(static card => CardOf(card)?.bloom_group_id);
+        foreach (long card in differentCards.Union(cards).Take(CastSize))
             cast[placeIndex++] = card;
         return cast;
     }

@@ -69,7 +69,8 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void RemoveSelectCardData(int cardId)
     {
-        int lastIndex = m_selectCardDataList.FindLastIndex(selectedCard => selectedCard.uCardObj == null && selectedCard.cardId == cardId);
+        int lastIndex = m_selectCardDataList.FindLastIndex(selectedCard => selectedCard.uCardObj == null
+            && selectedCard.cardId == cardId);
         if (lastIndex < 0) return;
         m_selectCardDataList.RemoveAt(lastIndex);
         if (FindMaterial(cardId) is { } material) material.SelectNum--;
@@ -93,9 +94,11 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public void ChangeSelectCardCount()
     {
         var limits = setInfo(m_selectCardDataList);
-        (IsLevelMax, IsStatusMax) = (limits.levelMax, limits.StatusMax);
+        IsLevelMax = limits.levelMax;
+        IsStatusMax = limits.StatusMax;
         showCounts(memberSelectCount, warehouseSelectCount);
         enableButton(m_selectCardDataList.Count > 0 && !limits.isShortOfCoins);
-        greyCards(IsMaxSelect || limits.StatusMax ? UsefulCards.Nothing : limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
+        if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
+        else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
 }

@@ -8,11 +8,14 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
+    /// <summary>The numbers by which the server knows the kinds of units when one is renamed.</summary>
+    const int LessonDeckType = 1, PerformanceDeckType = 2, FavoriteDeckType = 4;
+
     readonly CastChanges m_lessonChanges = new(Sys.UnitType.Lesson), m_showChanges = new(Sys.UnitType.Performance),
         m_favouriteChanges = new(Sys.UnitType.Favorite);
     string? m_hash;
 
-    // Setting a unit's number has that unit sent to the server, also when it looks unchanged.
+    // Setting one of these properties to a unit's number has that unit sent to the server, even if it looks unchanged.
     public int LessonDeckNoSet { set => m_lessonChanges.MarkChanged(value); }
     public int PerformanseDeckNoSet { set => m_showChanges.MarkChanged(value); }
     public int FavoriteDeckNoSet { set => m_favouriteChanges.MarkChanged(value); }
@@ -58,14 +61,14 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,
         Action<string>? errorDel)
     {
-        int type = unitType switch
+        int deckType = unitType switch
         {
-            Sys.UnitType.Lesson => 1,
-            Sys.UnitType.Performance => 2,
-            Sys.UnitType.Favorite => 4,
-            _ => 0
+            Sys.UnitType.Lesson => LessonDeckType,
+            Sys.UnitType.Performance => PerformanceDeckType,
+            Sys.UnitType.Favorite => FavoriteDeckType,
+            _ => 0,
         };
-        SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
+        SysRequestMember.DeckNameChange(deckType, deckNo, deckName, status =>
         {
             if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
             else if (MemberDialogManager.Instance is { } dialogs)
@@ -79,14 +82,17 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 
     /// <summary>Levels a card up with other cards, and with the coaches that are chosen now.</summary>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
-        Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
-            SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
-                [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum !=
-                    0)
-                    .Select(static material => new MaterialCardMaterialListObject
-                    {
-                        card_id = material.CardId, num = material.SelectNum
-                    })], SysRequest.Then(Calls.CardSelftraining, successfulDel));
+        Action<Api.Card.Selftraining.Response.Main> successfulDel)
+        {
+            var chosenCoaches = MemberCardDataManager.Instance!.materialCardDataList
+                .Where(static material => material.SelectNum != 0)
+                .Select(static material => new MaterialCardMaterialListObject
+                {
+                    card_id = material.CardId, num = material.SelectNum
+                });
+            SysRequestMember.CardSelfTraining(baseCardNum, materialCardList, [.. chosenCoaches],
+                SysRequest.Then(Calls.CardSelftraining, successfulDel));
+        }
 
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
         SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));

@@ -36,11 +36,12 @@ public sealed class MemberCardData
     /// <summary>
     /// Whether the card is a common one on which nothing was spent. The player soon gets such a card again.
     /// </summary>
-    public bool IsPlain => Rarity == Sys.Rarity.N && (CardLevel, Bloom, Specialtraining) == (1, 0, 0);
+    public bool IsPlain => Rarity == Sys.Rarity.N && CardLevel == 1 && Bloom == 0 && Specialtraining == 0;
 
     public MemberCardData ConvertMemberCardData(UCardObject card)
     {
-        (uCardObj, mCardData) = (card, SysMaster.GetCardObject(card.card_id)!);
+        uCardObj = card;
+        mCardData = SysMaster.GetCardObject(card.card_id)!;
         mCharaData = SysMaster.GetCharaObject(mCardData)!;
         StarLevelMax = MemberManager.StarSkillLevelMax(mCardData.skill_star_id);
         return this;

@@ -81,9 +81,10 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             if (number == currentLessonDeck) AddCards(m_lessonRibbonList, slots);
             else AddDeck(slots);
         foreach (var (_, slots) in GetDecks(Sys.UnitType.Performance, PerformanceDeckCount)) AddDeck(slots);
-        AddCards(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []);
+        AddCards(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1) ?? []);
         AddCards(m_setRibbonList, SysUser.getWorkDeck() ?? []);
 
+        // The first card of a deck is its lead.
         void AddDeck(long?[] slots)
         {
             AddCards(m_leadRibbonList, slots.Take(1));
@@ -95,15 +96,16 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>
-    /// Works out anew what the card may not be used for, without the rules that
-    /// <see cref="CheckSumBloomGroupCardList"/> adds.
+    /// Works out anew what a card may not be used for. Whether another card for its bloom is there isn't looked at:
+    /// <see cref="CheckSumBloomGroupCardList"/> does that.
     /// </summary>
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, FindCardsInUnits(), FindCardsInLesson());
 
     static void GrayedOutMain(MemberCardData card, HashSet<long> cardsInUnits, HashSet<long> cardsInLesson)
     {
         bool isMaterial = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
-        bool isInUnit = cardsInUnits.Contains(card.CardNo), isKept = isInUnit || card.Favorite == FavoritLock;
+        bool isInUnit = cardsInUnits.Contains(card.CardNo);
+        bool isKept = isInUnit || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
             levelUpBase = isMaterial || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
@@ -123,7 +125,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
         var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
-        var (cardsInUnits, cardsInLesson) = (FindCardsInUnits(), FindCardsInLesson());
+        var cardsInUnits = FindCardsInUnits();
+        var cardsInLesson = FindCardsInLesson();
         foreach (var card in cards)
         {
             GrayedOutMain(card, cardsInUnits, cardsInLesson);
@@ -138,7 +141,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     static HashSet<long> FindCardsInUnits() =>
         [.. CardNumbers(GetDecks(Sys.UnitType.Lesson, LessonDeckCount)
             .Concat(GetDecks(Sys.UnitType.Performance, PerformanceDeckCount))
-            .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? [])
+            .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1) ?? [])
             .Concat(SysUser.getWorkDeck() ?? []))];
 
     /// <summary>Whether the card is in the lesson that is under way.</summary>
@@ -150,9 +153,11 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             : [];
 
     public List<MaterialCardData> CreateMaterialCardData() =>
-        [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card !=
-            null
-            orderby card.chara_id, card.rarity descending, card.attr_type select new MaterialCardData(card, row)];
+        [.. from row in SysUser.User.u_card_material ?? []
+            let card = SysMaster.GetCardObject(row.card_id)
+            where card != null
+            orderby card.chara_id, card.rarity descending, card.attr_type
+            select new MaterialCardData(card, row)];
 
     public void ResetSelectNum()
     {
@@ -165,17 +170,21 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <param name="baseSumAttr">True for coaches with the base card's attribute, false for those with another
     /// one.</param>
     public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType,
-        SelectRarity selectRarity, bool baseSumAttr) =>
-        [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id)
-            where card != null
-             let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
-             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill
-                 || kind == CharaType.SkillOthers
-                 && materialCardType != MaterialCardType.Exp
-             where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
-             where card.attr_type == baseCardAttrType == baseSumAttr
-             let values = SysMaster.GetCardParamator(card.card_id, 1, 0)
-             orderby card.rarity descending, values.comedy + values.action + values.serious
-             select row).SelectMany(static row =>
-                 Enumerable.Repeat(row.card_id, row.num)).Take(LevelUpSelectData.MaxSelect)];
+        SelectRarity selectRarity, bool baseSumAttr)
+        {
+            var coaches = from row in SysUser.User.u_card_material ?? []
+                          let card = SysMaster.GetCardObject(row.card_id)
+                          where card != null
+                          let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
+                          where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill
+                              || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
+                          where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
+                          let hasBaseAttribute = card.attr_type == baseCardAttrType
+                          where hasBaseAttribute == baseSumAttr
+                          let values = SysMaster.GetCardParamator(card.card_id, 1, 0)
+                          orderby card.rarity descending, values.comedy + values.action + values.serious
+                          select row;
+            return [.. coaches.SelectMany(static row => Enumerable.Repeat(row.card_id, row.num))
+                .Take(LevelUpSelectData.MaxSelect)];
+        }
 }

@@ -85,7 +85,8 @@ public abstract class MemberCommonBase : WindowFit
         CardGrid.OnEnd();
     }
 
-    /// <summary>Saves what the player has changed, before the page leaves, and then calls <c>then</c>.</summary>
+    /// <summary>Saves what the player has changed, before the page leaves.</summary>
+    /// <param name="onSaved">Called afterwards, and at once when there is nothing to save.</param>
     protected virtual void Save(Action onSaved) => onSaved();
 
     /// <summary>Sets the title bar, and where the ways out of the page lead.</summary>
@@ -123,7 +124,7 @@ public abstract class MemberCommonBase : WindowFit
             () => FinishLeaving(() => Screen.JumpScene(page)));
     });
 
-    /// <summary>Lets the page leave, and then calls <c>then</c>, which opens another screen.</summary>
+    /// <summary>Lets the page leave, and then opens another screen.</summary>
     protected void Leave(Action openScreen) => Save(() =>
     {
         AppUICollider.On();
@@ -190,9 +191,9 @@ public abstract class MemberCommonBase : WindowFit
             var manager = MemberManager.Instance!;
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
-            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && manager.StorageCardCount == 0
-                ? Mb_BlankText03
-                : Mb_BlankText04), true);
+            bool isStorageEmpty = cardType == CardType.Storage && manager.StorageCardCount == 0;
+            blank.EnumString = (int)(isStorageEmpty ? Mb_BlankText03 : Mb_BlankText04);
+            blank.Enabled = true;
             int max = cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage;
             m_labelCardNum.Text = $"{cardListCount}/{max}";
         }
@@ -223,7 +224,7 @@ public abstract class MemberCommonBase : WindowFit
         }
 
         /// <summary>
-        /// As <see cref="settingSortFilter"/>, after a choice of the player's: the list starts from its top.
+        /// Sorts and filters the page's list by what the player has just chosen, and shows it from its top.
         /// </summary>
         protected void Choose(OrderType order, SortType sortType, FilterData filter)
         {

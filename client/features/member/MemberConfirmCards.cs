@@ -2,18 +2,22 @@ using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The cards that a question is about: in two lines, or four in upright windows.</summary>
+/// <summary>
+/// The cards that a dialog asks about, in two lines; in upright windows, which are narrower, in four.
+/// </summary>
 public abstract class MemberConfirmCards : WindowFit
 {
     [Authored] Grid m_grid = null!;
     [Authored] Label m_labelCardNum = null!;
     int m_count;
 
-    /// <summary>A few cards are shown larger than many.</summary>
+    /// <summary>Arranges the cards in lines. A few cards are shown larger than many.</summary>
     protected sealed override void Fit(float width, float height)
     {
         const float maxScale = 1.2f;
-        (m_grid.PerLine, float roomWidth) = height > MinUprightHeight ? (5, 640) : (10, 960);
+        bool isUpright = height > MinUprightHeight;
+        float roomWidth = isUpright ? 640 : 960;
+        m_grid.PerLine = isUpright ? 5 : 10;
         float scale = Math.Min(maxScale, roomWidth / (m_grid.CellWidth * Math.Clamp(m_count, 1, m_grid.PerLine)));
         m_grid.Object.Scale = new(scale, scale, 1);
         m_grid.ArrangeSoon();

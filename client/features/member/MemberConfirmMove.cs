@@ -1,6 +1,9 @@
 namespace Quorel.Features.Member;
 
-/// <summary>Cards that change between company and waiting room, and how full both will be.</summary>
+/// <summary>
+/// The content of a dialog that asks whether cards shall move between company and waiting room, and tells how full both
+/// will be.
+/// </summary>
 public sealed class MemberConfirmMove : MemberConfirmCards
 {
     /// <summary>Where the cards come from.</summary>
@@ -10,10 +13,10 @@ public sealed class MemberConfirmMove : MemberConfirmCards
 
     public void OnStart(IReadOnlyList<UCardObject> cards, DialogType dialogType)
     {
-        var (manager, change) = (MemberManager.Instance!,
-            dialogType == DialogType.StorageList ? cards.Count : -cards.Count);
-        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Mb_Text11 : Mb_Text10)
-            ?? "";
+        var manager = MemberManager.Instance!;
+        bool joinsCompany = dialogType == DialogType.StorageList;
+        int change = joinsCompany ? cards.Count : -cards.Count;
+        m_labelText.Text = SysString.GetMember(joinsCompany ? Mb_Text11 : Mb_Text10) ?? "";
         m_labelMemberNum.Text = FormatCount(manager.MemberCardCount + change, manager.MaxPossessionMember, change);
         m_labelStorageNum.Text = FormatCount(manager.StorageCardCount - change, manager.MaxPossessionStorage, -change);
         Show([.. cards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))]);
@@ -22,7 +25,7 @@ public sealed class MemberConfirmMove : MemberConfirmCards
     static string FormatCount(int count, int max, int change)
     {
         string colour = change > 0 ? MemberColour.Changed : MemberColour.Cost;
-        return $"{colour}{count}{MemberColour.Plain}/{max} "
-            + $"({colour}{(change > 0 ? "+" : "−")}{Math.Abs(change)}{MemberColour.Plain})";
+        string sign = change > 0 ? "+" : "−";
+        return $"{colour}{count}{MemberColour.Plain}/{max} ({colour}{sign}{Math.Abs(change)}{MemberColour.Plain})";
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>Cards with a text about them.</summary>
+/// <summary>The content of a dialog that asks about cards, or only shows them: the cards with a text.</summary>
 public sealed class MemberConfirmPartner : MemberConfirmCards
 {
     [Authored] Label labelText = null!;

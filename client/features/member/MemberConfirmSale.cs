@@ -1,6 +1,8 @@
 namespace Quorel.Features.Member;
 
-/// <summary>Cards that are to be sold, and the coins after it.</summary>
+/// <summary>
+/// The content of a dialog that asks whether cards shall be sold, and tells how many coins there will be.
+/// </summary>
 public sealed class MemberConfirmSale : MemberConfirmCards
 {
     [Authored] Label coinNum = null!, m_last = null!;

@@ -19,8 +19,9 @@ public sealed class MemberConnectCardItem : Component
     /// <param name="perLine">The number of cards that stand side by side.</param>
     public void SetPositionX(int slot, int perLine)
     {
-        float lineOffset = (MemberConnectCardMain.CardCount / perLine - 1) / 2f - slot / perLine;
-        Object.Position = new((slot % perLine - (perLine - 1) / 2f) * Width, lineOffset * Height, 0);
+        float columnFromMiddle = slot % perLine - (perLine - 1) / 2f;
+        float lineFromMiddle = (MemberConnectCardMain.CardCount / perLine - 1) / 2f - slot / perLine;
+        Object.Position = new(columnFromMiddle * Width, lineFromMiddle * Height, 0);
     }
 
     public static string PathOf(long? cardNum) =>

@@ -24,8 +24,10 @@ public sealed class MemberConnectCardMain : Component
             ? Scene.Current.Painter.Size * root.UnitsPerPixel
             : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
-    /// <summary>The zoom that shows the whole line-up, and the one that shows a card from top to bottom.</summary>
+    /// <summary>The zoom that shows the whole line-up.</summary>
     float MinZoom => WindowSize.X / (m_cardsPerLine * m_items[0].Width);
+
+    /// <summary>The zoom that shows a card from top to bottom.</summary>
     float MaxZoom => Math.Max(WindowSize.Y / m_items[0].Height, MinZoom);
 
     protected override void Shown() => Canvas.Current.Resized += FitToWindow;
@@ -84,10 +86,12 @@ public sealed class MemberConnectCardMain : Component
     /// </summary>
     void Move(Vector2 offset)
     {
-        var size = new Vector2(m_cardsPerLine * m_items[0].Width, CardCount / m_cardsPerLine * m_items[0].Height);
+        int lineCount = CardCount / m_cardsPerLine;
+        var size = new Vector2(m_cardsPerLine * m_items[0].Width, lineCount * m_items[0].Height);
         var maxOffset = Vector2.Max(size * m_zoom - WindowSize, default) / 2;
         var position = new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset;
         position = Vector2.Clamp(position, -maxOffset, maxOffset);
-        (m_linkItem.Scale, m_linkItem.Position) = (new(m_zoom, m_zoom, 1), new(position, 0));
+        m_linkItem.Scale = new(m_zoom, m_zoom, 1);
+        m_linkItem.Position = new(position, 0);
     }
 }

@@ -2,7 +2,8 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Member;
 
-// The dialogs that rename a unit: its present name, a field for another one, and what is told when a name is forbidden.
+// The dialogs that rename a unit: one with the present name, one with a field for another name, and one that tells the
+// player when a name is forbidden.
 public sealed partial class MemberDialogManager
 {
     UIDialogUIInput? m_unitNameChangeDialog;
@@ -21,7 +22,8 @@ public sealed partial class MemberDialogManager
     /// <param name="okDel">Called with the name that the unit has now.</param>
     public void UnitEditNameDialogOpen(int deck_no, string unitName, Action<string>? okDel)
     {
-        (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
+        m_deck_no = deck_no;
+        m_unitNameOkDel = okDel;
         if (m_unitNameDialog == null)
         {
             m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,

@@ -8,8 +8,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
-// The dialogs that ask what the game shall look for when it chooses cards by itself. Each opens with what was chosen in
-// it last.
+// The dialogs that ask what the game shall look for when it chooses cards by itself. Each opens with the player's last
+// choice.
 public sealed partial class MemberDialogManager
 {
     (SelectBoost Boost, SelectSeason Season) m_lessonChoice = (SelectBoost.All, SelectSeason.All);

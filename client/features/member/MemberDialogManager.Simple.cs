@@ -2,8 +2,8 @@ using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 
 namespace Quorel.Features.Member;
 
-// Dialogs that ask and tell, some of them with the cards that they are about. Their callbacks run when the dialog has
-// closed.
+// Dialogs that ask or tell something, some of them with the cards that they are about. The callbacks that they are
+// given run when the dialog has closed.
 public sealed partial class MemberDialogManager
 {
     UIDialogSelectActor? m_uiDialog_selectAct;
@@ -56,8 +56,8 @@ public sealed partial class MemberDialogManager
     {
         var content = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        content.OnStart(selectedCards,
-            NameLastCopies(selectedCards) is { Length: > 0 } lastCopies ? $"{uiText.Split('\n')[0]}\n{lastCopies}" : uiText);
+        string lastCopies = NameLastCopies(selectedCards);
+        content.OnStart(selectedCards, lastCopies == "" ? uiText : $"{uiText.Split('\n')[0]}\n{lastCopies}");
         AskAbout(title, content, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
@@ -69,13 +69,14 @@ public sealed partial class MemberDialogManager
     static string NameLastCopies(IReadOnlyList<LevelUpSelectData.SelectCardData> selectedCards)
     {
         const int maxNames = 4;
-        HashSet<long> leavingCardNumbers = [.. selectedCards.Select(static selectedCard => selectedCard.uCardObj?.card_no ?? 0)];
+        HashSet<long> leavingCardNumbers =
+            [.. selectedCards.Select(static selectedCard => selectedCard.uCardObj?.card_no ?? 0)];
         HashSet<int> stayingGroups = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
             .Where(card => !leavingCardNumbers.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
         string[] names = [.. selectedCards
-            .Where(selectedCard => selectedCard.uCardObj is { } ownCard && !stayingGroups.Contains(GroupOf(selectedCard.cardId))
-                && !new MemberCardData(ownCard).IsPlain)
+            .Where(selectedCard => selectedCard.uCardObj is { } ownCard
+                && !stayingGroups.Contains(GroupOf(selectedCard.cardId)) && !new MemberCardData(ownCard).IsPlain)
             .Select(static selectedCard => selectedCard.cardId)
             .Where(static cardId => SysMaster.GetCharaObjectFromCardID(cardId)
                 is { chara_type: not (int)Sys.CharaType.SellOthers })
@@ -134,7 +135,9 @@ public sealed partial class MemberDialogManager
         m_uiDialog_selectAct.In(selectCardNum, unitType, unitOrder, eventBoostCardObjectList: BoostsOf(unitType));
     }
 
-    /// <summary>As <see cref="SelectActDialogOpen"/>, with both cards side by side.</summary>
+    /// <summary>
+    /// Lets the player pick a card for a place in a unit, and shows it beside the card that stands there now.
+    /// </summary>
     /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
     /// fit.</param>
     public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected,
@@ -147,6 +150,6 @@ public sealed partial class MemberDialogManager
             eventBoostCardObjectList: BoostsOf(unitType));
     }
 
-    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> BoostsOf(Sys.UnitType unitType) =>
+    static List<MEventBoostCardObject> BoostsOf(Sys.UnitType unitType) =>
         SysMaster.GetUnitTypeBoostObjList(unitType, MemberManager.Instance!.MEventBoostObjList);
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-// Dialogs that belong to other features.
+// Dialogs that other features have made, and that the company's pages open, too.
 public sealed partial class MemberDialogManager
 {
     UIDialogLinkSkill? m_uiDialog_linkSkill;

@@ -15,7 +15,8 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
     public void CardSortDialogOpen(Action? finishDel, Action<SortType, FilterData>? cardSortDel,
         SortType defaultSortType, FilterData defaultFilterData)
     {
-        (m_cardSortFinishDel, m_cardSortCallBack) = (finishDel, cardSortDel);
+        m_cardSortFinishDel = finishDel;
+        m_cardSortCallBack = cardSortDel;
         m_cardSort ??= UIDialogManager.CreateCardSort(() => m_cardSortFinishDel?.Invoke(),
             (sortType, filter) => m_cardSortCallBack?.Invoke(sortType, filter), App.UI.Front, MemberManager.TagName);
         m_cardSort.In(defaultSortType, null, defaultFilterData);

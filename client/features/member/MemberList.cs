@@ -20,7 +20,7 @@ public sealed class MemberList : MemberSortBtn
         if (IsLevelUp) ShowCandidates();
         else MemberAPIManager.Instance!.CardStorageList(ShowCandidates);
 
-        void ShowCandidates() => Start(CardData.memberCardDataList, PickCard, listSettingSortFilter,
+        void ShowCandidates() => FillGrid(CardData.memberCardDataList, PickCard, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
             grayedOutClickDel: OnGreyedCardClick);
     }
@@ -48,8 +48,10 @@ public sealed class MemberList : MemberSortBtn
         else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
         else if (CardData.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
         else
-            Tell(Mb_Title06, CardData.storageCardDataList.Exists(storedCard => storedCard.BloomGroupId == cardData.BloomGroupId)
-                ? Mb_SecondWaits
-                : Mb_Dialog_Text32);
+        {
+            bool isSecondStored =
+                CardData.storageCardDataList.Exists(storedCard => storedCard.BloomGroupId == cardData.BloomGroupId);
+            Tell(Mb_Title06, isSecondStored ? Mb_SecondWaits : Mb_Dialog_Text32);
+        }
     }
 }

@@ -24,7 +24,8 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     /// <summary>The unit of the lesson that is under way, or 0.</summary>
     public int continueDeckNo => SysUser.User.u_continue?.continue_main?.use_deck_no ?? 0;
 
-    // The player's units. A page changes these rows directly, and has them sent when the player leaves the page.
+    // The player's units, one property for each kind. A page changes the units directly, and has them sent when the
+    // player leaves the page.
 
     public UDeckLessonObject[]? LessonUnitData
     {
@@ -95,11 +96,13 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
         IEnumerable<UCardObject?> selectUCardObjList)
     {
-        var selectedCardNumbers = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no).ToHashSet();
-        return uCardObjList.OfType<UCardObject>()
+        var selectedCardNumbers = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no)
+            .ToHashSet();
+        int stayingActorCount = uCardObjList.OfType<UCardObject>()
             .Count(card => !selectedCardNumbers.Contains(card.card_no)
                 && SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type
-                    is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob) < MinCardCount;
+                    is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob);
+        return stayingActorCount < MinCardCount;
     }
 
     public static int StarSkillLevelMax(int? skillStarId)

@@ -37,7 +37,7 @@ public abstract class MemberPickBase : MemberSortBtn
     });
 
     /// <summary>Fills the grid with <see cref="Cards"/>.</summary>
-    protected void StartPicking(Action onReady) => Start(Cards, onClick, SortCards, () =>
+    protected void StartPicking(Action onReady) => FillGrid(Cards, onClick, SortCards, () =>
     {
         ShowSelection();
         onReady();
@@ -78,14 +78,17 @@ public abstract class MemberPickBase : MemberSortBtn
         return m_selectUCardObjList.FindAll(card => shownCardNumbers.Contains(card.card_no));
     }
 
-    /// <summary>Numbers the chosen cards, greys what can't join them, and counts.</summary>
+    /// <summary>
+    /// Numbers the chosen cards, greys out all others that can't be chosen now, and shows the counts.
+    /// </summary>
     protected virtual void ShowSelection()
     {
-        var (chosenInGrid, count) = (FindChosenInGrid(), m_selectUCardObjList.Count);
+        var chosenInGrid = FindChosenInGrid();
+        int count = m_selectUCardObjList.Count;
         var chosenCardNumbers = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
-        CardGrid.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList())
-            .FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
+        var uselessCards = IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList();
+        CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
         CardGrid.SetSelectFrame(chosenInGrid, true);
         foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text = $"{MemberColour.ForChange(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
@@ -107,9 +110,10 @@ public abstract class MemberPickBase : MemberSortBtn
     /// </summary>
     protected void ShowCounts()
     {
-        var (manager, (members, stored)) = (MemberManager.Instance!, CountChanges);
-        m_memberNum.Text = FormatCount(manager.MemberCardCount, members, manager.MaxPossessionMember);
-        m_storageNum.Text = FormatCount(manager.StorageCardCount, stored, manager.MaxPossessionStorage);
+        var manager = MemberManager.Instance!;
+        var (memberChange, storageChange) = CountChanges;
+        m_memberNum.Text = FormatCount(manager.MemberCardCount, memberChange, manager.MaxPossessionMember);
+        m_storageNum.Text = FormatCount(manager.StorageCardCount, storageChange, manager.MaxPossessionStorage);
 
         static string FormatCount(int count, int change, int max) =>
             $"{MemberColour.ForChange(change != 0)}{count + change}{MemberColour.Plain}/{max}";

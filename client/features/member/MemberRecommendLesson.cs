@@ -9,8 +9,8 @@ public class MemberRecommendLesson : Component
     [Authored] ChoiceRow m_season = null!;
 
     /// <summary>
-    /// Whether cards that an event favours come first. This dialog is for times when no event favours any, and doesn't
-    /// ask.
+    /// Whether cards that an event favours come first. This dialog doesn't ask, as it is for times when no event
+    /// favours any cards.
     /// </summary>
     public virtual SelectBoost CurrentEventBoostButton { get => SelectBoost.All; set { } }
     public SelectSeason CurrentSeasonButton

@@ -2,7 +2,10 @@ using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The content of the same dialog while an event favours some cards in lessons.</summary>
+/// <summary>
+/// The content of a dialog that asks from which troupe a unit for lessons shall come, and whether it shall have the
+/// cards that an event favours.
+/// </summary>
 public sealed class MemberRecommendLessonL : MemberRecommendLesson
 {
     [Authored] ChoiceRow m_eventBoost = null!;

@@ -20,7 +20,8 @@ public sealed class MemberSale : MemberPickBase
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
-    protected override (int, int) CountChanges => (-ChosenMembers.Count, ChosenMembers.Count - m_selectUCardObjList.Count);
+    protected override (int, int) CountChanges =>
+        (-ChosenMembers.Count, ChosenMembers.Count - m_selectUCardObjList.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> ChosenMembers =>
@@ -61,7 +62,8 @@ public sealed class MemberSale : MemberPickBase
         AppSceneMember.CurrentTabListType = tab;
         CardGrid.OnEnd();
         var list = m_scrollViewCtrl.UIScrollViewCamera.Object;
-        (var scrollPosition, m_otherScrollPosition) = (m_otherScrollPosition, list.Position);
+        var scrollPosition = m_otherScrollPosition;
+        m_otherScrollPosition = list.Position;
         CardData.refreshPos = scrollPosition == null;
         if (scrollPosition != null) list.Position = scrollPosition.Value;
         StartPicking(static () => { });
@@ -91,8 +93,8 @@ public sealed class MemberSale : MemberPickBase
             filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
-        var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList)).Take(SelectMax)
-            .ToList();
+        var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList))
+            .Take(SelectMax).ToList();
         if (cardsForSale.Count == 0)
         {
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title21.Text(), Mb_Dialog_Text14.Text());
@@ -101,8 +103,9 @@ public sealed class MemberSale : MemberPickBase
         Clear();
         m_selectUCardObjList = cardsForSale;
         ShowSelection();
-        Dialogs.ConfirmPartnerDialogOpen([.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card,
-            card.card_id))], Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
+        Dialogs.ConfirmPartnerDialogOpen(
+            [.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))],
+            Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
 
         List<UCardObject> FindForSale(List<MemberCardData> cards) =>
             cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
@@ -113,8 +116,8 @@ public sealed class MemberSale : MemberPickBase
         var members = ChosenMembers;
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), members))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >=
-            (int)Sys.Rarity.SR))
+        else if (m_selectUCardObjList.Exists(
+            static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
             Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, ConfirmSale);
         else ConfirmSale();
 

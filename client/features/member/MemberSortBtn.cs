@@ -15,9 +15,9 @@ public abstract class MemberSortBtn : MemberCommonBase
     /// <summary>Fills the grid, sorted as the player left the page.</summary>
     /// <param name="sort">Shows the cards in an order, and returns how many they are.</param>
     /// <param name="grayedOutClickDel">Called when the player taps a card that can't be chosen.</param>
-    protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
-        Func<OrderType, SortType, FilterData, int> sort, Action onReady, IReadOnlyList<UCardObject>? selectedCards = null,
-        Action<UCardObject>? grayedOutClickDel = null)
+    protected void FillGrid(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
+        Func<OrderType, SortType, FilterData, int> sort, Action onReady,
+        IReadOnlyList<UCardObject>? selectedCards = null, Action<UCardObject>? grayedOutClickDel = null)
     {
         m_btnSort.settingSortFilterDel = m_btnOrder.settingSortFilterDel = sort;
         m_scrollViewCtrl.Init(cards.GetUCardObjList(), cardTapDel, () =>

@@ -68,7 +68,8 @@ public sealed class MemberTabList : MemberPickBase
     }
 
     /// <summary>
-    /// Shows the choice on the tab where cards are put away. It is kept while the player looks at other tabs.
+    /// Shows the chosen cards on the tab where cards are put away. The choice is kept while the player looks at other
+    /// tabs.
     /// </summary>
     protected override void ShowSelection()
     {
@@ -84,9 +85,9 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override void OnGreyedCardClick(UCardObject card)
     {
-        if (CardData.checkUnitSet(card.card_no))
-            Tell(Mb_Btn_ToStorage, IsOnShift(card) ? Mb_Dialog_Text28
-                : CardData.checkContinueDeckNo(card.card_no) ? Mb_InLesson : Mb_Dialog_Text17);
+        if (IsOnShift(card)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text28);
+        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_InLesson);
+        else if (CardData.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);

@@ -21,8 +21,8 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(coach => coach.CardId == cardId) is not { } material)
-            return;
+        var coaches = MemberCardDataManager.Instance!.materialCardDataList;
+        if (coaches.Find(coach => coach.CardId == cardId) is not { } material) return;
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName);
         m_icon.col.Enabled = false; // the whole row is touched
         if (m_cardId != cardId) m_icon.Show(cardId, MemberManager.TagName);

@@ -71,8 +71,8 @@ public sealed class MemberTop : MemberCommonBase
 
     /// <summary>The card ids of the player's favourites, who also stand on the home page.</summary>
     static int[] FavouriteCardIds =>
-        [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
-            .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+        [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1) ?? []).OfType<long>()
+            .Select(SysUser.GetCardObject).OfType<UCardObject>()
             .Select(static card => card.card_id)];
 
     static Texture? LoadPicture(int cardId) =>

@@ -8,7 +8,7 @@ public sealed class MemberUnitItem : Component
     /// <summary>The cards, from left to right.</summary>
     [Authored] UICard[] m_card = [];
 
-    /// <summary>Lies over a unit whose lesson is under way.</summary>
+    /// <summary>A shade that lies over the unit while its lesson is under way.</summary>
     [Authored] SceneObject m_filter = null!;
     [Authored] public Sprite m_baseItem = null!;
 
@@ -33,7 +33,10 @@ public sealed class MemberUnitItem : Component
     /// <param name="labelUpdate">Called after every change.</param>
     public void UnitInitData(Sys.UnitType unitType, int unitNum, Action labelUpdate, bool nowLessonFlag)
     {
-        (m_unitType, m_unitNum, m_labelUpdateDel, m_nowLessonFlag) = (unitType, unitNum, labelUpdate, nowLessonFlag);
+        m_unitType = unitType;
+        m_unitNum = unitNum;
+        m_labelUpdateDel = labelUpdate;
+        m_nowLessonFlag = nowLessonFlag;
         m_filter.Active = nowLessonFlag;
         Show();
     }
@@ -86,7 +89,8 @@ public sealed class MemberUnitItem : Component
         var boostedCardIds = m_unitType != Sys.UnitType.Performance ? []
             : SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id)
                 .SelectMany(rows => SysUser.GetBoostCardObjectList(m_unitNum, [.. rows]))
-                .Where(static one => one.effSeason).Select(static one => one.boostObject.card_id).ToHashSet();
+                .Where(static favouredCard => favouredCard.effSeason)
+                .Select(static favouredCard => favouredCard.boostObject.card_id).ToHashSet();
         for (int i = 0; i < m_card.Length; i++)
         {
             long? cardNo = cards[SlotOf(i)];

@@ -76,7 +76,9 @@ public sealed class MemberUnitMain : MemberCommonBase
         {
             if (SysUser.GetCardObject(cardNo) is not { } card) continue;
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
-            (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
+            comedy += values.comedy;
+            action += values.action;
+            serious += values.serious;
         }
         ShowName(MemberManager.Instance!.UnitName(panel.UnitNumber));
         Rolling.Of(m_coNum).Follow(comedy);

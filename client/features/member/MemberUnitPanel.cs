@@ -23,7 +23,8 @@ public abstract class MemberUnitPanel : Component
     protected string CurrentName => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
     public long?[] Cards => SysUser.GetUnitArray(UnitType, UnitNumber) ?? [];
 
-    bool IsUnderWay(int unitNumber) => UnitType == Sys.UnitType.Lesson && unitNumber == MemberManager.Instance!.continueDeckNo;
+    bool IsUnderWay(int unitNumber) =>
+        UnitType == Sys.UnitType.Lesson && unitNumber == MemberManager.Instance!.continueDeckNo;
 
     /// <summary>Shows the panel with its first unit.</summary>
     /// <param name="labelDel">Called when another unit is in front, or when the unit in front has another card.</param>

@@ -92,7 +92,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
                 ?? "";
             var lead = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
             var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
-            (m_skillName.Text, m_skillInfo.Text) = ("", "");
+            m_skillName.Text = m_skillInfo.Text = "";
             if (lead == null || card == null) return;
             if (m_activeSkill == ActiveSkill.Adlib)
             {

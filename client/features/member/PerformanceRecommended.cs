@@ -45,7 +45,8 @@ public static class PerformanceRecommended
         // During an encore of an event only the cards count that the encore favours, and there are no sets.
         var encoreBoosts = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
-        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encoreBoosts.Count > 0 ? encoreBoosts : boosts);
+        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
+            encoreBoosts.Count > 0 ? encoreBoosts : boosts);
         // An outing event favours cards even after its end, but those bring nothing in the event that runs now.
         var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
             .Select(static row => row.event_boost_id)
@@ -53,12 +54,16 @@ public static class PerformanceRecommended
         if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } runningBoosts)
             boosts = runningBoosts;
         // Several events may run, and a unit plays for one of them.
-        var (setBoosts, set) = encoreBoosts.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
-            .Select(static rows => (Boosts: rows.ToList(), Set: FindBoostSet([.. rows])))
-            .Where(static candidate => candidate.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(GetStrength))
-            .FirstOrDefault();
-        return [.. (set ?? []).Concat(SortCards(FilterType.BestSeason, setBoosts ?? boosts))
-            .Concat(SortCards(FilterType.BestSeason, boosts)).Concat(SortCards(FilterType.NonBestSeason, boosts)).Distinct()];
+        var (setBoosts, cardSet) = encoreBoosts.Count > 0 ? default : FindBestSet();
+        return [.. (cardSet ?? []).Concat(SortCards(FilterType.BestSeason, setBoosts ?? boosts))
+            .Concat(SortCards(FilterType.BestSeason, boosts)).Concat(SortCards(FilterType.NonBestSeason, boosts))
+            .Distinct()];
+
+        (List<MEventBoostCardObject> Boosts, List<long> Cards) FindBestSet() =>
+            boosts.GroupBy(static row => row.event_boost_id)
+                .Select(static eventBoosts => (Boosts: eventBoosts.ToList(), Cards: FindBoostSet([.. eventBoosts])))
+                .Where(static candidate => candidate.Cards.Count > 0)
+                .OrderByDescending(static candidate => candidate.Cards.Sum(GetStrength)).FirstOrDefault();
 
         List<long> SortCards(FilterType favoured, List<MEventBoostCardObject> boosts) =>
             CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts,
@@ -68,7 +73,8 @@ public static class PerformanceRecommended
     static int GetStrength(long card)
     {
         if (SysUser.GetCardObject(card) is not { } ownCard) return 0;
-        var (comedy, action, serious) = SysMaster.GetCardParamator(ownCard.card_id, ownCard.card_level, ownCard.specialtraining);
+        var (comedy, action, serious) =
+            SysMaster.GetCardParamator(ownCard.card_id, ownCard.card_level, ownCard.specialtraining);
         return comedy + action + serious;
     }
 
