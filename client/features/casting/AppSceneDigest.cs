@@ -39,17 +39,16 @@ public sealed class AppSceneDigest()
     int m_program_id, m_spot_id;
 
     /// <summary>
-    /// The screen argument that named what is cast: a show, a duel or an outing. Set even when that has closed
-    /// meanwhile.
+    /// The name of the screen argument that has the id of what is cast: a show, a duel or an outing. Set even when that
+    /// has closed meanwhile.
     /// </summary>
     public string TargetIdKey { get; private set; } = Key_performance_id;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (m_program_id, m_spot_id) = (ReadId(Key_program_id), ReadId(Key_spot_id));
-        TargetIdKey = ReadId(Key_etude_id) > 0 ? Key_etude_id
-            : ReadId(Key_outing_id) > 0 ? Key_outing_id
-            : Key_performance_id;
+        m_program_id = ReadId(Key_program_id);
+        m_spot_id = ReadId(Key_spot_id);
+        TargetIdKey = Array.Find([Key_etude_id, Key_outing_id], key => ReadId(key) > 0) ?? Key_performance_id;
         data = DigestUnitSelUtil.Collect(m_program_id, ReadId(TargetIdKey), m_spot_id)!;
 
         int ReadId(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
@@ -57,7 +56,7 @@ public sealed class AppSceneDigest()
 
     public override IEnumerator DownloadResource()
     {
-        // The show closed while the player was on the way here.
+        // Without data the show has closed while the player was on the way to this screen.
         if (data == null) yield break;
         Guests = new(data);
         for (var support = RequestSupport(); support.MoveNext();) yield return null;
@@ -81,8 +80,9 @@ public sealed class AppSceneDigest()
         var request = AppResourceManager.Download(path, TagName);
         while (request is { IsDone: false }) yield return null;
         if (FindMusic() is not { } music) yield break;
-        (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName, data.BasicInfo.cueName) =
-            (music.mType, music.mCueSheet, music.mCueName);
+        data.BasicInfo.cueSheetType = music.mType;
+        data.BasicInfo.cueSheetName = music.mCueSheet;
+        data.BasicInfo.cueName = music.mCueName;
         SysDownload.Download(music.Files, TagName);
 
         EtudeBgmData? FindMusic()
@@ -122,7 +122,8 @@ public sealed class AppSceneDigest()
         {
             SysDownload.DialogCardDetail(guest.cardId, TagName);
             if (guest.titleId > 0) SysDownload.Download(SysPath.GetTitle(guest.titleId), TagName);
-            if (guest.titleIdSub is > 0 and { } secondTitle) SysDownload.Download(SysPath.GetTitle(secondTitle), TagName);
+            if (guest.titleIdSub is > 0 and { } secondTitle)
+                SysDownload.Download(SysPath.GetTitle(secondTitle), TagName);
         }
     }
 
@@ -162,19 +163,20 @@ public sealed class AppSceneDigest()
         StaticMenu.Instance?.BgOff();
         AppUICollider.On();
         PlayMusic(data.BasicInfo);
-        Skills = new(LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path), LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
+        Skills = new(LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path),
+            LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
             LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path),
             LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path));
         // A player without units gets an empty one for each number.
         if (SysUser.User.u_deck_performance is not { Length: > 0 })
             SysUser.User.u_deck_performance = [.. Enumerable.Range(1, (int)Sys.DeckVariety.Performance)
                 .Select(static number => new UDeckPerformanceObject { deck_no = number })];
-        foreach (var unitRow in SysUser.User.u_deck_performance) data.DeckInfo[unitRow.deck_no] =
-            new() { deckNo = unitRow.deck_no, deckInfo = unitRow };
+        foreach (var unitRow in SysUser.User.u_deck_performance)
+            data.DeckInfo[unitRow.deck_no] = new() { deckNo = unitRow.deck_no, deckInfo = unitRow };
         m_changes = new(Sys.UnitType.Performance);
-        // Each attribute has a unit of its own. While that one isn't full, the first full unit is selected.
-        if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
-            data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
+        // The unit for the show's attribute is selected. While it isn't full, the first full unit is.
+        if (!data.Deck.IsFull && data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull) is { } fullDeck)
+            data.PlayInfo.SelectedDeckNo = fullDeck.deckNo;
         m_subTutorial?.Init();
         m_subTutorialSPDialog?.Init();
         yield return null;
@@ -187,7 +189,7 @@ public sealed class AppSceneDigest()
     }
 
     /// <summary>
-    /// Plays the screen's music. That of a duel plays even when the player has chosen songs in the jukebox.
+    /// Plays the screen's music. The music of a duel plays even when the player has chosen songs in the jukebox.
     /// </summary>
     static void PlayMusic(DigestData.BasicInfo basicInfo)
     {

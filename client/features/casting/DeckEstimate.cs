@@ -21,59 +21,62 @@ public static class DeckEstimate
     public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest,
         Skills skills)
     {
-        var (basic, row) = (info.BasicInfo, deck.deckInfo);
-        long?[] castNumbers = row.Cards;
-        var cards = castNumbers.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
-            .ToList();
-        deck.supporCardtList = FindSupporters(basic.attrType, castNumbers);
+        var basicInfo = info.BasicInfo;
+        long?[] castNumbers = deck.deckInfo.Cards;
+        var cards = castNumbers.OfType<long>().Select(GetCardObject).OfType<UCardObject>().ToList();
+        deck.supporCardtList = FindSupporters(basicInfo.attrType, castNumbers);
         deck.skillLinlList = guest == null
             ? []
             : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
-        (deck.satisfyPoint, deck.Estimate) = (new long[ShowEstimate.BoostFactors.Count], default);
+        deck.satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
+        deck.Estimate = default;
         if (guest == null || cards.Count < castNumbers.Length) return;
 
-        double[] cardValues = [.. cards.Select(card => GetCardValue(basic.attrType, card.card_id, card.card_level,
-            card.specialtraining, boostedBy: info)),
-            GetCardValue(basic.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
+        double[] cardValues = [.. cards.Select(card => GetCardValue(basicInfo.attrType, card, boostedBy: info)),
+            GetCardValue(basicInfo.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
         double linkFactor = deck.skillLinlList.Aggregate(1.0,
-            (product, link) => product * FactorOf(link, basic.attrType));
+            (product, link) => product * FactorOf(link, basicInfo.attrType));
         double supportValue = deck.supporCardtList.Sum(cardNo =>
-            GetCardValue(basic.attrType, GetCardObject(cardNo)!, boostedBy: null));
-        if (basic.IsEventEtude)
+            GetCardValue(basicInfo.attrType, GetCardObject(cardNo)!, boostedBy: null));
+            if (basicInfo.IsEventEtude)
         {
-            var (leadAdlib, guestAdlib) = (FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
-                FindAdlib(guest.cardId, guest.adlibSkillLevel));
-            deck.Estimate = new(cardValues.Sum(), 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
+            var leadAdlib = FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining));
+            var guestAdlib = FindAdlib(guest.cardId, guest.adlibSkillLevel);
+            deck.Estimate = new(cardValues.Sum(), MatchingCount: 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor,
+                supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
                 MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
             deck.satisfyPoint = MultiplyByBoosts(points);
             return;
         }
-        int matchingCount = basic.IsEventVote
+        int matchingCount = basicInfo.IsEventVote
             ? 0
             : cards.Select(static card => card.card_id).Append(guest.cardId)
                 .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0,
                     info.Digest.teamType));
-        deck.Estimate = new(cardValues.Sum(), matchingCount, GetStarFactor(cards[0].card_id, cards[0].star_level, false),
-            GetStarFactor(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember),
-            linkFactor, supportValue);
+        double leadFactor = GetStarFactor(cards[0].card_id, cards[0].star_level, suitsEverywhere: false);
+        double guestFactor = GetStarFactor(guest.cardId, guest.starSkillLevel,
+            suitsEverywhere: guest.guestType == Sys.DigestGuestType.CampMember);
+        deck.Estimate = new(cardValues.Sum(), matchingCount, leadFactor, guestFactor, linkFactor, supportValue);
         deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
-        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.BoostFactors.Select(boost => cardValues[..castNumbers.Length]
-            .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor * boost).ToArray())];
+        double[] actorPoints = [.. cardValues[..castNumbers.Length]
+            .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor)];
+        info.Digest.DeckPoint[deck.deckNo] =
+            [.. ShowEstimate.BoostFactors.Select(boost => actorPoints.Select(points => points * boost).ToArray())];
 
         static long[] MultiplyByBoosts(long points) => [.. ShowEstimate.BoostFactors.Select(boost => points * boost)];
 
         double GetStarFactor(int cardId, int level, bool suitsEverywhere)
         {
-            if (skills.Star.skillStarDataList
-                .Find(starSkill => starSkill.mSkillStartID == SysMaster.GetCardObject(cardId)?.skill_star_id)
-                is not { } skill)
+            int? skillId = SysMaster.GetCardObject(cardId)?.skill_star_id;
+            if (skills.Star.skillStarDataList.Find(starSkill => starSkill.mSkillStartID == skillId) is not { } skill)
                 return 1;
             if (!suitsEverywhere && !SuitsAttribute(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
-            var effect = skills.Star.skillStarEffectDataList.Find(levelEffect => levelEffect.mEffectTypeId == skill.mEffectType
-                && levelEffect.mSkillLevel == level);
-            return effect?.mTargetType?.Split(',').Contains(PointsTarget) == true ? effect.mEffectValue : 1;
+            var effect = skills.Star.skillStarEffectDataList.Find(levelEffect =>
+                levelEffect.mEffectTypeId == skill.mEffectType && levelEffect.mSkillLevel == level);
+            bool raisesPoints = effect?.mTargetType?.Split(',').Contains(PointsTarget) == true;
+            return raisesPoints ? effect!.mEffectValue : 1;
         }
 
         (double Rate, double Factor) FindAdlib(int cardId, int level) =>
@@ -82,7 +85,7 @@ public static class DeckEstimate
                 ? (skill.rateNum, skill.effectValue)
                 : default;
 
-        bool SuitsAttribute(bool comedy, bool action, bool serious) => basic.attrType switch
+        bool SuitsAttribute(bool comedy, bool action, bool serious) => basicInfo.attrType switch
         {
             Sys.AttrType.Comedy => comedy,
             Sys.AttrType.Action => action,
@@ -92,16 +95,16 @@ public static class DeckEstimate
     }
 
     /// <param name="boostedBy">The show whose event favours cards; null leaves the event out.</param>
-    static int GetCardValue(Sys.AttrType attribute, int cardId, int cardLevel, int specialTraining, DigestData.Info? boostedBy) =>
-        GetAttributeValue(attribute,
-            SysMaster.GetCardParamator(cardId, cardLevel, specialTraining,
-                boostedBy == null
-                    ? null
-                    : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostedBy.EventInfo.boostCardList,
-                        cardId))));
+    static int GetCardValue(Sys.AttrType attribute, int cardId, int cardLevel, int specialTraining,
+        DigestData.Info? boostedBy)
+    {
+        double? boost = boostedBy == null
+            ? null
+            : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostedBy.EventInfo.boostCardList, cardId));
+        return GetAttributeValue(attribute, SysMaster.GetCardParamator(cardId, cardLevel, specialTraining, boost));
+    }
 
-    static int GetCardValue(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
-        DigestData.Info? boostedBy) =>
+    static int GetCardValue(Sys.AttrType attribute, UCardObject card, DigestData.Info? boostedBy) =>
         GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining, boostedBy);
 
     public static int GetAttributeValue(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
@@ -120,7 +123,9 @@ public static class DeckEstimate
         _ => 0,
     };
 
-    /// <summary>The numbers of the player's strongest cards that aren't in the unit.</summary>
+    /// <summary>
+    /// The numbers of the player's strongest cards that aren't in the unit, as many as support a show.
+    /// </summary>
     static List<long> FindSupporters(Sys.AttrType attribute, long?[] unitCardNumbers) =>
         [.. (User.u_card ?? [])
             .Where(card => !unitCardNumbers.Contains(card.card_no)
@@ -131,7 +136,7 @@ public static class DeckEstimate
             .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupporterCount)
             .Select(static card => card.card_no)];
 
-    /// <summary>The strongest links. In a camp those of the event come first.</summary>
+    /// <summary>The strongest link skills of these cards. In a camp, the event's own link skills come first.</summary>
     static List<SkillParamator> FindLinkSkills(DigestData.Info info, List<int> cardIds, Skills skills) =>
         [.. GetLinkSkillParamator(cardIds, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
             info.BasicInfo.programId).Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)

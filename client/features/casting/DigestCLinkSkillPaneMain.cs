@@ -10,7 +10,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
     [Authored] Picture[] m_card = [];
 
     /// <summary>
-    /// Shown in place of the cards for a bonus that comes from the audience and needs no particular cards.
+    /// The picture of the audience's row A, which replaces the cards for a bonus that comes from the audience.
     /// </summary>
     [Authored] SceneObject m_rowA = null!;
 

@@ -131,7 +131,7 @@ public static class DigestData
         public uint need, gave;
         public uint remain => need - gave;
 
-        /// <summary>The extra show that this one has opened.</summary>
+        /// <summary>The extra show that has opened because this show was played; null without one.</summary>
         public (int Program, int Id, int Spot)? Emergency;
 
         /// <summary>The points of each of the five actors: by unit number, then by boost, then by place.</summary>

@@ -73,8 +73,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void apiEtude()
     {
         var duel = Data.Etude.DeckPoint[Choice.SelectedDeckNo];
-        (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead),
-            DetectFromPercent(duel.adlibRateGuest));
+        Data.Etude.adlibLead = DetectFromPercent(duel.adlibRateLead);
+        Data.Etude.adlibGuest = DetectFromPercent(duel.adlibRateGuest);
         Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead,
             Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
@@ -87,14 +87,15 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     public static bool DetectFromPercent(double percent) => Random.Shared.NextDouble() * 100 < percent;
 
     /// <summary>
-    /// Starts the outing. At a finished spot it first reminds the player of the next unfinished one, once for each of
-    /// those.
+    /// Starts the outing. At a finished spot it first reminds the player of the next unfinished spot, once for each
+    /// unfinished spot.
     /// </summary>
     static void checkStartAct()
     {
-        int spot = Data.Digest.spot_id, eventId = Data.EventInfo.eventId;
-        if (SysUser.GetEventOutingSpotObject(eventId, spot) is not { clear_flag: not 0 }
-            || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } nextSpot
+        int spot = Data.Digest.spot_id;
+        bool isFinished = SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is { clear_flag: not 0 };
+        bool isEventOver = Data.Digest.type == (int)Sys.OutingType.Close;
+        if (!isFinished || isEventOver || get_nonClear_spotId() is not { } nextSpot
             || AppSaveDataManager.GetInt(GetReminderKey(nextSpot), 0) != 0)
         {
             apiOuting();
@@ -114,9 +115,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static void apiOuting()
     {
-        int spot = Data.Digest.spot_id, eventId = Data.EventInfo.eventId;
-        bool wasFinished = SysUser.GetEventOutingSpotObject(eventId, spot) is { clear_flag: not 0 },
-            hadMoreLevels = HasMoreLevels();
+        int spot = Data.Digest.spot_id;
+        int eventId = Data.EventInfo.eventId;
+        bool wasFinished = SysUser.GetEventOutingSpotObject(eventId, spot) is { clear_flag: not 0 };
+        bool hadMoreLevels = HasMoreLevels();
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
             CreateStartHandler(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
@@ -137,17 +139,21 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         bool HasMoreLevels() => SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
     }
 
-    static void KeepEventRewards(ItemEventInfoRootObject? pointReward, int? cardBonus, int? setBonus, int? linkBonus) =>
-        (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint,
-            Data.EventInfo.eventLinkSkillPoint) = (pointReward, cardBonus, setBonus, linkBonus);
+    static void KeepEventRewards(ItemEventInfoRootObject? pointReward, int? cardBonus, int? setBonus, int? linkBonus)
+    {
+        Data.EventInfo.eventReward = pointReward;
+        Data.EventInfo.seasonCharBonus = cardBonus;
+        Data.EventInfo.boostSetPoint = setBonus;
+        Data.EventInfo.eventLinkSkillPoint = linkBonus;
+    }
 
     /// <summary>
     /// Makes the callback of a start request. Runs <paramref name="onStarted"/> when the server has started the show;
     /// otherwise tells the player why not and leaves the screen.
     /// </summary>
-    /// <param name="getInjusticeFlag">1 when the server doesn't believe the score.</param>
-    static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> getInjusticeFlag,
-        Action<TBody> onStarted) where TBody : class, IMessage, new() => status =>
+    /// <param name="getInjusticeFlag">Returns the flag that is 1 when the server doesn't believe the score.</param>
+    static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call,
+        Func<TBody, int?> getInjusticeFlag, Action<TBody> onStarted) where TBody : class, IMessage, new() => status =>
         {
             switch (status)
             {
@@ -177,12 +183,13 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), onRead);
 
     /// <summary>Asks before a show that was opened is given up.</summary>
-    static void InEventStop() =>
+    static void InEventStop()
+    {
+        bool losesNothing = Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag;
         DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
-            (Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag
-                ? Branch.m_dialogRetireFirst
-                : Branch.m_dialogRetire).Text(),
+            (losesNothing ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(),
             static () => Branch.m_apiRetire(OnRetired));
+    }
 
     static void OnRetired(enStatusCode status)
     {

@@ -81,27 +81,31 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         m_goal.Text = goalText.Text();
         m_goal.Tint = isEnough ? m_enough : m_short;
         m_lamp.Name = isEnough ? "Check_1" : "Check_0";
-        int sufficientBoost = isDeckSet
-            ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => CompareWithGoal(boost).Enough)
-            : 0;
-        // Only events count what is above the goal.
-        bool wastesBoost = isEnough && !isEventOn && sufficientBoost < Choice.SelectedBoostNo;
-        m_hint.Text = !isDeckSet || isEnough && isEventOn
-            ? Dg_BoostHint.Text()
-            : isEnough && !wastesBoost ? Dg_BoostPlenty.Text()
-            : sufficientBoost > 0 ? Dg_BoostHelps.Text(ShowEstimate.BoostFactors[sufficientBoost])
-            : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
+        m_hint.Text = GetHint(isEnough);
     }
 
-    static (Words Said, bool Enough) CompareWithGoal(int boost)
+    string GetHint(bool isEnough)
+    {
+        if (!isDeckSet) return Dg_BoostHint.Text();
+        int sufficientBoost = Enumerable.Range(1, m_boost.Length)
+            .FirstOrDefault(static boost => CompareWithGoal(boost).IsEnough);
+        if (isEnough)
+        {
+            // Only events count what is above the goal. Otherwise a higher boost than needed is wasted.
+            if (isEventOn) return Dg_BoostHint.Text();
+            if (sufficientBoost >= Choice.SelectedBoostNo) return Dg_BoostPlenty.Text();
+        }
+        if (sufficientBoost > 0) return Dg_BoostHelps.Text(ShowEstimate.BoostFactors[sufficientBoost]);
+        return (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
+    }
+
+    static (Words GoalText, bool IsEnough) CompareWithGoal(int boost)
     {
         long points = Data.Deck.satisfyPoint[boost];
         if (!Data.BasicInfo.IsEventEtude)
             return points >= Data.Digest.remain ? (Dg_GetText01, true) : (Dg_GetText02, false);
-        return points >= Data.Etude.max
-            ? (Dg_GetText03, true)
-            : points >= Data.Etude.need ? (Dg_GetText04, true)
-            : (Dg_GetText05, false);
+        if (points >= Data.Etude.max) return (Dg_GetText03, true);
+        return points >= Data.Etude.need ? (Dg_GetText04, true) : (Dg_GetText05, false);
     }
 
     void onPressStart()

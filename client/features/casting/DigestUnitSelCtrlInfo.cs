@@ -30,7 +30,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         {
             m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
             float clearedShare = (float)data.Digest.gave / data.Digest.need;
-            (m_gauge.Filled, m_percent.Text) = (clearedShare, $"{(int)(clearedShare * 100)}%");
+            m_gauge.Filled = clearedShare;
+            m_percent.Text = $"{(int)(clearedShare * 100)}%";
             m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
             m_second.Text = "";
         }
@@ -39,25 +40,27 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         // An outing that stays open after its event shows when the event ends.
         bool staysOpen = basicInfo.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = staysOpen || data.EventInfo.eventCloseDate != null;
-        if (staysOpen) m_time.Text = data.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";
+        if (staysOpen)
+            m_time.Text = data.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";
         else if (data.EventInfo.eventCloseDate is { } closingTime)
             TimeLeft.Show(m_time, closingTime,
                 static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}");
     }
 
-    static string? KindOf(DigestData.Info data) =>
-        data.BasicInfo.IsEventEtude
-            ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-            : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id)
-            : Common.Digest.Text();
+    static string? KindOf(DigestData.Info data) => data.BasicInfo switch
+    {
+        { IsEventEtude: true } => SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0),
+        { IsEventOuting: true } => OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id),
+        _ => Common.Digest.Text(),
+    };
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basicInfo)
     {
+        const string green = "[1D7353]", red = "[B52B3D]";
         string level = $"{SysString.Level} {basicInfo.level}";
-        return basicInfo.level < basicInfo.maxLevel
-            ? level
-            : basicInfo.level < basicInfo.maxLevel + basicInfo.addPerformanceLevel ? $"[1D7353]{level}[-]"
-            : $"[B52B3D]{level}[-]";
+        if (basicInfo.level < basicInfo.maxLevel) return level;
+        bool hasMoreLevels = basicInfo.level < basicInfo.maxLevel + basicInfo.addPerformanceLevel;
+        return $"{(hasMoreLevels ? green : red)}{level}[-]";
     }
 }

@@ -9,14 +9,15 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     [Authored]
     public sealed class Skill
     {
-        /// <summary>The width that name and value share, in units of the interface.</summary>
+        /// <summary>The width that a skill's name and its value share, in units of the interface.</summary>
         const float Room = 252;
 
         public Label name = null!, value = null!;
 
         public void Show(string? skillName, string bonusText)
         {
-            (name.Text, value.Text) = (skillName ?? "", bonusText);
+            name.Text = skillName ?? "";
+            value.Text = bonusText;
             name.Width = Room - value.Width;
             name.ShrinkToFit();
         }
@@ -90,17 +91,22 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
     void Refresh()
     {
-        var (deck, guest, duel) = (Data.Deck, Screen.Guests.CurrentGuestInfo!, Data.BasicInfo.IsEventEtude);
+        var deck = Data.Deck;
+        var guest = Screen.Guests.CurrentGuestInfo!;
+        bool isDuel = Data.BasicInfo.IsEventEtude;
         m_name.Text = Label.EscapeMarks(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
-        var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
-        m_lead.Show(lead == null
+        var adlibs = isDuel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
+        string leadSkill = lead == null
             ? ""
             : UIDialogGuestItem.GetSkillText(lead.card_id,
-                duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
-            duel ? FormatAdlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : FormatBonus(deck.Estimate.LeadFactor));
-        m_guest.Show(UIDialogGuestItem.GetSkillText(guest, duel),
-            duel ? FormatAdlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : FormatBonus(deck.Estimate.GuestFactor));
+                isDuel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, isDuel);
+        m_lead.Show(leadSkill, isDuel
+            ? FormatAdlib(adlibs?.adlibRateLead, adlibs?.addPointLead)
+            : FormatBonus(deck.Estimate.LeadFactor));
+        m_guest.Show(UIDialogGuestItem.GetSkillText(guest, isDuel), isDuel
+            ? FormatAdlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest)
+            : FormatBonus(deck.Estimate.GuestFactor));
         m_link.Show(deck.skillLinlList switch
         {
             [] => Dg_NoLink.Text(),
@@ -129,9 +135,11 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         m_pickedPosition = position;
         m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
-        m_picker.In(SysUser.CardShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone,
-            Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, null, null, SysUser.ShownSlots[position] == 1,
-            Data.EventInfo.boostCardList, true);
+        long currentCardNo = SysUser.CardShownAt(Data.Deck.deckInfo, position)?.card_no
+            ?? UIDialogMemberChange.SelectNone;
+        m_picker.In(currentCardNo, Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
+            isLead: SysUser.ShownSlots[position] == 1, eventBoostCardObjectList: Data.EventInfo.boostCardList,
+            isBoostParam: true);
     }
 
     void selectActor(long cardNo)

@@ -11,7 +11,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
     public void SetcurrentGuestInfo(GuestInfo guest)
     {
         CurrentGuestInfo = guest;
-        (info.PlayInfo.GuestPlayerId, info.PlayInfo.GuestType) = (guest.playerId, guest.guestType);
+        info.PlayInfo.GuestPlayerId = guest.playerId;
+        info.PlayInfo.GuestType = guest.guestType;
     }
 
     public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)

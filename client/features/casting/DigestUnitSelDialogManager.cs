@@ -50,8 +50,8 @@ public static class DigestUnitSelDialogManager
         Ask(title, text, SysString.Cancel, null, SysString.Yes, onYes);
 
     /// <summary>
-    /// Asks whether to play at the finished spot <paramref name="finishedSpot"/> although <paramref name="unfinishedSpot"/> is
-    /// unfinished.
+    /// Asks whether to play at the finished spot <paramref name="finishedSpot"/> although
+    /// <paramref name="unfinishedSpot"/> is unfinished.
     /// </summary>
     public static void InCheckStartAct(int finishedSpot, int unfinishedSpot, Action onRetire, Action onStart) =>
         Ask(Dg_Dialog_Title10.Text(),

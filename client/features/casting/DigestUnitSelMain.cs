@@ -12,7 +12,7 @@ public sealed class DigestUnitSelMain : Component
     [Authored] DigestUnitSelCtrlUnit m_ctrlUnit = null!;
     [Authored] DigestUnitSelCtrlBtnSet m_ctrlBtnSet = null!;
 
-    /// <summary>Moves the visible part of the page out, then runs its argument.</summary>
+    /// <summary>Moves the visible part of the page out, then calls the action that it is given.</summary>
     Action<Action> m_finishOut = null!;
 
     static AppSceneDigest Screen => AppSceneDigest.Instance!;

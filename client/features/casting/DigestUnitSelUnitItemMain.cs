@@ -25,10 +25,13 @@ public sealed class DigestUnitSelUnitItemMain : Component
             AppSceneDigest.Instance!.data.EventInfo.boostCardList);
         for (int i = 0; i < m_icons.Length; i++)
         {
-            var (icon, card) = (m_icons[i], SysUser.CardShownAt(deck.deckInfo, i));
+            var icon = m_icons[i];
+            var card = SysUser.CardShownAt(deck.deckInfo, i);
             icon.Show(card, AppSceneDigest.TagName, false);
             icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
-            var boost = card == null ? null : favouredCards.Find(favouredCard => favouredCard.boostObject.card_id == card.card_id);
+            var boost = card == null
+                ? null
+                : favouredCards.Find(favouredCard => favouredCard.boostObject.card_id == card.card_id);
             icon.ShowSeason((UICardIcon.SeasonBadge)(boost?.boostObject.boost_type ?? 0), boost?.effSeason == true);
         }
     }

@@ -17,11 +17,17 @@ public static partial class DigestUnitSelUtil
         var eventRow = SysUser.EventOf(program_id);
         var info = new DigestData.Info { CurrentCoin = SysUser.CoinCount };
         var basicInfo = info.BasicInfo;
-        (basicInfo.programId, basicInfo.programType, basicInfo.id, basicInfo.eventType) =
-            (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(eventRow?.event_type ?? 0));
-        bool isOpen = basicInfo.IsDigest ? SetDigestData(info)
-            : basicInfo.IsEventEtude ? SetEtudeData(info, eventRow!)
-            : basicInfo.IsEventOuting && SetOutingData(info, eventRow!, spot_id);
+        basicInfo.programId = program_id;
+        basicInfo.programType = (Sys.ProgramType)program.program_type;
+        basicInfo.id = id;
+        basicInfo.eventType = (Sys.EventType)(eventRow?.event_type ?? 0);
+        bool isOpen = basicInfo switch
+        {
+            { IsDigest: true } => SetDigestData(info),
+            { IsEventEtude: true } => SetEtudeData(info, eventRow!),
+            { IsEventOuting: true } => SetOutingData(info, eventRow!, spot_id),
+            _ => false,
+        };
         if (!isOpen) return null;
         info.PlayInfo.SelectedDeckNo = (int)basicInfo.attrType;
         if (eventRow != null) SetEventData(info, eventRow);
@@ -31,29 +37,37 @@ public static partial class DigestUnitSelUtil
     static bool SetDigestData(DigestData.Info info)
     {
         var basicInfo = info.BasicInfo;
-        if (SysMaster.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { } show
-            || SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownShow)
+        if (SysMaster.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { } show) return false;
+        if (SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownShow)
             return false;
-        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
-            (show.performance_name_id, show.max_performance_level, (Sys.AttrType)ownShow.attr_type, ownShow.performance_level);
-        (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type,
-            show.team_type);
-        (info.Digest.need, info.Digest.gave) = (ownShow.need_satisfy_point, ownShow.performed_satisfy_point);
+        basicInfo.nameId = show.performance_name_id;
+        basicInfo.maxLevel = show.max_performance_level;
+        basicInfo.attrType = (Sys.AttrType)ownShow.attr_type;
+        basicInfo.level = ownShow.performance_level;
+        info.Digest.cardId = show.card_id;
+        info.Digest.type = show.performance_type;
+        info.Digest.teamType = show.team_type;
+        info.Digest.need = ownShow.need_satisfy_point;
+        info.Digest.gave = ownShow.performed_satisfy_point;
         return SetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
     }
 
     static bool SetEtudeData(DigestData.Info info, MEventObject eventRow)
     {
         var basicInfo = info.BasicInfo;
-        if (SysMaster.GetMProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { } duel
-            || SysUser.GetProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownDuel) return false;
-        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
-            (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)ownDuel.attr_type, ownDuel.etude_level);
-        (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "",
-            duel.sdchara_resource_list ?? []);
-        (info.Etude.need, info.Etude.max) = (ownDuel.need_clear_point, ownDuel.gauge_max_point);
-        (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (eventRow.rival_name_id,
-            SysUser.GetRemainingEventPoint(eventRow.event_id));
+        if (SysMaster.GetMProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { } duel) return false;
+        if (SysUser.GetProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownDuel)
+            return false;
+        basicInfo.nameId = duel.etude_name_id;
+        basicInfo.maxLevel = duel.max_etude_level;
+        basicInfo.attrType = (Sys.AttrType)ownDuel.attr_type;
+        basicInfo.level = ownDuel.etude_level;
+        info.Etude.rivalLeader = duel.boss_resource_string ?? "";
+        info.Etude.rivalMob = duel.sdchara_resource_list ?? [];
+        info.Etude.need = ownDuel.need_clear_point;
+        info.Etude.max = ownDuel.gauge_max_point;
+        info.Etude.m_rivalNameId = eventRow.rival_name_id;
+        info.Etude.remainingPoint = SysUser.GetRemainingEventPoint(eventRow.event_id);
         return SetClosingTime(info, ownDuel.etude_limited_date, null);
     }
 
@@ -63,11 +77,16 @@ public static partial class DigestUnitSelUtil
         if (SysMaster.GetProgramOutingObject(basicInfo.programId, basicInfo.id) is not { } outing
             || SysUser.GetProgramOutingObject(basicInfo.programId, basicInfo.id) is not { } ownOuting
             || ownOuting.showing_flag != 1 && outing.outing_type != (int)Sys.OutingType.Close) return false;
-        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
-            (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)ownOuting.attr_type, ownOuting.outing_level);
-        (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id,
-            outing.outing_type, outing.team_type, spot_id);
-        (info.Digest.need, info.Digest.gave) = (ownOuting.need_satisfy_point, ownOuting.outed_satisfy_point);
+        basicInfo.nameId = outing.outing_name_id;
+        basicInfo.maxLevel = outing.max_outing_level;
+        basicInfo.attrType = (Sys.AttrType)ownOuting.attr_type;
+        basicInfo.level = ownOuting.outing_level;
+        info.Digest.cardId = outing.card_id;
+        info.Digest.type = outing.outing_type;
+        info.Digest.teamType = outing.team_type;
+        info.Digest.spot_id = spot_id;
+        info.Digest.need = ownOuting.need_satisfy_point;
+        info.Digest.gave = ownOuting.outed_satisfy_point;
         if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
             info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
         return SetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);
@@ -79,28 +98,31 @@ public static partial class DigestUnitSelUtil
         var basicInfo = info.BasicInfo;
         if (basicInfo.IsEvent && !string.IsNullOrWhiteSpace(date))
             info.EventInfo.eventCloseDate = SysRequest.StringToDate(date);
-        if ((basicInfo.IsEventCamp || basicInfo.IsEventOuting)
-            && SysUser.GetEventObject(SysMaster.GetEventObject(basicInfo.programId)?.event_id ?? 0)
-                is { add_performance_level_flag: 1 })
+        int eventId = SysMaster.GetEventObject(basicInfo.programId)?.event_id ?? 0;
+        bool grantsMoreLevels = SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
+        if (grantsMoreLevels && (basicInfo.IsEventCamp || basicInfo.IsEventOuting))
             basicInfo.addPerformanceLevel = moreLevels ?? 0;
-        return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close
-            || close > AppUser.Date;
+        bool staysOpen = info.EventInfo.eventCloseDate == null || info.Digest.type == (int)Sys.OutingType.Close;
+        return staysOpen || info.EventInfo.eventCloseDate > AppUser.Date;
     }
 
     static void SetEventData(DigestData.Info info, MEventObject eventRow)
     {
-        var (basic, data) = (info.BasicInfo, info.EventInfo);
-        (data.eventId, data.boostId, data.unit_name_id, data.item_icon_id, data.event_point_name_id) =
-            (eventRow.event_id, eventRow.event_boost_id, eventRow.unit_name_id, eventRow.item_icon_id,
-                eventRow.event_point_name_id);
+        var basicInfo = info.BasicInfo;
+        var data = info.EventInfo;
+        data.eventId = eventRow.event_id;
+        data.boostId = eventRow.event_boost_id;
+        data.unit_name_id = eventRow.unit_name_id;
+        data.item_icon_id = eventRow.item_icon_id;
+        data.event_point_name_id = eventRow.event_point_name_id;
         data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             SysMaster.GetBoostCardObjectList(eventRow.event_boost_id));
-        data.eventPointBefore = basic.IsEventOuting
+        data.eventPointBefore = basicInfo.IsEventOuting
             ? SysUser.GetEventOutingSpotObject(eventRow.event_id, info.Digest.spot_id)?.event_point ?? 0
             : SysUser.GetEventPoint(eventRow.event_id);
-        if (basic.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(eventRow.event_id);
-        // A copy: the player's own row grows with the show.
-        if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(eventRow.event_id) is { } card)
+        if (basicInfo.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(eventRow.event_id);
+        // The card is copied, because the player's data about the camp's card changes with the show.
+        if (basicInfo.IsEventCamp && SysUser.GetEventTrainingCardObject(eventRow.event_id) is { } card)
             info.Digest.beforeCardObject = new()
             {
                 event_id = card.event_id, card_id = card.card_id, card_level = card.card_level,

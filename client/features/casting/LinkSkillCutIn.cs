@@ -7,8 +7,11 @@ public sealed class LinkSkillCutIn : Component
 {
     public const string Path = "Prefab/UI/DigestMain/DigestMain_LinkSkill";
 
-    /// <summary>The seconds between two rows, and those to read them.</summary>
-    const float RowDelay = 0.16f, ReadingTime = 1.5f;
+    /// <summary>The seconds between the appearance of one row and the next.</summary>
+    const float RowDelay = 0.16f;
+
+    /// <summary>The seconds in which the player can read the rows.</summary>
+    const float ReadingTime = 1.5f;
 
     /// <summary>The height of a row, in units of the interface.</summary>
     const float RowHeight = 132;

@@ -21,7 +21,8 @@ public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (Info, Guest) = ((DigestData.Info)args![InfoKey]!, (DigestData.GuestInfo)args[GuestKey]!);
+        Info = (DigestData.Info)args![InfoKey]!;
+        Guest = (DigestData.GuestInfo)args[GuestKey]!;
         CardIds = [.. Info.Deck.CardIds, Guest.cardId];
     }
 

@@ -34,8 +34,9 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         ShowTitlePlate(m_title1, guest.titleId);
         ShowTitlePlate(m_title2, guest.titleIdSub ?? 0);
         m_skill.ShrinkToFit(12);
-        // In an extra show the card of the camp learns nothing.
-        (m_posy.Active, m_camp.Active) = (!isCamp, isCamp && !DigestUnitSelUtil.EmergencyFlag);
+        m_posy.Active = !isCamp;
+        // In an extra show the card of the camp learns nothing, so the chance to learn isn't shown.
+        m_camp.Active = isCamp && !DigestUnitSelUtil.EmergencyFlag;
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
         if (isCamp)
@@ -89,9 +90,10 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     {
         var card = SysMaster.GetCardObject(card_id);
         // Villager cards have no such skill.
-        string? name = (isAdlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skill ? null
-            : isAdlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skill)?.skill_adlib_name_id ?? 0)
-            : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(skill)?.skill_star_name_id ?? 0);
+        if ((isAdlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skillId) return "";
+        string? name = isAdlib
+            ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skillId)?.skill_adlib_name_id ?? 0)
+            : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(skillId)?.skill_star_name_id ?? 0);
         return string.IsNullOrEmpty(name) ? "" : $"{name}, {SysString.Level} {level}";
     }
 }

@@ -10,9 +10,12 @@ public sealed class DigestBInfo : Component
 
     public void OnAwake(string title, string? song, string? detail)
     {
-        (m_title.Text, m_song.Text) = (title, song ?? "");
+        m_title.Text = title;
+        m_song.Text = song ?? "";
         string[] lines = (detail ?? "").Split('\n');
-        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (GetLine(WordsLine), GetLine(MusicLine), GetLine(ArrangementLine));
+        m_wordsBy.Text = GetLine(WordsLine);
+        m_musicBy.Text = GetLine(MusicLine);
+        m_arrangedBy.Text = GetLine(ArrangementLine);
 
         string GetLine(int lineNumber) => lines.ElementAtOrDefault(lineNumber) ?? "";
     }

@@ -19,8 +19,9 @@ public sealed class DigestCAllChr : Component
             var picture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardIds[i]), AppSceneDigestMain.TagName);
             m_large[i].Texture = picture;
             if (picture == null) continue;
-            m_head[i].Part = new(picture, new(HeadArea.X * picture.Width, HeadArea.Y * picture.Height,
-                HeadArea.Width * picture.Width, HeadArea.Height * picture.Height), new(0.5f));
+            var headArea = new Area(HeadArea.X * picture.Width, HeadArea.Y * picture.Height,
+                HeadArea.Width * picture.Width, HeadArea.Height * picture.Height);
+            m_head[i].Part = new(picture, headArea, new(0.5f));
         }
     }
 }

@@ -16,7 +16,8 @@ public sealed class DigestChr : Component
         int troupe = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
             ? team - 1
             : m_pale.Length - 1;
-        (m_cloth.Tint, m_edge.Tint) = (m_pale[troupe], m_deep[troupe]);
+        m_cloth.Tint = m_pale[troupe];
+        m_edge.Tint = m_deep[troupe];
         SetTexture(card_id);
         m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), roleName, line);
     }

@@ -7,7 +7,9 @@ public sealed class DigestChrName : Component
 
     public void OnAwake(string? chrName, string roleName, string? line)
     {
-        (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", roleName, line ?? "");
+        m_name.Text = chrName ?? "";
+        m_cast.Text = roleName;
+        m_line.Text = line ?? "";
         // The name appears larger than it stays. Upright windows have room for that at its end; in others it grows from
         // its middle.
         if (WindowFit.IsUpright) return;

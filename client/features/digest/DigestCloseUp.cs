@@ -21,8 +21,11 @@ public sealed class DigestCloseUp : Component
     /// <summary>Figures whose middle is further aside than this share the window with a large picture.</summary>
     const float SharingDistance = 100;
 
-    /// <summary>The width that the large picture leaves free, and the middle of that width.</summary>
-    const float FreeWidth = 548, FreeMiddle = 294;
+    /// <summary>The width beside the large picture of an actor.</summary>
+    const float FreeWidth = 548;
+
+    /// <summary>The distance from the window's middle to the middle of the room beside the large picture.</summary>
+    const float FreeMiddle = 294;
 
     /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
     const float PostDistance = 533;
@@ -33,10 +36,14 @@ public sealed class DigestCloseUp : Component
     static readonly Vector2 s_defaultView = new(0, 1);
 
     /// <summary>
-    /// The current and the wanted view: X is the middle, Y the zoom. Until figures come, the view shows the place
-    /// alone.
+    /// What the window shows now: X is the place that comes to its middle, Y the zoom.
     /// </summary>
-    Vector2 m_view = s_defaultView, m_targetView = new(0, 1.3f);
+    Vector2 m_view = s_defaultView;
+
+    /// <summary>
+    /// The view that the window moves to. Until figures come, it shows the stage alone, and nearer.
+    /// </summary>
+    Vector2 m_targetView = new(0, 1.3f);
 
     /// <summary>The small figures on stage.</summary>
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
@@ -67,7 +74,8 @@ public sealed class DigestCloseUp : Component
             float headX = MathF.Abs(headOffset) < LyingDistance
                 ? feetPosition.X
                 : feetPosition.X + headOffset + MathF.Sign(headOffset) * HeadSize;
-            (leftEnd, rightEnd) = (Math.Min(leftEnd, Math.Min(feetPosition.X, headX)), Math.Max(rightEnd, Math.Max(feetPosition.X, headX)));
+            leftEnd = Math.Min(leftEnd, Math.Min(feetPosition.X, headX));
+            rightEnd = Math.Max(rightEnd, Math.Max(feetPosition.X, headX));
         }
         if (leftEnd <= rightEnd)
         {
@@ -75,11 +83,14 @@ public sealed class DigestCloseUp : Component
             {
                 if (!thing.ActiveInScene) continue;
                 float thingX = Object.FromScenePoint(thing.ScenePosition).X;
-                (leftEnd, rightEnd) = (Math.Min(leftEnd, thingX), Math.Max(rightEnd, thingX));
+                leftEnd = Math.Min(leftEnd, thingX);
+                rightEnd = Math.Max(rightEnd, thingX);
             }
             m_targetView = FindView(leftEnd, rightEnd);
         }
-        if (m_view != m_targetView) ApplyView(Vector2.Lerp(m_view, m_targetView, 1 - MathF.Exp(-step / FollowDelay)));
+        if (m_view == m_targetView) return;
+        float followedShare = 1 - MathF.Exp(-step / FollowDelay);
+        ApplyView(Vector2.Lerp(m_view, m_targetView, followedShare));
     }
 
     static Vector2 FindView(float leftEnd, float rightEnd)
@@ -97,6 +108,7 @@ public sealed class DigestCloseUp : Component
     void ApplyView(Vector2 view)
     {
         m_view = view;
-        (Object.Scale, Object.Position) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
+        Object.Scale = new(view.Y, view.Y, 1);
+        Object.Position = new(-view.X * view.Y, 0, 0);
     }
 }

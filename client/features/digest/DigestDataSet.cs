@@ -29,14 +29,17 @@ public sealed class DigestDataSet
     public DigestUnitBgmData? digestUnitBgmData;
 
     /// <summary>
-    /// The path of a show's asset. An encore uses the one of the original event; the last digit of the encore's number
-    /// is that of the original show.
+    /// The path of a show's asset. The shows of an encore use the assets of the original event; the last digit of an
+    /// encore show's number is the number of the original show.
     /// </summary>
     public static string PathOf(int program_id, int id)
     {
         if (SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival)
-            (program_id, id) = (SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id
-                ?? 0)?.original_program_id ?? program_id, id % 10);
+            {
+                int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
+                program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
+                id %= 10;
+            }
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }
 
@@ -55,15 +58,19 @@ public sealed class DigestDataSet
     /// <param name="isPaused">Whether the show is paused; the time of the cues stands still meanwhile.</param>
     public IEnumerator PlaySounds(Func<bool> isPaused)
     {
-        float time = 0;
-        foreach (var (at, starts, row) in digestSoundDataList.SelectMany(static row => new[] { (At: row.mStartSecond,
-            true, row), (At: row.mEndSecond, false, row) }).OrderBy(static cue => cue.At))
+        var changes = digestSoundDataList.SelectMany(static row => new[]
         {
-            for (; time < at; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
-            if (AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) continue;
-            if (!starts) sheet.stop(row.mCueName);
-            else if (row.IsMusic) sheet.playBgm(row.mCueName);
-            else sheet.playSe(row.mCueName);
+            (Time: row.mStartSecond, IsStart: true, Cue: row),
+            (Time: row.mEndSecond, IsStart: false, Cue: row),
+        }).OrderBy(static change => change.Time);
+        float time = 0;
+        foreach (var (changeTime, isStart, cue) in changes)
+        {
+            for (; time < changeTime; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
+            if (AppCueSheetManager.Instance?.getCueSheet(cue.mCueSheet) is not { } sheet) continue;
+            if (!isStart) sheet.stop(cue.mCueName);
+            else if (cue.IsMusic) sheet.playBgm(cue.mCueName);
+            else sheet.playSe(cue.mCueName);
         }
     }
 

@@ -7,6 +7,10 @@ public sealed class DigestFlyer : Component
 
     [Authored] Label m_name = null!;
 
-    public void OnAwake(Texture? backPicture, Texture? frontPicture, string name) =>
-        (m_flyerB.Texture, m_flyerF.Texture, m_name.Text) = (backPicture, frontPicture, name);
+    public void OnAwake(Texture? backPicture, Texture? frontPicture, string name)
+    {
+        m_flyerB.Texture = backPicture;
+        m_flyerF.Texture = frontPicture;
+        m_name.Text = name;
+    }
 }

@@ -11,6 +11,9 @@ public sealed class DigestGetScoreMain : Component
 
     /// <summary>How many digits a moving flap shows in a second.</summary>
     const float DigitsPerSecond = 24;
+
+    /// <summary>The number of digits between two commas.</summary>
+    const int DigitsPerGroup = 3;
     const string Blank = "Digest_Blank";
     static readonly string[] s_digits = [.. Enumerable.Range(0, 10).Select(static digit => $"Digest_{digit}")];
 
@@ -37,7 +40,7 @@ public sealed class DigestGetScoreMain : Component
         Draw();
     }
 
-    /// <summary>The places that the number needs.</summary>
+    /// <summary>The number of digits in the score.</summary>
     int DigitCount => m_score == 0 ? 1 : (int)Math.Log10(m_score + 0.5) + 1;
 
     protected override void Tick(float step)
@@ -45,18 +48,28 @@ public sealed class DigestGetScoreMain : Component
         if (m_stoppedCount >= 0 && m_stoppedCount < m_flap.Length) Draw();
     }
 
+    /// <summary>Returns the sprite that a flap shows now.</summary>
+    /// <param name="flap">The flap, counted from the right and from 0.</param>
+    /// <param name="digit">The digit at which the flap stops.</param>
+    string GetFlapSprite(int flap, int digit)
+    {
+        if (m_stoppedCount < 0) return Blank;
+        if (flap < (int)m_stoppedCount) return flap < DigitCount ? s_digits[digit] : Blank;
+        // The factors make neighbouring flaps differ, and none show its digits in order.
+        int turnedDigits = (int)(Time.Now * DigitsPerSecond);
+        return s_digits[(turnedDigits * 7 + flap * 3) % 10];
+    }
+
     void Draw()
     {
-        int turnedDigits = (int)(Time.Now * DigitsPerSecond);
         long remainingScore = m_score;
         for (int i = 0; i < m_flap.Length; i++, remainingScore /= 10)
-            m_flap[i].Name = m_stoppedCount < 0
-                ? Blank
-                : i >= (int)m_stoppedCount ? s_digits[(turnedDigits * 7 + i * 3) % 10]
-                : i < DigitCount ? s_digits[remainingScore % 10]
-                : Blank;
+            m_flap[i].Name = GetFlapSprite(i, (int)(remainingScore % 10));
         // A comma appears together with the flap at its left; earlier it would reveal that another digit comes.
         for (int i = 0; i < m_comma.Length; i++)
-            m_comma[i].Object.Active = m_stoppedCount > 3 * (i + 1) && DigitCount > 3 * (i + 1);
+        {
+            int flapsAtRight = DigitsPerGroup * (i + 1);
+            m_comma[i].Object.Active = m_stoppedCount > flapsAtRight && DigitCount > flapsAtRight;
+        }
     }
 }

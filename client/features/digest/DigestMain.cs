@@ -28,8 +28,16 @@ public sealed class DigestMain : TappedShow
     /// <summary>How far the stage rises and sinks, in units of the interface.</summary>
     const double TideHeight = 12;
 
-    /// <summary>The height in its picture, as a share, at which a thing must end to lie on a head or a nose.</summary>
+    /// <summary>
+    /// The height, as a share of a thing's picture, down to which the thing must reach to lie on a head or a nose.
+    /// </summary>
     const float ThingFootHeight = 0.295f;
+
+    /// <summary>Where the small figures are until their turn: far below the window.</summary>
+    const float HiddenY = -2000;
+
+    /// <summary>The height to which the cast is lifted to stand on the paper with the results.</summary>
+    const float UprightPaperEdge = 610, WidePaperEdge = 230;
 
     [Authored] Scenery m_place = null!;
     [Authored] DigestCloseUp m_closeUp = null!;
@@ -77,7 +85,8 @@ public sealed class DigestMain : TappedShow
     /// <summary>Prepares the view, one step in each frame.</summary>
     public IEnumerator Init(AppSceneDigestMain scene)
     {
-        var (data, info) = (scene.Data, scene.Info);
+        var data = scene.Data;
+        var info = scene.Info;
         foreach (var randomChild in Object.FindAll<RandomChild>()) randomChild.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
@@ -90,7 +99,9 @@ public sealed class DigestMain : TappedShow
         var thingPicture = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
         var caughtThing = m_rowA.FindFirst<Picture>("Catch")!;
         caughtThing.Texture = thingPicture;
-        float thingOffset = thingPicture == null ? 0 : ThingFootHeight - (float)thingPicture.EmptyRows / thingPicture.Height;
+        float thingOffset = thingPicture == null
+            ? 0
+            : ThingFootHeight - (float)thingPicture.EmptyRows / thingPicture.Height;
         foreach (var picture in (Picture[])[caughtThing, m_guestThing])
             picture.Object.Position += new Vector3(0, thingOffset * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
@@ -107,16 +118,20 @@ public sealed class DigestMain : TappedShow
             var role = data.FindBasicData($"chr0{i + 1}");
             // The lead speaks a line; the others have a text about their role.
             bool isGuest = i == m_actor.Length - 1;
-            string? line = isGuest ? Common.Supporter.Text() : i == 0 ? data.FindBasicData("serif")?.mArg1
-                : GetLine((SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n'), 0);
-            m_actor[i].OnAwake(scene.CardIds[i],
-                GetLine((SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n'), 1), line);
+            string[] roleTitle = (SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n');
+            string[] roleText = (SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n');
+            string? line = i switch
+            {
+                _ when isGuest => Common.Supporter.Text(),
+                0 => data.FindBasicData("serif")?.mArg1,
+                _ => GetLine(roleText, 0),
+            };
+            m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, 1), line);
             string figureName = string.Format(FigureNameFormat, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + figureName, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = figureName;
             figure.Get<CharactorSdScript>()!.SetTexture(LoadPicture(SysPath.GetSdChr(scene.CardIds[i])));
-            // The figures are out of view until their turn.
-            figure.Position = new(0, -2000, 0);
+            figure.Position = new(0, HiddenY, 0);
             Figures.Add(figure);
             if (isGuest) break;
             var thrownThing = m_link[i].FindNamed(string.Format(ThingNameFormat, i + 1))!;
@@ -124,7 +139,8 @@ public sealed class DigestMain : TappedShow
             m_thrownThings[i].Look.Texture = thingPicture;
             yield return null;
         }
-        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thrownThings.Select(static thrown => thrown.Look.Object)]);
+        m_closeUp.Figures = Figures;
+        m_closeUp.Things = [.. m_thrownThings.Select(static thrown => thrown.Look.Object)];
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // The seal isn't there in every show.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001",
@@ -164,19 +180,30 @@ public sealed class DigestMain : TappedShow
     public void PreparePart(int part, ShowResult result)
     {
         // In the last part the actors change places: the fourth stands where the third did.
-        (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
-        foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
+        (int Counter, int Actor)[] scores = part switch
+        {
+            1 => [(Counter: 0, Actor: 0)],
+            2 => [(Counter: 1, Actor: 1), (Counter: 2, Actor: 2)],
+            _ => [(Counter: 2, Actor: 3), (Counter: 1, Actor: 4)],
+        };
+        foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(result.Scores[actor]);
         m_spotLight.SetSideLights(true, part > 1);
-        int chestCount = result.ChestRewards.Count;
-        m_chest[0].HasChest = chestCount > part switch { 1 => 0, 2 => 3, _ => 2 };
-        m_chest[1].HasChest = chestCount > part switch { 1 => ShowResult.MaxChests, 2 => 1, _ => 4 };
+        // Each of the two hands holds the chest with this number, if the show has so many chests.
+        const int noChest = ShowResult.MaxChests + 1;
+        var (firstHandChest, secondHandChest) = part switch { 1 => (1, noChest), 2 => (4, 2), _ => (3, 5) };
+        m_chest[0].HasChest = firstHandChest <= result.ChestRewards.Count;
+        m_chest[1].HasChest = secondHandChest <= result.ChestRewards.Count;
     }
 
     /// <summary>Hides the thrown things. From now on the guest has the thing, and then the seal.</summary>
     public void CatchThing()
     {
         m_isCaught = true;
-        if (m_catchingFace != null) (m_catchingFace.Active, m_seal!.ctrlFaceAnimator!.Object.Active) = (true, false);
+        if (m_catchingFace != null)
+        {
+            m_catchingFace.Active = true;
+            m_seal!.ctrlFaceAnimator!.Object.Active = false;
+        }
         m_spotLight.SetSideLights(false, false);
     }
 
@@ -226,7 +253,7 @@ public sealed class DigestMain : TappedShow
     /// <param name="share">The share of the way to the paper's edge, which is higher in upright windows.</param>
     void SetLift(float share)
     {
-        float y = float.Lerp(m_tideOffset, WindowFit.IsUpright ? 610 : 230, share);
+        float y = float.Lerp(m_tideOffset, WindowFit.IsUpright ? UprightPaperEdge : WidePaperEdge, share);
         foreach (var link in m_link) link.Position = link.Position with { Y = y };
         m_scene.Position = new(0, WindowFit.IsUpright ? 0 : y - m_tideOffset, 0);
     }

@@ -5,6 +5,9 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 {
     const float PauseDuration = 0.2f;
 
+    /// <summary>The height of the level or the skill when only one of the two has risen.</summary>
+    const float SinglePartY = -18;
+
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] DigestMainCampResultCtrlModeItemLevel m_level = null!;
     [Authored] DigestMainCampResultCtrlModeItemSkill m_skill = null!;
@@ -21,9 +24,8 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         icon.EnableJoin(true);
         icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var part in Parts) part.Init(cardBefore, cardAfter);
-        // When only one of the two has risen, it is in the middle.
-        if (!Array.TrueForAll(Parts, static half => half.HasRisen))
-            foreach (var part in Parts) part.Object.Position = part.Object.Position with { Y = -18 };
+        if (Array.TrueForAll(Parts, static part => part.HasRisen)) return;
+        foreach (var part in Parts) part.Object.Position = part.Object.Position with { Y = SinglePartY };
     }
 
     public IEnumerator Show()

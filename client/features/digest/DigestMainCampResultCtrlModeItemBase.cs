@@ -16,7 +16,9 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
 
     public void Init(UEventTrainingCardObject cardBefore, UEventTrainingCardObject cardAfter)
     {
-        (CardBefore, CardAfter, m_next.Text) = (cardBefore, cardAfter, "");
+        CardBefore = cardBefore;
+        CardAfter = cardAfter;
+        m_next.Text = "";
         Object.Active = HasRisen;
         ShowBefore();
     }

@@ -5,7 +5,7 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
 {
     const float LevelsPerSecond = 1;
 
-    /// <summary>The most seconds that all levels take together. Many rise faster.</summary>
+    /// <summary>The seconds in which the gauge has risen at the latest, however many levels there are.</summary>
     const float MaxDuration = 3;
 
     [Authored] Sprite m_gauge = null!;
@@ -24,10 +24,12 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
 
     public override IEnumerator OnStart()
     {
-        float startLevel = GetLevelProgress(CardBefore), endLevel = GetLevelProgress(CardAfter),
-            speed = Math.Max(LevelsPerSecond, (endLevel - startLevel) / MaxDuration);
-        for (float currentLevel = startLevel, previousLevel = currentLevel; previousLevel < endLevel; previousLevel = currentLevel)
+        float currentLevel = GetLevelProgress(CardBefore);
+        float endLevel = GetLevelProgress(CardAfter);
+        float speed = Math.Max(LevelsPerSecond, (endLevel - currentLevel) / MaxDuration);
+        while (currentLevel < endLevel)
         {
+            float previousLevel = currentLevel;
             currentLevel = Math.Min(currentLevel + speed * Time.Step, endLevel);
             if ((int)currentLevel > (int)previousLevel) AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "3");
             Level(currentLevel);

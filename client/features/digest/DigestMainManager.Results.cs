@@ -54,16 +54,19 @@ public sealed partial class DigestMainManager
 
     void PlanResults()
     {
-        var (camp, hasMoreLevels) = (CampResultType.None, false);
+        var campResult = CampResultType.None;
+        bool hasMoreLevels = false;
         if (Info.BasicInfo.IsEventCamp)
         {
             if (Info.Digest.beforeCardObject is { } cardBefore && CampCard is { } cardAfter)
-                camp = (cardBefore.card_level < cardAfter.card_level ? CampResultType.Card : 0)
-                    | (cardBefore.star_level < cardAfter.star_level ? CampResultType.Skill : 0);
+                {
+                    if (cardBefore.card_level < cardAfter.card_level) campResult |= CampResultType.Card;
+                    if (cardBefore.star_level < cardAfter.star_level) campResult |= CampResultType.Skill;
+                }
             hasMoreLevels = Info.BasicInfo.addPerformanceLevel == 0
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
-        m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, camp, hasMoreLevels);
+        m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, campResult, hasMoreLevels);
     }
 
     UEventTrainingCardObject? CampCard => SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId);
@@ -131,17 +134,19 @@ public sealed partial class DigestMainManager
         var eventInfo = Info.EventInfo;
         if (SysOption.GetOptionActivityNotice() != 1) yield break;
         bool isEncore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = isEncore ? Ev_Dialog_Title17.Text()
-            : Info.BasicInfo.IsEventCamp ? Notice.Di_Dialog_EventTitle05.Text()
-            : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(eventInfo.event_point_name_id));
+        string? title = Info.BasicInfo switch
+        {
+            _ when isEncore => Ev_Dialog_Title17.Text(),
+            { IsEventCamp: true } => Notice.Di_Dialog_EventTitle05.Text(),
+            _ => Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(eventInfo.event_point_name_id)),
+        };
         foreach (var reward in eventInfo.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
             bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
-            var text = isEncore ? Notice.Di_Result_Revival_Text01
-                : isCard ? Notice.Di_Dialog_EventText03
-                : Notice.Di_Dialog_EventText06;
+            var text = isCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;
+            if (isEncore) text = Notice.Di_Result_Revival_Text01;
             dialog.In(isCard && !isEncore ? eventInfo.eventId : null,
                 text.Text($"{reward.min_event_point:#,0}", unit), reward);
             yield return dialog;
@@ -165,18 +170,18 @@ public sealed partial class DigestMainManager
     static IEnumerator touchScreenIn() => UIDialogManager.WaitForTap(App.UI.Front, Tag);
 
     /// <summary>
-    /// Where the player goes next: to a show that has just opened or that can still be played, to the lesson that had
-    /// opened this one, even when the event has ended since, or back to the departures board.
+    /// Where the player goes after the show: to a show that has just opened or that can still be played, to the lesson
+    /// that had opened the played show, even when the event has ended since, or back to the departures board.
     /// </summary>
     NextSceneType nextSceneDecision()
     {
-        var basic = Info.BasicInfo;
-        bool staysOpen = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
-            && (basic.IsEvent || !Result.IsCleared);
-        return (Info.Digest.Emergency != null || staysOpen) && !ActingUtil.IsOver(basic.programId)
-            ? NextSceneType.actingDigestTop
-            : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain
-            : NextSceneType.actingMain;
+        var basicInfo = Info.BasicInfo;
+        bool staysOpen = SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is { showing_flag: 1 }
+            && (basicInfo.IsEvent || !Result.IsCleared);
+        bool isAnyShowOpen = Info.Digest.Emergency != null || staysOpen;
+        if (isAnyShowOpen && !ActingUtil.IsOver(basicInfo.programId)) return NextSceneType.actingDigestTop;
+        bool wasOpenedByLesson = basicInfo.IsEvent && ActingUtil.ContinueObject?.Program == basicInfo.programId;
+        return wasOpenedByLesson ? NextSceneType.lessonMain : NextSceneType.actingMain;
     }
 
     void nextScene()

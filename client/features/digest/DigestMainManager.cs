@@ -47,13 +47,15 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     /// <summary>Makes the sequences, one with each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)
     {
-        (m_scene, m_view) = (scene, view);
+        m_scene = scene;
+        m_view = view;
         SetSdChrObject(view.Figures);
         var sequenceRoot = new SceneObject("DigestMainReelManager", Object);
         foreach (string path in GetSequencePaths(scene.CardIds))
         {
-            (m_parts.Count < PartCount ? m_parts : m_figureSequences)
-                .Add(AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
+            var sequences = m_parts.Count < PartCount ? m_parts : m_figureSequences;
+            sequences.Add(
+                AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
         }
         scene.Data.AddSheets();
@@ -99,24 +101,24 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
 
     IEnumerator PlayParts()
     {
-        yield return Play(0);
+        yield return PlayPart(0);
         yield return m_view.SkillCutIn();
         AppBgmManager.Instance?.PlayStop();
         m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
-        yield return Play(1);
+        yield return PlayPart(1);
         m_view.PreparePart(1, m_scene.Result);
-        yield return Play(2, 0);
+        yield return PlayPart(2, figureSequences: [0]);
         m_view.PreparePart(2, m_scene.Result);
-        yield return Play(3, 1, 2);
+        yield return PlayPart(3, figureSequences: [1, 2]);
         m_view.PreparePart(3, m_scene.Result);
-        yield return Play(4, 3, 4);
+        yield return PlayPart(4, figureSequences: [3, 4]);
         m_view.CatchThing();
-        yield return Play(5, 5);
-        yield return Play(6, 6);
+        yield return PlayPart(5, figureSequences: [5]);
+        yield return PlayPart(6, figureSequences: [6]);
     }
 
     /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
-    IEnumerator Play(int part, params int[] figureSequences)
+    IEnumerator PlayPart(int part, params int[] figureSequences)
     {
         m_parts[part].Play();
         foreach (int sequenceIndex in figureSequences) m_figureSequences[sequenceIndex].Play();

@@ -46,7 +46,8 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
         Run(Show());
     }
 
-    int CardOf(int actorIndex) => SysMaster.Instance.m_card!.First(card => card.chara_id == charactorIds[actorIndex]).card_id;
+    int CardOf(int actorIndex) =>
+        SysMaster.Instance.m_card!.First(card => card.chara_id == charactorIds[actorIndex]).card_id;
 
     IEnumerator Show()
     {

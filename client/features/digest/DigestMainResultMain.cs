@@ -21,12 +21,13 @@ public class DigestMainResultMain : Component
 
     public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
-        var (basic, eventInfo) = (info.BasicInfo, info.EventInfo);
+        var basicInfo = info.BasicInfo;
+        var eventInfo = info.EventInfo;
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)}%";
-        if (basic.IsEvent)
+        if (basicInfo.IsEvent)
             m_total.Init(SysString.GetEventPointTitle(eventInfo.event_point_name_id),
-                basic.IsEventCamp ? "IconPt2" : "IconPt",
+                basicInfo.IsEventCamp ? "IconPt2" : "IconPt",
                 eventInfo.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
                 new(eventInfo.eventPointBefore, eventInfo.eventPointGet, eventInfo.eventPointAfter), tagName);
         else
@@ -44,18 +45,17 @@ public class DigestMainResultMain : Component
         IEnumerable<string> Lines()
         {
             string unit = SysString.GetEventUnitName(eventInfo.unit_name_id);
-            if (basic.IsEvent)
+            if (basicInfo.IsEvent)
             {
                 long cardBonus = (eventInfo.seasonCharBonus ?? 0) + (eventInfo.boostSetPoint ?? 0);
-                if (cardBonus > 0)
-                    yield return (eventInfo.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost)
-                        .Text(cardBonus, unit);
+                var cardBonusText = eventInfo.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost;
+                if (cardBonus > 0) yield return cardBonusText.Text(cardBonus, unit);
                 if (eventInfo.eventLinkSkillPoint > 0)
                     yield return Common.ResultBoost_5.Text(eventInfo.eventLinkSkillPoint, unit);
             }
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return Dgm_Guest.Text(Label.EscapeMarks(name), posies);
-            if (!basic.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
+            if (!basicInfo.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
                 yield return Common.Campaign012.Text(campaign.campaign_effect);
         }
     }

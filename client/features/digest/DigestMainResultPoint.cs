@@ -1,6 +1,6 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>A total, and beside it what the show has added.</summary>
+/// <summary>The player's coins or points, and beside them how many a show has added.</summary>
 public sealed class DigestMainResultPoint : Component
 {
     /// <summary>The total before, what was won, and the total after. A total at its upper limit doesn't grow.</summary>

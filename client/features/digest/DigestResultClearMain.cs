@@ -13,11 +13,14 @@ public sealed class DigestResultClearMain : DigestResultBanner
     /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
     public void MoveAside()
     {
-        (m_isSettled, m_isHigh) = (true, WindowFit.IsUpright);
+        m_isSettled = true;
+        m_isHigh = WindowFit.IsUpright;
         m_banner.Restart(m_isHigh ? SettledHigh : Settled);
     }
 
-    /// <summary>The paper's edge is elsewhere when the window changes between wide and upright.</summary>
+    /// <summary>
+    /// Moves the banner again when the window becomes upright or wide, because the cast stands elsewhere then.
+    /// </summary>
     protected override void Tick(float step)
     {
         if (m_isSettled && m_isHigh != WindowFit.IsUpright) MoveAside();

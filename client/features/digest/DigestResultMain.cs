@@ -55,8 +55,9 @@ public sealed class DigestResultMain : Component
     {
         m_score.Stopped = FlapCount;
         ShowGauge(m_result.Gauge.To);
-        if (!m_result.IsCleared && !(m_result.ClosingTime <= AppUser.Date)) m_rest.Text =
-            Dgm_Rest.Text($"{m_result.NeededPoints - m_result.PointsBefore - m_result.Score:#,0}");
+        bool isClosed = m_result.ClosingTime <= AppUser.Date;
+        long missingPoints = m_result.NeededPoints - m_result.PointsBefore - m_result.Score;
+        if (!m_result.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
     }
 
     void ShowGauge(float share)

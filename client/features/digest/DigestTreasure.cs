@@ -14,7 +14,8 @@ public sealed class DigestTreasure : Component
         get => m_box.Active;
         set
         {
-            (m_box.Active, m_fork.Object.Active) = (value, !value);
+            m_box.Active = value;
+            m_fork.Object.Active = !value;
             m_fork.Choose(Random.Shared);
         }
     }

@@ -10,8 +10,12 @@ public sealed class RenderSpotLightMain : Component
 
     /// <summary>Sets the lights for the next part of the show.</summary>
     /// <param name="isRightOn">Whether an actor plays at the right side.</param>
-    public void SetSideLights(bool isRightOn, bool isLeftOn) =>
-        (m_ctrlLightA1.Active, m_ctrlLightA2.Active, m_ctrlLightB.Active) = (isRightOn, isLeftOn, false);
+    public void SetSideLights(bool isRightOn, bool isLeftOn)
+    {
+        m_ctrlLightA1.Active = isRightOn;
+        m_ctrlLightA2.Active = isLeftOn;
+        m_ctrlLightB.Active = false;
+    }
 
     public void ShowChests() => m_ctrlLightB.Active = true;
 }

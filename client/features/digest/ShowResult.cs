@@ -8,14 +8,16 @@ public sealed class ShowResult
     /// <summary>The number of chests on stage, and of places for rewards on the paper with the results.</summary>
     public const int MaxChests = 5;
 
-    public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clearReward, ItemEventInfoRootObject? firstClearReward)
+    public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clearReward,
+        ItemEventInfoRootObject? firstClearReward)
     {
         Score = info.SatisfyPoint;
-        (PointsBefore, NeededPoints) = (info.Digest.gave, info.Digest.need);
+        PointsBefore = info.Digest.gave;
+        NeededPoints = info.Digest.need;
         IsCleared = PointsBefore + Score >= NeededPoints;
         ClosingTime = info.EventInfo.eventCloseDate;
-        Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
-            static points => (long)points)];
+        double[] actorPoints = info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo];
+        Scores = [.. actorPoints.Select(static points => (long)points)];
         ItemOverFlag = clearReward?.over_flag == 1 || firstClearReward?.over_flag == 1;
         foreach (var reward in (clearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (reward.type == (int)Sys.ItemType.Coin) Coins = reward.num;
@@ -29,8 +31,10 @@ public sealed class ShowResult
 
     public long Score { get; }
 
-    /// <summary>The points from earlier tries; <see cref="NeededPoints"/> are those that clear the show.</summary>
+    /// <summary>The points from earlier tries.</summary>
     public long PointsBefore { get; }
+
+    /// <summary>The points that clear the show.</summary>
     public long NeededPoints { get; }
     public bool IsCleared { get; }
 
