@@ -56,8 +56,10 @@ public class ActingActItem : Component
         foreach (var form in (Item[])[m_small, m_large])
         {
             form.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
-            form.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Ac_ToOutingMap.Text()
-                : SysString.GetD_Program(play.program_name_id)) ?? "";
+            string? title = play.program_type == (int)Sys.ProgramType.EventOuting
+                ? Ac_ToOutingMap.Text()
+                : SysString.GetD_Program(play.program_name_id);
+            form.title.Text = title ?? "";
             form.icon.Name = ActingUtil.IconOf(play.team_type);
             form.closed.Object.Active = IsClosed;
             form.isNew.Active = ActingUtil.IsNew(program_id);
@@ -79,10 +81,13 @@ public class ActingActItem : Component
         if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
-            return ActingUtil.IsOver(ProgramID) && SysMaster.GetProgramTheaterObject_01(ProgramID) != null
-                ? Ac_Pop03.Text()
-                : ActingUtil.GetPopText(ProgramID);
-        var (openSpots, allSpots) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
+            {
+                bool isOnlyTheaterLeft = ActingUtil.IsOver(ProgramID)
+                    && SysMaster.GetProgramTheaterObject_01(ProgramID) != null;
+                return isOnlyTheaterLeft ? Ac_Pop03.Text() : ActingUtil.GetPopText(ProgramID);
+            }
+        int eventId = SysMaster.GetEventObject(ProgramID)?.event_id ?? 0;
+        var (openSpots, allSpots) = ActingUtil.GetSpotReleaseRateNumPair(eventId);
         return Ac_Spots.Text(openSpots, allSpots);
     }
 
@@ -97,10 +102,14 @@ public class ActingActItem : Component
     public void ShowAtDistance(float distance, float scale)
     {
         bool isLarge = distance < FormSwitchDistance;
-        (m_large.self.Active, m_small.self.Active) = (isLarge, !isLarge);
-        scale *= isLarge ? 1 - distance * LargeShrinkage
-            : distance < 1 ? SmallScaleAtSwitch - (distance - FormSwitchDistance) * SmallShrinkage
-            : 1 - MathF.Min(distance - 1, 1) * OuterShrinkage;
+        m_large.self.Active = isLarge;
+        m_small.self.Active = !isLarge;
+        scale *= distance switch
+        {
+            < FormSwitchDistance => 1 - distance * LargeShrinkage,
+            < 1 => SmallScaleAtSwitch - (distance - FormSwitchDistance) * SmallShrinkage,
+            _ => 1 - MathF.Min(distance - 1, 1) * OuterShrinkage,
+        };
         Object.Scale = new(scale, scale, 1);
         m_shade.Object.Active = !isLarge;
         m_shade.Alpha = NearShade + MathF.Max(0, distance - 1) * ShadePerPlace;
@@ -117,7 +126,8 @@ public sealed class ActingActSelectItem : ActingActItem
     protected override void ShowProgress()
     {
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
-        (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
+        m_crowns.Text = $"{missions}%";
+        m_flowers.Text = $"{learning}%";
         bool isOuting = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
         m_progress.Active = !isOuting;
         m_outing.Text = isOuting ? ActingUtil.GetPopText(ProgramID) : "";
@@ -148,9 +158,8 @@ public sealed class ActingActSelectItem2 : ActingActItem
         m_normal.isNew.Active = false;
         // Daily lessons are new until the player has entered the play since they began.
         string? lastVisit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
-        m_daily.isNew.Active = dailyLessons.Exists(lesson => string.IsNullOrEmpty(lastVisit)
-            || !string.IsNullOrEmpty(lesson.op_date)
-                && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(lastVisit));
+        m_daily.isNew.Active =
+            dailyLessons.Exists(lesson => string.IsNullOrEmpty(lastVisit) || BeganSinceVisit(lesson));
         m_daily.title.Text = dailyLessons.Count switch
         {
             0 => Ac_LessonOff.Text(),
@@ -158,12 +167,16 @@ public sealed class ActingActSelectItem2 : ActingActItem
             _ => Common.DayLesson.Text(),
         } ?? "";
         m_daily.title.ShrinkToFit();
+
+        bool BeganSinceVisit(MProgramLessonObject lesson) => !string.IsNullOrEmpty(lesson.op_date)
+            && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(lastVisit!);
     }
 
     void Show(StatusLesson status, ActingUtil.LessonType type)
     {
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, type);
-        (status.crowns.Text, status.flowers.Text) = ($"{missions}%", $"{learning}%");
+        status.crowns.Text = $"{missions}%";
+        status.flowers.Text = $"{learning}%";
         status.underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID
             && ActingUtil.GetContinueObjectType() == type;
     }

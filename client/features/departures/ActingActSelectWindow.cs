@@ -16,7 +16,7 @@ public sealed class ActingActSelectWindow : Component
 
     [Authored] CarouselFrame m_wheel = null!;
 
-    /// <summary>Tells why the tab has no plays.</summary>
+    /// <summary>The text that stands in place of the plays when the tab has none.</summary>
     [Authored] Label m_blankText = null!;
 
     List<ActingActItem> m_items = [], m_shownItems = [];
@@ -25,7 +25,8 @@ public sealed class ActingActSelectWindow : Component
 
     public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
     {
-        (this.onScaling, this.onClickItem) = (onScaling, onClickItem);
+        this.onScaling = onScaling;
+        this.onClickItem = onClickItem;
         m_wheel.Ring.PlacePage = PlacePoster;
         m_wheel.Ring.Turned += page => onScaling(m_shownItems[page].ProgramID);
         Object.Active = m_blankText.Object.Active = false;
@@ -38,8 +39,8 @@ public sealed class ActingActSelectWindow : Component
         float backScale = m_shownItems.Count > 2 ? Math.Clamp((m_shownItems.Count / 2f - distance) * 3, 0, 1) : 1;
         item.Active = distance < MaxVisibleDistance && backScale > 0;
         if (!item.Active) return;
-        item.Position = new(MathF.Sign(placesFromMiddle)
-            * (MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing), 0, 0);
+        float offset = MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing;
+        item.Position = new(MathF.Sign(placesFromMiddle) * offset, 0, 0);
         item.Get<ActingActItem>()!.ShowAtDistance(distance, backScale);
     }
 
@@ -78,8 +79,8 @@ public sealed class ActingActSelectWindow : Component
     {
         foreach (var item in m_items) item.Object.Active = false;
         m_shownItems = shownItems;
-        m_wheel.Fill([.. shownItems.Select(static item => item.Object)], FirstSpacing,
-            Math.Max(0, middleItem == null ? 0 : shownItems.IndexOf(middleItem)));
+        int middleIndex = middleItem == null ? 0 : Math.Max(0, shownItems.IndexOf(middleItem));
+        m_wheel.Fill([.. shownItems.Select(static item => item.Object)], FirstSpacing, middleIndex);
         m_blankText.Object.Active = shownItems.Count == 0;
         ReportMiddlePlay();
     }
@@ -112,7 +113,7 @@ public sealed class ActingActSelectWindow : Component
         ShowItems([.. m_shownItems.AsEnumerable().Reverse()]);
     }
 
-    /// <summary>Shows the plays that fit, from the first.</summary>
+    /// <summary>Shows the plays that the player's filter lets pass, with the first one in the middle.</summary>
     public void OnFilter(List<Enum> filters)
     {
         var fittingIds = ActingUtil.Get_program_ids(filters);

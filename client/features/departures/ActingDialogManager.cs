@@ -17,11 +17,14 @@ public static class ActingDialogManager
     /// </summary>
     public static void InLateLesson(int program_id, int lesson_id, Action onRead)
     {
-        var (title, text) = SysMaster.GetEventObject(program_id) is { } eventRow && SysMaster.HasEnded(eventRow)
-            ? (Ac_Pop06, Ac_Title06_FlowText01)
-            : ActingUtil.TypeOf(SysMaster.GetProgramLessonObject(program_id, lesson_id)) == ActingUtil.LessonType.Daily
-            ? (Ac_Pop06, Ac_LessonLeft)
-            : (Ac_Dialog_Title05, Ac_Dialog_Text05);
+        bool isEventOver = SysMaster.GetEventObject(program_id) is { } eventRow && SysMaster.HasEnded(eventRow);
+        var lessonType = ActingUtil.TypeOf(SysMaster.GetProgramLessonObject(program_id, lesson_id));
+        var (title, text) = lessonType switch
+        {
+            _ when isEventOver => (Ac_Pop06, Ac_Title06_FlowText01),
+            ActingUtil.LessonType.Daily => (Ac_Pop06, Ac_LessonLeft),
+            _ => (Ac_Dialog_Title05, Ac_Dialog_Text05),
+        };
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName, onRead);
     }
 

@@ -9,12 +9,12 @@ public sealed class ActingEventButton : CommonButton
     /// The event to which a play's button leads: the play's own event, otherwise a small event that runs beside the
     /// others. Null when there is neither.
     /// </summary>
-    public static MEventObject? EventOf(int program_id) =>
-        SysMaster.GetEventObject(program_id)
-            ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } smallEvent
-                && !SysMaster.HasEnded(smallEvent)
-                ? smallEvent
-                : null);
+    public static MEventObject? EventOf(int program_id)
+    {
+        if (SysMaster.GetEventObject(program_id) is { } ownEvent) return ownEvent;
+        if (ActingUtil.IsRookie) return null;
+        return SysMaster.GetPetitEventObject() is { } smallEvent && !SysMaster.HasEnded(smallEvent) ? smallEvent : null;
+    }
 
     public void In(MEventObject eventRow)
     {

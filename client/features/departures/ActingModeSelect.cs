@@ -12,8 +12,8 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     [Authored] ActingModeSelectUnder m_under = null!;
 
     /// <summary>
-    /// The rows of the list: packed numbers of play and lesson. The list view keeps this object and reads it whenever
-    /// it is filled.
+    /// The rows of the list, each a number that <see cref="ActingUtil.Packing_ids"/> makes of a play and its lesson.
+    /// The list view keeps this object and reads it whenever it is filled.
     /// </summary>
     readonly List<int> m_packing_ids = [];
 
@@ -33,7 +33,8 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
         m_classIcon.Name = ActingUtil.IconOf(play.team_type);
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
-        (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
+        m_crowns.Text = $"{missions}%";
+        m_flowers.Text = $"{learning}%";
         var eventRow = ActingEventButton.EventOf(program_id);
         m_progress.Active = eventRow == null;
         if (eventRow == null) m_btnEvent.Out();

@@ -32,7 +32,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The tutorial's lesson is played only once and doesn't count for the play's progress.
         bool isPlayedOnce = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
-        m_kind.Text = isPlayedOnce ? Ac_Once.Text() : (isDaily ? Common.DayLesson : Common.Lesson).Text();
+        if (isPlayedOnce) m_kind.Text = Ac_Once.Text();
+        else m_kind.Text = (isDaily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
@@ -60,7 +61,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             ActingUtil.RequestNextTutorial(Prepare);
         }
         else if (ActingUtil.ContinueObject is not { } lessonLeftOpen) Prepare();
-        else if (lessonLeftOpen == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        else if (lessonLeftOpen == (program_id, lesson_id))
+            ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
             ActingDialogManager.InStopLessonDialog(lessonLeftOpen.Program, lessonLeftOpen.Lesson, Prepare,
                 ActingUtil.Next_Acting_Lesson_Game);
@@ -75,10 +77,13 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
 
     /// <summary>The picture of the lesson's teacher; on an outing, that of the first character at the spot.</summary>
-    public static string PictureOf(MProgramLessonObject lesson) =>
-        lesson.pre_filename1 is { } pictureNumber
-            ? SysPath.GetCardIcon(pictureNumber, lesson.post_filename1 ?? 0)
-            : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids
-                is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename)
+    public static string PictureOf(MProgramLessonObject lesson)
+    {
+        if (lesson.pre_filename1 is { } pictureNumber)
+            return SysPath.GetCardIcon(pictureNumber, lesson.post_filename1 ?? 0);
+        var spot = SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id);
+        return spot?.partner_ids is [var firstPartner, ..]
+            ? SysPath.GetCardIcon(firstPartner.pre_filename, firstPartner.post_filename)
             : SysPath.GetCardIcon(0);
+    }
 }

@@ -50,7 +50,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
         m_btnDigest.Object.Active = type
             is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
-        var (pop, popText) = (ActingUtil.GetPopType(program_id), ActingUtil.GetPopText(program_id));
+        var pop = ActingUtil.GetPopType(program_id);
+        string popText = ActingUtil.GetPopText(program_id);
         m_btnDigest.SetPop(pop, popText);
         m_btnEtude.SetPop(pop, popText);
     }
@@ -71,6 +72,7 @@ public sealed class ActingModeSelectButton : CommonButton
         SetGreyedOut(!isOpen);
         EnableCollider(isOpen);
         m_pop!.Text = text;
-        (m_ribbon!.Tint, m_ribbon.Width) = (isOpen ? m_open : m_closed, m_pop.Width + TextPadding);
+        m_ribbon!.Tint = isOpen ? m_open : m_closed;
+        m_ribbon.Width = m_pop.Width + TextPadding;
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Features.Departures;
 // The lessons of a play: which stand on its page, in which order, and how far the player has come.
 public static partial class ActingUtil
 {
-    /// <summary>Daily lessons have an end.</summary>
+    /// <summary>Whether a lesson is always there, or belongs to certain days and ends with them.</summary>
     public enum LessonType { Normal, Daily }
 
     /// <summary>The lesson that was left in the middle, or null.</summary>
@@ -59,13 +59,15 @@ public static partial class ActingUtil
         const int missionsEach = 3;
         var lessons = GetMasterLessonList(program_id, type);
         if (lessons.Count == 0) return default;
-        var (missions, learning) = (0, 0);
+        int missions = 0;
+        int learning = 0;
         foreach (var lesson in lessons)
         {
             if (SysUser.GetProgramLessonObject(program_id, lesson.lesson_id) is not { } ownLesson) continue;
             missions += ownLesson.mission1_clear_flag + ownLesson.mission2_clear_flag + ownLesson.mission3_clear_flag;
             learning += ownLesson.learning;
         }
-        return (missions * 100 / (lessons.Count * missionsEach), learning / lessons.Count);
+        int missionShare = missions * 100 / (lessons.Count * missionsEach);
+        return (missionShare, learning / lessons.Count);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Departures;
 
-// Requests to the server. A failed one leads back to the title.
+// Requests of the departures board to the server. A request that fails leads back to the title.
 public static partial class ActingUtil
 {
     public static void RequestSelectProgram(int program_id, Action<int>? onSelected) =>

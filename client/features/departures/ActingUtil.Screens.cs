@@ -17,7 +17,8 @@ public static partial class ActingUtil
     /// <summary>Returns to the lesson that was left open.</summary>
     public static void Next_Acting_Lesson_Game()
     {
-        if (ContinueObject is { } lessonLeftOpen) AppSceneLesson.Open(lessonLeftOpen.Program, lessonLeftOpen.Lesson, resumed: true);
+        if (ContinueObject is { } lessonLeftOpen)
+            AppSceneLesson.Open(lessonLeftOpen.Program, lessonLeftOpen.Lesson, resumed: true);
     }
 
     public static void Next_Acting_Performance_Top(int program_id) =>

@@ -5,13 +5,17 @@ namespace Quorel.Features.Departures;
 // What the title bar, the header and the signs on plays say.
 public static partial class ActingUtil
 {
-    /// <summary>Events of a troupe show the tickets of that troupe.</summary>
-    public static void SetHeaderTicket(int? program_id) =>
-        StaticMenu.Instance?.ChangeTicket(SysMaster.GetProgramObject(program_id ?? 0)
-            is not { program_type: (int)Sys.ProgramType.Event } play
-            ? CommonHeaderManager.TicketType.Normal
-            : play.team_type == (int)Sys.ProgramTeamType.Mix ? CommonHeaderManager.TicketType.Mix
-            : (CommonHeaderManager.TicketType)play.team_type);
+    /// <summary>Shows the tickets of a play in the header: events of a troupe have tickets of their own.</summary>
+    public static void SetHeaderTicket(int? program_id)
+    {
+        var play = SysMaster.GetProgramObject(program_id ?? 0);
+        StaticMenu.Instance?.ChangeTicket(play switch
+        {
+            not { program_type: (int)Sys.ProgramType.Event } => CommonHeaderManager.TicketType.Normal,
+            { team_type: (int)Sys.ProgramTeamType.Mix } => CommonHeaderManager.TicketType.Mix,
+            _ => (CommonHeaderManager.TicketType)play.team_type,
+        });
+    }
 
     public static void SetTitleActSelect(TabType tab) => SetTitle(tab switch
     {
@@ -24,20 +28,20 @@ public static partial class ActingUtil
 
     public static void SetTitleModeSelect(int program_id)
     {
-        var (first, second) = (Ac_Title05_FlowText01, Ac_Title05_FlowText02);
+        const Words firstLine = Ac_Title05_FlowText01, secondLine = Ac_Title05_FlowText02;
         SetTitle(TypeOf(program_id) switch
         {
             _ when IsOver(program_id) => [Ac_Title05, Ac_Title06_FlowText01, Ac_Title06_FlowText03],
             Sys.ProgramType.Week => [Ac_Title08, Ac_Title08_FlowText01, Ac_Title08_FlowText02, Ac_Title08_FlowText03],
-            Sys.ProgramType.Event => [Ac_Title05, first, second, Ac_Title05_FlowText03],
-            Sys.ProgramType.EventSeason => [Ac_Title05, first, second, Ac_Title09_FlowText03],
+            Sys.ProgramType.Event => [Ac_Title05, firstLine, secondLine, Ac_Title05_FlowText03],
+            Sys.ProgramType.EventSeason => [Ac_Title05, firstLine, secondLine, Ac_Title09_FlowText03],
             Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02, Ac_Title10_FlowText03],
-            Sys.ProgramType.EventVote => [Ac_Title05, first, second, Ac_Title05_FlowText04],
-            Sys.ProgramType.EventCamp => [Ac_Title05, first, second, Ac_Title05_FlowText05],
+            Sys.ProgramType.EventVote => [Ac_Title05, firstLine, secondLine, Ac_Title05_FlowText04],
+            Sys.ProgramType.EventCamp => [Ac_Title05, firstLine, secondLine, Ac_Title05_FlowText05],
             // What an encore's lessons bring is known only when the player has chosen the event.
             Sys.ProgramType.EventRevival when SysUser.EventOf(program_id) == null =>
                 [Ac_Title05, Ac_Title04_FlowText01, Ac_Title04_FlowText03],
-            Sys.ProgramType.EventRevival => [Ac_Title05, first, second],
+            Sys.ProgramType.EventRevival => [Ac_Title05, firstLine, secondLine],
             _ => [Ac_Title02, Ac_Title02_FlowText01, Ac_Title02_FlowText02, Ac_Title02_FlowText03],
         },
             (SysUser.EventOf(program_id) ?? SysMaster.GetEventObject(program_id))?.event_point_name_id is { } points
@@ -56,14 +60,17 @@ public static partial class ActingUtil
     /// The text about a play's show, duel or outing. An encore has no shows before the player has chosen their first
     /// level; when it is finished, its lessons may still open one.
     /// </summary>
-    public static string GetPopText(int program_id) =>
-        TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? GetPopText(GetPopType(program_id))
-        : SysUser.Instance.u_event_revival_select switch
+    public static string GetPopText(int program_id)
+    {
+        var popType = GetPopType(program_id);
+        if (TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id)) return GetPopText(popType);
+        return SysUser.Instance.u_event_revival_select switch
         {
             { clear_flag: 1 } => Ac_InLesson.Text(),
-            { start_level_flag: not 0 } => GetPopText(GetPopType(program_id)),
+            { start_level_flag: not 0 } => GetPopText(popType),
             _ => Ac_PopEncore.Text(),
         };
+    }
 
     static string GetPopText(PopType pop) => SysString.GetActing(pop switch
     {

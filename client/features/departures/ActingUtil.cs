@@ -68,7 +68,7 @@ public static partial class ActingUtil
     public static bool IsNew(int program_id) =>
         SysUser.GetProgramObject(program_id) is { new_flag: not 0 } && CanEnter(program_id);
 
-    /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
+    /// <summary>Returns the plays that belong to one of the chosen acts and to one of the chosen troupes.</summary>
     public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
     {
         return [.. (SysMaster.Instance.m_program ?? []).Where(Fits).Select(static play => play.program_id)];
@@ -82,7 +82,7 @@ public static partial class ActingUtil
 
     public static List<int> GetProgramIds_inMainWindow() => Get_program_ids(GetFilterEnumList());
 
-    // How the plays are filtered and sorted, until the player goes back to the title.
+    // The filter and the order of the plays, which are kept until the player goes back to the title.
     public static List<Enum> GetFilterEnumList() =>
         AppGlobalManager.GetObject(KEY_FILTER_STATE, null) as List<Enum> ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
     public static void SetFilterEnumList(List<Enum> filters) => AppGlobalManager.SetObject(KEY_FILTER_STATE, filters);
@@ -103,7 +103,7 @@ public static partial class ActingUtil
     /// <summary>
     /// The number of an event's open spots, and of all spots. After the event's end all are open to every player.
     /// </summary>
-    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
+    public static (int OpenSpots, int AllSpots) GetSpotReleaseRateNumPair(int event_id)
     {
         int spotCount = Enum.GetValues<Sys.OutingSpot>().Length;
         bool isOver = SysMaster.GetEventObjectPassEventId(event_id) is { } row && SysMaster.HasEnded(row);
@@ -133,15 +133,14 @@ public static partial class ActingUtil
                 return PopType.Hide;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
-                return SysUser.GetEventProgramObject(program_id) is not { } openShow
-                    ? PopType.DigestByRandomLesson
-                    : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id,
-                        openShow.performance_id)?.performance_type switch
-                    {
-                        Sys.DigestType.Event => PopType.OpenEventDigest,
-                        Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
-                        _ => PopType.DigestByClearLesson,
-                    };
+                if (SysUser.GetEventProgramObject(program_id) is not { } openShow) return PopType.DigestByRandomLesson;
+                var show = SysMaster.GetProgramPerformanceObject(program_id, openShow.performance_id);
+                return (Sys.DigestType?)show?.performance_type switch
+                {
+                    Sys.DigestType.Event => PopType.OpenEventDigest,
+                    Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
+                    _ => PopType.DigestByClearLesson,
+                };
             case Sys.ProgramType.Etude:
                 return SysUser.GetEventEtudeProgramObject(program_id) != null
                     ? PopType.OpenBattle
@@ -165,6 +164,10 @@ public static partial class ActingUtil
     /// <summary>
     /// The name of a troupe's icon. Ensembles have the icon of their season, mixed troupes have a star.
     /// </summary>
-    public static string IconOf(int team_type) =>
-        $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";
+    public static string IconOf(int team_type)
+    {
+        // Ensembles have the numbers behind the last troupe, in the order of the seasons.
+        const int lastTroupe = (int)Sys.TeamType.Others;
+        return $"Icon_Class0{(team_type > lastTroupe ? team_type - lastTroupe : team_type)}";
+    }
 }

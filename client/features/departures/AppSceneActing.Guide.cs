@@ -11,7 +11,7 @@ public sealed partial class AppSceneActing
     public const int FirstProgram = 1, FirstLesson = 100;
 
     /// <summary>The things that the tour points at, and what is said about them.</summary>
-    static readonly (Cursor At, Step Said)[] s_tour = [(Cursor.ActingLessonPrep, Step.Review_Acting_2),
+    static readonly (Cursor Target, Step Explanation)[] s_tour = [(Cursor.ActingLessonPrep, Step.Review_Acting_2),
         (Cursor.ActingDigestPrep, Step.Review_Acting_3), (Cursor.ActingShowPrep, Step.Review_Acting_4)];
 
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
@@ -85,10 +85,10 @@ public sealed partial class AppSceneActing
     }
 
     /// <summary>
-    /// Points at one thing after another, and explains each after a while. After the last one the tour goes on to the
-    /// shifts.
+    /// Points at one thing of the page after another, and explains each after a while. After the last one the tour
+    /// goes on to the shifts.
     /// </summary>
-    static void RunTour(ReadOnlyMemory<(Cursor At, Step Said)> remainingStops)
+    static void RunTour(ReadOnlyMemory<(Cursor Target, Step Explanation)> remainingStops)
     {
         if (remainingStops.IsEmpty)
         {
@@ -97,11 +97,12 @@ public sealed partial class AppSceneActing
             return;
         }
         AppUICollider.On();
-        TutorialMainManager.Instance?.InCursor(remainingStops.Span[0].At, () =>
+        var (target, explanation) = remainingStops.Span[0];
+        TutorialMainManager.Instance?.InCursor(target, () =>
         {
             AppUICollider.Off();
             TutorialMainManager.Instance?.OffCursor();
-            Say(remainingStops.Span[0].Said, () => RunTour(remainingStops[1..]));
+            Say(explanation, () => RunTour(remainingStops[1..]));
         });
     }
 

@@ -70,8 +70,9 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     void SelectStart(int program, int lesson)
     {
         if (ActingUtil.IsOver(program) && ActingUtil.ContinueObject?.Program != program) return;
-        (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson,
-            ActingUtil.GetTabType(ActingUtil.TypeOf(program)));
+        m_default_program_id = program;
+        m_default_lesson_id = lesson;
+        m_default_tabType = ActingUtil.GetTabType(ActingUtil.TypeOf(program));
     }
 
     public override IEnumerator DownloadResource()

@@ -372,7 +372,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 23);
-        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).Open);
+        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).OpenSpots);
         ReturnOnDay(game, 30);
         Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
     }
