@@ -19,8 +19,8 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     /// <param name="uCardObj">The player's card; null for a coach.</param>
     public sealed record SelectCardData(UCardObject? uCardObj, int cardId);
 
-    /// <param name="isShortOfCoins">Whether the player is short of coins.</param>
-    public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool isShortOfCoins)
+    /// <param name="coin">Whether the player is short of coins.</param>
+    public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool coin)
     {
         public bool StatusMax => levelMax && skillMax;
     }
@@ -97,7 +97,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         IsLevelMax = limits.levelMax;
         IsStatusMax = limits.StatusMax;
         showCounts(memberSelectCount, warehouseSelectCount);
-        enableButton(m_selectCardDataList.Count > 0 && !limits.isShortOfCoins);
+        enableButton(m_selectCardDataList.Count > 0 && !limits.coin);
         if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
         else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
