@@ -21,14 +21,14 @@ public static class Program
             return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
-        if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
-        if (arguments is ["strip", var name, var strip, .. var how])
-            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
-        if (arguments is ["watch", var watched, .. var windows])
-            return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watched, windows);
-        if (arguments is ["hear", var kind, var heard, var wav, .. var parts])
-            return Hear(kind, heard, wav, parts);
-        if (arguments is ["band", var recordings]) return FetchRecordings(recordings);
+        if (arguments is ["draw", var template, var picture, .. var drawOptions]) return Draw(template, picture, drawOptions);
+        if (arguments is ["strip", var stripScene, var stripPicture, .. var stripOptions])
+            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, stripScene, stripPicture, stripOptions);
+        if (arguments is ["watch", var watchedScene, .. var windowSizes])
+            return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watchedScene, windowSizes);
+        if (arguments is ["hear", var soundKind, var soundName, var soundFile, .. var soundParts])
+            return Hear(soundKind, soundName, soundFile, soundParts);
+        if (arguments is ["band", var recordingsFile]) return FetchRecordings(recordingsFile);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check
                  | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W]
@@ -52,11 +52,11 @@ public static class Program
     {
         var packer = new ContentPacker(ProjectFolder.Packed, ProjectFolder.ForTests)
         {
-            Long = static () => Console.Error.WriteLine(
+            OnLongWork = static () => Console.Error.WriteLine(
                 "Painting the pictures and playing the music in. The game begins with the first of them"),
             Waits = static () => Console.Error.WriteLine(
                 "Waiting for another start, which paints the pictures. That takes some minutes"),
-            CanBegin = static () => Console.WriteLine("begin"),
+            OnGameCanBegin = static () => Console.WriteLine("begin"),
         };
         var report = packer.Run(static () => Catalogue.Jobs(ProjectFolder.Content));
         foreach (string fault in report.Faults) Console.Error.WriteLine(fault);
@@ -68,15 +68,15 @@ public static class Program
         var report = packer.Run(() => jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
         Console.WriteLine(
-            $"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed,"
+            $"{report.MadeCount} made, {report.KeptCount} unchanged, {report.RemovedCount} removed,"
                 + $" {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;
     }
 
     /// <param name="path">The end of a template's path, or a picture's name. With "#Name" behind it, that part of the
     /// template is switched on.</param>
-    /// <param name="more">The picture's size, and what stands around the template in the game.</param>
-    static int Draw(string path, string picture, string[] more)
+    /// <param name="options">The picture's size, and what stands around the template in the game.</param>
+    static int Draw(string path, string picture, string[] options)
     {
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
         path = path.Split('#')[0];
@@ -87,21 +87,21 @@ public static class Program
             Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
         var size = TemplatePicture.DefaultSize;
-        foreach (string one in more)
-            if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
+        foreach (string option in options)
+            if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
                 size = (width, height);
         TemplatePicture.Draw(template, part,
-            new(GetOption("rows="), GetOption("window="), more.Contains("page"), GetOption("state=")),
+            new(GetOption("rows="), GetOption("window="), options.Contains("page"), GetOption("state=")),
             allTemplates, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
 
         string? GetOption(string prefix) =>
-            Array.Find(more, one => one.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
+            Array.Find(options, one => one.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
     }
 
-    static int Hear(string kind, string heard, string wav, string[] parts)
+    static int Hear(string kind, string name, string soundFile, string[] parts)
     {
-        try { return SoundPreview.Hear(ProjectFolder.Content, kind, heard, wav, parts); }
+        try { return SoundPreview.Hear(ProjectFolder.Content, kind, name, soundFile, parts); }
         catch (InvalidDataException fault)
         {
             Console.Error.WriteLine(fault.Message);
@@ -109,11 +109,11 @@ public static class Program
         }
     }
 
-    static int FetchRecordings(string recordings)
+    static int FetchRecordings(string recordingsFile)
     {
         var notes = new Orchestra(ProjectFolder.Content).RecordedKeys
             .Select(note => (note.Bank, note.Program, note.Key));
-        int count = new Recordings(recordings).WriteSubset(notes, Orchestra.GetRecordingsPath(ProjectFolder.Content));
+        int count = new Recordings(recordingsFile).WriteSubset(notes, Orchestra.GetRecordingsPath(ProjectFolder.Content));
         Console.WriteLine($"{count} recordings");
         return 0;
     }

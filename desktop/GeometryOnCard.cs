@@ -26,7 +26,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     {
         m_version = geometry.Version;
         var corners = geometry.Corners;
-        var (first, count) = geometry.Changed.GetOffsetAndLength(corners.Length);
+        var (first, count) = geometry.ChangedCorners.GetOffsetAndLength(corners.Length);
         if (corners.Length > m_capacity)
         {
             Release();
@@ -51,7 +51,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             Rlgl.EnableVertexBuffer(m_buffer);
             int start = i * QuadsPerDraw * 4 * s_vertexSize;
             SetAttribute(0, 3, Rlgl.FLOAT, false, nameof(Vertex.Place));
-            SetAttribute(1, 2, Rlgl.FLOAT, false, nameof(Vertex.Cut));
+            SetAttribute(1, 2, Rlgl.FLOAT, false, nameof(Vertex.TexturePlace));
             SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, nameof(Vertex.Tint));
             Rlgl.EnableVertexBufferElement(painter.QuadIndices);
             Rlgl.DisableVertexArray();

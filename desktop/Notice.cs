@@ -73,8 +73,8 @@ public sealed class Notice : Component
 
     protected override void Tick(float step)
     {
-        if (Scene.Current.Touches.Pressed(Key.Enter)) Answer(m_answers[0]);
-        else if (Scene.Current.Touches.Pressed(Key.Escape)) Answer(m_answers[^1]);
+        if (Scene.Current.Touches.IsPressed(Key.Enter)) Answer(m_answers[0]);
+        else if (Scene.Current.Touches.IsPressed(Key.Escape)) Answer(m_answers[^1]);
     }
 
     void Answer(string answer)

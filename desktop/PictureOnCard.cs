@@ -66,7 +66,7 @@ sealed unsafe class PictureOnCard : IDisposable
     {
         lock (texture)
         {
-            if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
+            if (texture is not { IsChangeable: false, Native: null, Pixels: { } pixels }) return;
             texture.Native = new PreparedPicture(pixels, texture.Width, texture.Height);
             texture.MarkUploaded();
         }

@@ -159,7 +159,7 @@ static class Program
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null)
-                scene.Failed = static fault =>
+                scene.OnFailure = static fault =>
                 {
                     Console.Error.WriteLine(fault);
                     AppErrorReportManager.Write(fault);

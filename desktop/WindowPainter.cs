@@ -86,7 +86,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
             shader.Use(matrix, edges);
             if (run.Material != null) shader.SetValues(run.Material, this);
             Rlgl.EnableTexture(picture);
-            m_drawCalls += buffers.Draw(run.FirstQuad, run.Quads);
+            m_drawCalls += buffers.Draw(run.FirstQuad, run.QuadCount);
         }
     }
 
@@ -138,8 +138,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         var (x, y, width, height) = InPixels(cut.Area);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        if (cut.Soft == default) return null;
-        var soft = m_drawsIntoPicture ? new Vector4(cut.Soft.X, cut.Soft.W, cut.Soft.Z, cut.Soft.Y) : cut.Soft;
+        if (cut.Softness == default) return null;
+        var soft = m_drawsIntoPicture ? new Vector4(cut.Softness.X, cut.Softness.W, cut.Softness.Z, cut.Softness.Y) : cut.Softness;
         return new(new(x, y, x + width, y + height), soft);
     }
 

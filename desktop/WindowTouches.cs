@@ -32,7 +32,7 @@ public sealed class WindowTouches : ITouches
     public float Wheel { get; private set; }
     public void SetPointer(bool atButton) =>
         Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
-    public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
+    public ReadOnlySpan<char> TypedLetters => m_typed.AsSpan(0, m_typedCount);
     public int CountPresses(Key key) => m_keys.CountOf(key);
 
     /// <inheritdoc cref="KeyPresses.TakeFullScreenRequest"/>

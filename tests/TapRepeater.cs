@@ -35,7 +35,7 @@ sealed class TapRepeater(ManualTouches hands, double tapInterval)
     {
         m_now = now;
         if (m_touches != TouchSystem.Instance) (m_touches = TouchSystem.Instance).Pressed += HandlePress;
-        if (m_tapsLeft > 0 && now >= m_nextTapTime && !hands.Busy)
+        if (m_tapsLeft > 0 && now >= m_nextTapTime && !hands.HasMovesLeft)
         {
             m_tapsLeft--;
             m_nextTapTime = now + (m_tapsLeft > 0 ? tapInterval : PauseAfterTaps);

@@ -282,7 +282,7 @@ public sealed partial class TestGame : IDisposable
         m_hands.Press(pixel);
         for (double until = Now + holdSeconds; Now < until;) Frame();
         m_hands.Release(pixel);
-        while (m_hands.Busy) Frame();
+        while (m_hands.HasMovesLeft) Frame();
     }
 
     /// <summary>Whether the player has left the game.</summary>
@@ -347,7 +347,7 @@ public sealed partial class TestGame : IDisposable
         // Cards feel no taps before their pictures have come.
         Until(() => !AppResourceManager.IsLoading, description);
         Until(step, description);
-        Until(() => !m_hands.Busy, description);
+        Until(() => !m_hands.HasMovesLeft, description);
         Frame();
     }
 
@@ -382,7 +382,7 @@ public sealed partial class TestGame : IDisposable
         if (m_game.Server == null) Thread.Sleep(s_minServerTimeout);
         var connections = m_game.Scene.GetService<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
-        bool isQuiet = SpinWait.SpinUntil(() => connections.Running == 0 && BackgroundWork.IsIdle, m_serverTimeout);
+        bool isQuiet = SpinWait.SpinUntil(() => connections.RunningCount == 0 && BackgroundWork.IsIdle, m_serverTimeout);
         m_serverTimeout = isQuiet
             ? s_serverTimeout
             : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,
@@ -417,7 +417,7 @@ public sealed partial class TestGame : IDisposable
         var connections = m_game.Scene.GetService<HttpConnections>();
         m_game.Dispose();
         // A download that still runs would create the folder again.
-        SpinWait.SpinUntil(() => connections.Running == 0, s_serverTimeout);
+        SpinWait.SpinUntil(() => connections.RunningCount == 0, s_serverTimeout);
         // A worker may still finish the file that it began.
         for (int tries = 0; Directory.Exists(m_folder); tries++)
             try { Directory.Delete(m_folder, true); }

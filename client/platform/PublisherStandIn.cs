@@ -173,7 +173,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         new HttpTransfer(Scene.Current.GetService<HttpConnections>(), method, order.notify_url ?? "")
         {
             Timeout = TimeSpan.FromSeconds(10),
-            Heard = answer =>
+            OnEnded = answer =>
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) onSuccess(answer.Body);
                 else

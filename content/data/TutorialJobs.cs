@@ -17,9 +17,9 @@ public static class TutorialJobs
         {
             cursors = [.. GuidingLight.All.Select(static light => light.Data)],
             navis = [.. ReadRows(content, "navis").GroupBy(static row => (Step: row["step"], Group: row["group"]))
-                .Select(static said => new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step),
-                    int.Parse(said.Key.Group),
-                    [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row["face"]),
+                .Select(static lines => new TutorialMainInfoAsset.NaviData(int.Parse(lines.Key.Step),
+                    int.Parse(lines.Key.Group),
+                    [.. lines.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row["face"]),
                         int.Parse(row["cue"]), UnescapeLines(row["text"])))]))],
             scenes = [.. ReadRows(content, "scenes")
                 .Select(static row => new TutorialMainInfoAsset.SceneData(int.Parse(row["step"]),

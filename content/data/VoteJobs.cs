@@ -8,13 +8,13 @@ namespace Quorel.Content.Data;
 /// <summary>Packs what the candidates of a vote say beside each other: the lines of the vote's voices.</summary>
 public static class VoteJobs
 {
-    const string SheetPrefix = "8 9 ";
+    const string VoteLinePrefix = "8 9 ";
 
     public static IEnumerable<Job> All(string content)
     {
         string linesFile = Path.Combine(content, "sound", "lines.txt");
-        var linesByCard = File.ReadLines(linesFile).Where(static line => line.StartsWith(SheetPrefix))
-            .Select(static line => (Words: line[SheetPrefix.Length..line.IndexOf(':')].Split(' '),
+        var linesByCard = File.ReadLines(linesFile).Where(static line => line.StartsWith(VoteLinePrefix))
+            .Select(static line => (Words: line[VoteLinePrefix.Length..line.IndexOf(':')].Split(' '),
                 Text: line[(line.IndexOf(':') + 1)..].Trim()))
             .ToLookup(static line => int.Parse(line.Words[1]), static line => new EventVoteChrSelectCharaData
             {
@@ -28,9 +28,9 @@ public static class VoteJobs
             {
                 sheetList = [.. vote.Select(row => (Actor: row.chara_id, Card: row.card_id1))
                     .Append((Actor: EventVoteChrSelectData.RuvelChara, Card: EventVoteChrSelectData.RuvelCard))
-                    .Select(who => new EventVoteChrSelectSheetData
+                    .Select(candidate => new EventVoteChrSelectSheetData
                     {
-                        charaId = who.Actor, charaData = [.. linesByCard[who.Card]]
+                        charaId = candidate.Actor, charaData = [.. linesByCard[candidate.Card]]
                     })],
             };
             yield return Job.OfAsset(EventVoteChrSelectAsset.PathOf(vote.Key), asset);

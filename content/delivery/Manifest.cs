@@ -19,51 +19,51 @@ public static class Manifest
     {
         string resources = Path.Combine(folder, "resource"), file = Path.Combine(folder, "manifest");
         if (!Directory.Exists(resources)) return;
-        var old = AssetContainer.Open(file)?.Read(typeof(AppManifestData), new()) as AppManifestData;
-        var listWriteTime = old == null ? default : File.GetLastWriteTimeUtc(file);
-        var knownEntries = old == null
+        var oldManifest = AssetContainer.Open(file)?.Read(typeof(AppManifestData), new()) as AppManifestData;
+        var manifestWriteTime = oldManifest == null ? default : File.GetLastWriteTimeUtc(file);
+        var knownEntries = oldManifest == null
             ? []
-            : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
+            : oldManifest.binarys.Concat(oldManifest.assets).ToDictionary(entry => $"{oldManifest.dirs[entry.dirId]}/{entry.name}");
 
         var foundFiles = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
             .Concat(unfinishedFiles?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
-            .Select(one => (Name: Containers.GetRelativePath(resources, one.FullName), File: one))
-            .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
+            .Select(info => (Name: Containers.GetRelativePath(resources, info.FullName), File: info))
+            .OrderBy(resource => resource.Name, StringComparer.Ordinal).ToList();
         // The list must be two seconds newer than all files, since a file may have changed again right after the list
         // was written. A list that comes from the future was written while the computer's date was wrong.
-        if (foundFiles.Count == knownEntries.Count && listWriteTime <= DateTime.UtcNow
-            && foundFiles.All(one => knownEntries.ContainsKey(one.Name)
-                && one.File.LastWriteTimeUtc < listWriteTime.AddSeconds(-2)))
+        if (foundFiles.Count == knownEntries.Count && manifestWriteTime <= DateTime.UtcNow
+            && foundFiles.All(resource => knownEntries.ContainsKey(resource.Name)
+                && resource.File.LastWriteTimeUtc < manifestWriteTime.AddSeconds(-2)))
             return;
 
-        var data = new AppManifestData { version = old?.version ?? 0 };
-        data.dirs = [.. foundFiles.Select(one => FolderOf(one.Name)).Distinct()];
+        var manifest = new AppManifestData { version = oldManifest?.version ?? 0 };
+        manifest.dirs = [.. foundFiles.Select(resource => FolderOf(resource.Name)).Distinct()];
         var entries = foundFiles.AsParallel().AsOrdered()
-            .Select(one => CreateEntry(one.Name, one.File, data, folder, knownEntries.GetValueOrDefault(one.Name)))
+            .Select(resource => CreateEntry(resource.Name, resource.File, manifest, folder, knownEntries.GetValueOrDefault(resource.Name)))
             .ToList();
-        data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
-        data.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
-        LinkDependencies(data, entries);
+        manifest.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
+        manifest.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
+        LinkDependencies(manifest, entries);
 
-        if (old != null && ToJson(data).AsSpan().SequenceEqual(ToJson(old)))   // only the times of files changed
+        if (oldManifest != null && ToJson(manifest).AsSpan().SequenceEqual(ToJson(oldManifest)))   // only the times of files changed
         {
             File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
             return;
         }
-        data.version = Math.Max(ToVersion(DateTime.UtcNow), data.version + 1);
-        ReplaceFile(file, AssetContainer.Write("manifest", AssetKind.Data, [], ToJson(data)));
-        ReplaceFile(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
+        manifest.version = Math.Max(ToVersion(DateTime.UtcNow), manifest.version + 1);
+        ReplaceFile(file, AssetContainer.Write("manifest", AssetKind.Data, [], ToJson(manifest)));
+        ReplaceFile(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(manifest.version.ToString()));
     }
 
     static (AppManifestData.Info Info, IReadOnlyList<string> Uses) CreateEntry(string name, FileInfo file,
-        AppManifestData data, string folder, AppManifestData.Info? knownEntry)
+        AppManifestData manifest, string folder, AppManifestData.Info? knownEntry)
     {
-        var nameAndDir = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
+        var nameAndDir = (Path.GetFileName(name), (ushort)Array.IndexOf(manifest.dirs, FolderOf(name)));
         if (!file.Exists)
         {
-            var unfinished = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
-            (unfinished.name, unfinished.dirId) = nameAndDir;
-            return (unfinished, []);
+            var emptyEntry = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
+            (emptyEntry.name, emptyEntry.dirId) = nameAndDir;
+            return (emptyEntry, []);
         }
         var bytes = File.ReadAllBytes(file.FullName);
         bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
@@ -80,29 +80,29 @@ public static class Manifest
             ? knownEntry.version
             : ToVersion(file.LastWriteTimeUtc);
         if (CodeKey.IsCode(name))
-            info.signature = knownEntry?.signature is { } old && CodeKey.HasSigned(bytes, old)
-                ? old
+            info.signature = knownEntry?.signature is { } oldSignature && CodeKey.HasSigned(bytes, oldSignature)
+                ? oldSignature
                 : CodeKey.Sign(bytes);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
-        return (info, container?.Uses ?? []);
+        return (info, container?.Dependencies ?? []);
     }
 
     static string FolderOf(string name) => name[..Math.Max(0, name.LastIndexOf('/'))];
 
     /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
-    static void LinkDependencies(AppManifestData data,
+    static void LinkDependencies(AppManifestData manifest,
         List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
-        var indexByPath = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place))
-            .ToDictionary(one => one.Name, one => (uint)one.place);
+        var indexByPath = manifest.assets.Select((asset, index) => (Name: $"{manifest.dirs[asset.dirId]}/{asset.name}", index))
+            .ToDictionary(entry => entry.Name, entry => (uint)entry.index);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
                 .Where(indexByPath.ContainsKey).Select(path => indexByPath[path])];
-        if (data.FindCyclicAsset() is { } asset)
+        if (manifest.FindCyclicAsset() is { } asset)
             throw new InvalidDataException($"{asset.name} refers to itself by way of others: nobody could open it.");
     }
 
-    static byte[] ToJson(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);
+    static byte[] ToJson(AppManifestData manifest) => JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json);
 
     static uint ToVersion(DateTime time) => (uint)(time - VersionEpoch).TotalSeconds;
 

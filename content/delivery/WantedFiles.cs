@@ -48,20 +48,20 @@ public sealed class WantedFiles : IDisposable
         }
     }
 
-    (Job Job, string Key)? TakeJob(List<(Job Job, string Key)> jobs, bool onlyWished)
+    (Job Job, string Key)? TakeJob(List<(Job Job, string Key)> jobs, bool onlyWanted)
     {
         lock (jobs)
         {
             int nextIndex = -1;
-            foreach (string wish in Directory.EnumerateFiles(m_wantedFolder))
+            foreach (string wantedFile in Directory.EnumerateFiles(m_wantedFolder))
             {
-                string name = Path.GetFileName(wish).Replace('+', '/');
-                nextIndex = jobs.FindIndex(one => one.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
-                try { File.Delete(wish); }
+                string name = Path.GetFileName(wantedFile).Replace('+', '/');
+                nextIndex = jobs.FindIndex(candidate => candidate.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
+                try { File.Delete(wantedFile); }
                 catch (IOException) { }   // under Windows it stays while the server still writes it
                 if (nextIndex >= 0) break;
             }
-            if (nextIndex < 0 && (onlyWished || jobs.Count == 0)) return null;
+            if (nextIndex < 0 && (onlyWanted || jobs.Count == 0)) return null;
             var job = jobs[Math.Max(0, nextIndex)];
             jobs.Remove(job);
             return job;

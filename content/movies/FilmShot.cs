@@ -5,8 +5,8 @@ namespace Quorel.Content.Movies;
 /// <summary>A person in a shot.</summary>
 /// <param name="Faces">The person's faces, one after another for equal parts of the shot.</param>
 /// <param name="X">The place of the person's neck, from the window's left edge.</param>
-/// <param name="From">-1 for a person who comes in from the left, 1 from the right.</param>
-sealed record FilmPerson(string Name, string[] Faces, float X, int From);
+/// <param name="EntrySide">-1 for a person who comes in from the left, 1 from the right.</param>
+sealed record FilmPerson(string Name, string[] Faces, float X, int EntrySide);
 
 /// <summary>Where the view of a shot or a drawing in it is, and how large.</summary>
 readonly record struct FilmPlace(float X, float Y, float Size);
@@ -14,28 +14,28 @@ readonly record struct FilmPlace(float X, float Y, float Size);
 /// <summary>
 /// A drawing that moves through a shot from its first place to its last, behind a sheet of the shot's place.
 /// </summary>
-sealed record FilmThing(string Drawing, string Behind, FilmPlace First, FilmPlace Last);
+sealed record FilmThing(string Drawing, string CoveringLayer, FilmPlace FirstPlace, FilmPlace LastPlace);
 
-/// <param name="At">Seconds into the shot.</param>
-sealed record FilmSound(string Effect, float At, float Level);
+/// <param name="StartTime">Seconds into the shot.</param>
+sealed record FilmSound(string Effect, float StartTime, float Level);
 
-/// <param name="At">Seconds into the shot.</param>
-sealed record FilmLine(string Who, float At, string Text);
+/// <param name="StartTime">Seconds into the shot.</param>
+sealed record FilmLine(string Speaker, float StartTime, string Text);
 
 /// <summary>One shot of a film, whose view moves from its first place to its last.</summary>
 sealed record FilmShot(float Seconds, string Scene)
 {
-    public FilmPlace First { get; private set; } = new(0, 0, 1);
-    public FilmPlace Last { get; private set; } = new(0, 0, 1);
+    public FilmPlace FirstView { get; private set; } = new(0, 0, 1);
+    public FilmPlace LastView { get; private set; } = new(0, 0, 1);
     public List<FilmPerson> People { get; } = [];
     public List<FilmThing> Things { get; } = [];
     public List<FilmSound> Sounds { get; } = [];
     public List<FilmLine> Lines { get; } = [];
-    public string Says { get; private set; } = "";
-    public string Sign { get; private set; } = "";
-    public string Board { get; private set; } = "";
+    public string Caption { get; private set; } = "";
+    public string SignText { get; private set; } = "";
+    public string BoardText { get; private set; } = "";
     public string Title { get; private set; } = "";
-    public bool Paper { get; private set; }
+    public bool HasConfetti { get; private set; }
 
     /// <summary>Reads a film. The length of a shot is written in bars of the film's music.</summary>
     public static (FilmMusic Music, List<FilmShot> Shots) Read(IEnumerable<string> lines)
@@ -43,41 +43,41 @@ sealed record FilmShot(float Seconds, string Scene)
         var (music, shots) = (new FilmMusic("", 0, []), new List<FilmShot>());
         foreach (var line in lines.Where(line => line != "" && line[0] != '#'))
         {
-            var (word, rest) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());
-            var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            switch (word)
+            var (keyword, value) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());
+            var arguments = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            switch (keyword)
             {
-                case "music": music = new(words[0], Number(words[1]), words[2..]); break;
-                case "shot": shots.Add(new(Number(words[0]) * music.BarSeconds, words[1])); break;
-                case "view": (shots[^1].First, shots[^1].Last) = ParseWay(rest); break;
+                case "music": music = new(arguments[0], ParseNumber(arguments[1]), arguments[2..]); break;
+                case "shot": shots.Add(new(ParseNumber(arguments[0]) * music.BarSeconds, arguments[1])); break;
+                case "view": (shots[^1].FirstView, shots[^1].LastView) = ParseMovement(value); break;
                 case "who":
-                    shots[^1].People.Add(new(words[0], words[1].Split(','), Number(words[2]),
-                        words[3] == "left" ? -1 : 1));
+                    shots[^1].People.Add(new(arguments[0], arguments[1].Split(','), ParseNumber(arguments[2]),
+                        arguments[3] == "left" ? -1 : 1));
                     break;
                 case "thing":
-                    var (first, last) = ParseWay(string.Join(' ', words[2..]));
-                    shots[^1].Things.Add(new(words[0], words[1], first, last));
+                    var (firstPlace, lastPlace) = ParseMovement(string.Join(' ', arguments[2..]));
+                    shots[^1].Things.Add(new(arguments[0], arguments[1], firstPlace, lastPlace));
                     break;
-                case "sound": shots[^1].Sounds.Add(new(words[0], Number(words[1]), Number(words[2]))); break;
-                case "voice": shots[^1].Lines.Add(new(words[0], Number(words[1]), string.Join(' ', words[2..]))); break;
-                case "says": shots[^1].Says = rest; break;
-                case "sign": shots[^1].Sign = rest; break;
-                case "board": shots[^1].Board = rest; break;
-                case "title": shots[^1].Title = rest; break;
-                case "paper": shots[^1].Paper = true; break;
-                default: throw new InvalidDataException($"\"{line}\": a film knows no {word}");
+                case "sound": shots[^1].Sounds.Add(new(arguments[0], ParseNumber(arguments[1]), ParseNumber(arguments[2]))); break;
+                case "voice": shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), string.Join(' ', arguments[2..]))); break;
+                case "says": shots[^1].Caption = value; break;
+                case "sign": shots[^1].SignText = value; break;
+                case "board": shots[^1].BoardText = value; break;
+                case "title": shots[^1].Title = value; break;
+                case "paper": shots[^1].HasConfetti = true; break;
+                default: throw new InvalidDataException($"\"{line}\": a film knows no {keyword}");
             }
         }
         return (music, shots);
 
-        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-        static (FilmPlace First, FilmPlace Last) ParseWay(string text) =>
+        static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+        static (FilmPlace First, FilmPlace Last) ParseMovement(string text) =>
             text.Split(',') is [var first, var last]
                 ? (ParsePlace(first), ParsePlace(last))
                 : throw new InvalidDataException($"\"{text}\" is no way");
         static FilmPlace ParsePlace(string text) =>
             text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var size]
-                ? new(Number(x), Number(y), Number(size))
+                ? new(ParseNumber(x), ParseNumber(y), ParseNumber(size))
                 : throw new InvalidDataException($"\"{text}\" is no place: it needs x, y and size");
     }
 }

@@ -24,28 +24,28 @@ static class FilmSounds
         var orchestra = new Orchestra(content);
         var studio = new Studio(orchestra, SoundFile.MusicRate);
         int length = ToSamples(shots.Sum(shot => shot.Seconds));
-        var (song, _, firstBeat) = studio.RenderSong(orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Form));
+        var (song, _, firstBeat) = studio.RenderSong(orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Sections));
         var mix = song.Part(firstBeat, firstBeat + length);
         float shotStart = 0;
         foreach (var shot in shots)
         {
             foreach (var line in shot.Lines)
             {
-                var words = studio.RenderLine(line.Who, line.Text);
-                LowerMusic(mix, ToSamples(shotStart + line.At), words.Length);
-                mix.Add(ToSamples(shotStart + line.At), words, 0);
+                var speech = studio.RenderLine(line.Speaker, line.Text);
+                LowerMusic(mix, ToSamples(shotStart + line.StartTime), speech.Length);
+                mix.Add(ToSamples(shotStart + line.StartTime), speech, 0);
             }
             foreach (var sound in shot.Sounds)
             {
                 var (effect, isEndless) = studio.RenderEffect(sound.Effect);
                 if (isEndless)
                 {
-                    effect = effect.Part(0, ToSamples(shot.Seconds - sound.At));
+                    effect = effect.Part(0, ToSamples(shot.Seconds - sound.StartTime));
                     foreach (var side in effect.Channels) Signal.Fade(side, 0, ToSamples(EndlessFadeSeconds));
                 }
                 var gain = Signal.DecibelsToGain(sound.Level);
-                Signal.Add(mix.Left, ToSamples(shotStart + sound.At), effect.Left, gain);
-                Signal.Add(mix.Right, ToSamples(shotStart + sound.At), effect.Right, gain);
+                Signal.Add(mix.Left, ToSamples(shotStart + sound.StartTime), effect.Left, gain);
+                Signal.Add(mix.Right, ToSamples(shotStart + sound.StartTime), effect.Right, gain);
             }
             shotStart += shot.Seconds;
         }

@@ -26,10 +26,10 @@ sealed class FilmStage : IDisposable
     const float PersonScale = 0.84f;
 
     /// <summary>Where the neck is in a person's drawing, from its upper edge.</summary>
-    const float SheetNeckY = 420;
+    const float PersonSheetNeckY = 420;
 
     /// <summary>The width of a person's drawing: enough for a hand that is held out.</summary>
-    const int SheetWidth = 760;
+    const int PersonSheetWidth = 760;
 
     /// <summary>Seconds in which a person comes in.</summary>
     const float EnterDuration = 0.42f;
@@ -40,8 +40,8 @@ sealed class FilmStage : IDisposable
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers =
         [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
-    static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKColor[] s_paperColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
+    static readonly SKSamplingOptions s_smoothSampling = new(SKFilterMode.Linear, SKMipmapMode.None);
+    static readonly SKColor[] s_confettiColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
         SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
@@ -59,8 +59,8 @@ sealed class FilmStage : IDisposable
         (m_shot, m_beatDuration, m_titleTime) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
         // The board's own lines make room for those of the film.
-        if (shot.Board != "")
-            file.Descendants().FirstOrDefault(one => (string?)one.Attribute("id") == "letters")?.Remove();
+        if (shot.BoardText != "")
+            file.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
         m_people = [.. shot.People.Select(person => (person,
             person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
@@ -72,7 +72,7 @@ sealed class FilmStage : IDisposable
     {
         var layerFile = new XDocument(file);
         foreach (var group in layerFile.Root!.Elements()
-            .Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList())
+            .Where(element => element.Name.LocalName == "g" && (string?)element.Attribute("id") != layer).ToList())
             group.Remove();
         layerFile.Root.SetAttributeValue("viewBox", $"-{SheetSideMargin} -{SheetTopMargin} 1720 870");
         layerFile.Root.SetAttributeValue("width", 1720);
@@ -83,10 +83,10 @@ sealed class FilmStage : IDisposable
 
     static SKImage DrawPerson(PartBox box, string name, string face)
     {
-        int id = box.People.First(one => one.Value.Text("first") == name).Key;
-        return Draw(SheetWidth, 900, canvas =>
+        int id = box.People.First(person => person.Value.Text("first") == name).Key;
+        return Draw(PersonSheetWidth, 900, canvas =>
         {
-            canvas.Translate(SheetWidth / 2, SheetNeckY);
+            canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
         });
     }
@@ -123,9 +123,9 @@ sealed class FilmStage : IDisposable
         float progress = Math.Min(1, seconds / m_shot.Seconds);
         // The view starts and stops softly.
         float easedProgress = progress * progress * (3 - 2 * progress);
-        var (first, last) = (m_shot.First, m_shot.Last);
-        float x = Interpolate(first.X, last.X), y = Interpolate(first.Y, last.Y),
-            size = Interpolate(first.Size, last.Size);
+        var (firstView, lastView) = (m_shot.FirstView, m_shot.LastView);
+        float x = Interpolate(firstView.X, lastView.X), y = Interpolate(firstView.Y, lastView.Y),
+            size = Interpolate(firstView.Size, lastView.Size);
         canvas.Save();
         canvas.Scale(Scale);
         canvas.Translate(568, 320);
@@ -134,15 +134,15 @@ sealed class FilmStage : IDisposable
         for (int i = 0; i < m_sheets.Length; i++)
         {
             foreach (var (thing, picture) in m_things)
-                if (thing.Behind == s_layers[i].Name)
+                if (thing.CoveringLayer == s_layers[i].Name)
                     DrawThing(canvas, thing, picture, progress, x * s_layers[i].Share);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, x);
             DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - x * s_layers[i].Share,
                 -SheetTopMargin - SvgFile.WindowY - y * s_layers[i].Share, 1);
         }
-        if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
+        if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();
-        if (m_shot.Paper) DrawPaper(canvas, seconds);
+        if (m_shot.HasConfetti) DrawConfetti(canvas, seconds);
         if (m_namePicture != null)
             DrawName(canvas, m_namePicture, Math.Clamp(1 + (seconds - m_titleTime) / 0.55f, 0, 1));
         FilmWords.Draw(canvas, m_shot, seconds, m_titleTime);
@@ -164,10 +164,10 @@ sealed class FilmStage : IDisposable
             float hop = face > 0 && faceTime < HopDuration ? 22 * MathF.Sin(faceTime / HopDuration * MathF.PI)
                 : 5 * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
             canvas.Save();
-            canvas.Translate(person.X - viewX - entryOffset * person.From * 700, NeckY - hop);
+            canvas.Translate(person.X - viewX - entryOffset * person.EntrySide * 700, NeckY - hop);
             canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2)
-                + entryOffset * person.From * 9);
-            DrawPicture(canvas, faces[face], -SheetWidth / 2 * PersonScale, -SheetNeckY * PersonScale, PersonScale);
+                + entryOffset * person.EntrySide * 9);
+            DrawPicture(canvas, faces[face], -PersonSheetWidth / 2 * PersonScale, -PersonSheetNeckY * PersonScale, PersonScale);
             canvas.Restore();
         }
     }
@@ -187,16 +187,16 @@ sealed class FilmStage : IDisposable
     /// </summary>
     static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float progress, float viewX)
     {
-        var (first, last) = (thing.First, thing.Last);
-        float size = first.Size * MathF.Pow(last.Size / first.Size, progress);
-        float pathProgress = Math.Abs(last.Size - first.Size) < 0.01f
+        var (firstPlace, lastPlace) = (thing.FirstPlace, thing.LastPlace);
+        float size = firstPlace.Size * MathF.Pow(lastPlace.Size / firstPlace.Size, progress);
+        float pathProgress = Math.Abs(lastPlace.Size - firstPlace.Size) < 0.01f
             ? progress
-            : (size - first.Size) / (last.Size - first.Size);
-        float x = first.X + (last.X - first.X) * pathProgress, y = first.Y + (last.Y - first.Y) * pathProgress;
+            : (size - firstPlace.Size) / (lastPlace.Size - firstPlace.Size);
+        float x = firstPlace.X + (lastPlace.X - firstPlace.X) * pathProgress, y = firstPlace.Y + (lastPlace.Y - firstPlace.Y) * pathProgress;
         DrawPicture(canvas, picture, x - viewX - 300 * size, y + 2 * MathF.Sin(progress * 14) - 400 * size, size);
     }
 
-    static void DrawPaper(SKCanvas canvas, float seconds)
+    static void DrawConfetti(SKCanvas canvas, float seconds)
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 70; i++)
@@ -204,7 +204,7 @@ sealed class FilmStage : IDisposable
             float speed = 130 + 110 * (float)Signal.SeededRandom(i, 1), x = 960 * (float)Signal.SeededRandom(i, 2),
                 y = -520 * (float)Signal.SeededRandom(i, 3) + seconds * speed;
             if (y is < -12 or > Height + 12) continue;
-            paint.Color = s_paperColours[i % s_paperColours.Length];
+            paint.Color = s_confettiColours[i % s_confettiColours.Length];
             canvas.Save();
             canvas.Translate(x + 18 * MathF.Sin(seconds * 2.2f + i), y);
             canvas.RotateDegrees(seconds * 150 + i * 47);
@@ -218,13 +218,13 @@ sealed class FilmStage : IDisposable
     {
         float pixelScale = size / (Scale * SheetScale);
         var area = SKRect.Create(x, y, picture.Width * pixelScale, picture.Height * pixelScale);
-        canvas.DrawImage(picture, area, s_smooth);
+        canvas.DrawImage(picture, area, s_smoothSampling);
     }
 
     public void Dispose()
     {
-        foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces))
-            .Concat(m_things.Select(one => one.Picture)))
+        foreach (var picture in m_sheets.Concat(m_people.SelectMany(person => person.Faces))
+            .Concat(m_things.Select(thing => thing.Picture)))
             picture.Dispose();
         m_namePicture?.Dispose();
     }

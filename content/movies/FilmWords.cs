@@ -8,10 +8,10 @@ namespace Quorel.Content.Movies;
 /// <summary>Draws the words in a film, in the units of a window.</summary>
 static class FilmWords
 {
-    const float TurnSeconds = 0.22f;
+    const float FlapTurnSeconds = 0.22f;
     static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
-    static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"),
-        s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
+    static readonly SKColor s_nightColour = SKColor.Parse("#272150"), s_creamColour = SKColor.Parse("#FFF3DC"),
+        s_whiteColour = SKColor.Parse("#FFFBF2"), s_lampColour = SKColor.Parse("#FFC94D");
 
     /// <summary>
     /// Draws the first line of the departure board: the time, and then what leaves. Each flap turns through a few other
@@ -26,7 +26,7 @@ static class FilmWords
         {
             float flapTime = seconds - 0.35f - i * 0.055f;
             if (i == blank || flapTime < 0) continue;
-            bool isTurning = flapTime < TurnSeconds;
+            bool isTurning = flapTime < FlapTurnSeconds;
             var letter = isTurning
                 ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}"
                 : text[i..(i + 1)];
@@ -43,8 +43,8 @@ static class FilmWords
     {
         canvas.Save();
         canvas.Scale(FilmStage.Scale);
-        if (shot.Says != "") DrawCaption(canvas, shot.Says, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
-        if (shot.Sign != "") DrawSign(canvas, shot.Sign, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
+        if (shot.Caption != "") DrawCaption(canvas, shot.Caption, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
+        if (shot.SignText != "") DrawSign(canvas, shot.SignText, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
         if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - titleTime - 0.3f) / 0.5f, 0, 1));
         canvas.Restore();
     }
@@ -53,9 +53,9 @@ static class FilmWords
     {
         using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
-        using var plate = new SKPaint { Color = s_night.WithAlpha((byte)(progress * 225)), IsAntialias = true };
+        using var plate = new SKPaint { Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true };
         canvas.DrawRoundRect(568 - width / 2, 552, width, 52, 14, 14, plate);
-        using var ink = new SKPaint { Color = s_cream.WithAlpha((byte)(progress * 255)), IsAntialias = true };
+        using var ink = new SKPaint { Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
         canvas.DrawText(text, 568, 588, SKTextAlign.Center, font, ink);
     }
 
@@ -69,11 +69,11 @@ static class FilmWords
         canvas.Translate(568, 556);
         canvas.RotateDegrees(-2.5f);
         canvas.Scale(1 + 0.5f * (1 - progress) * (1 - progress));
-        using var paint = new SKPaint { IsAntialias = true, Color = s_night.WithAlpha((byte)(progress * 90)) };
+        using var paint = new SKPaint { IsAntialias = true, Color = s_nightColour.WithAlpha((byte)(progress * 90)) };
         canvas.DrawRoundRect(-width / 2 + 5, -36, width, 88, 16, 16, paint);
-        paint.Color = s_lamp.WithAlpha((byte)(progress * 255));
+        paint.Color = s_lampColour.WithAlpha((byte)(progress * 255));
         canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
-        paint.Color = s_night.WithAlpha((byte)(progress * 255));
+        paint.Color = s_nightColour.WithAlpha((byte)(progress * 255));
         // The holes are where a ticket is torn off.
         canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
         canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
@@ -89,10 +89,10 @@ static class FilmWords
         float yOffset = (1 - progress) * (1 - progress) * 40;
         using var outline = new SKPaint
         {
-            Color = s_night.WithAlpha((byte)(progress * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
+            Color = s_nightColour.WithAlpha((byte)(progress * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
             StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12
         };
-        using var fill = new SKPaint { Color = s_white.WithAlpha((byte)(progress * 255)), IsAntialias = true };
+        using var fill = new SKPaint { Color = s_whiteColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
         canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, outline);
         canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, fill);
     }

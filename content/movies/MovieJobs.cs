@@ -19,12 +19,12 @@ public static class MovieJobs
 
     /// <summary>Seconds in which a new shot slides over the last one, to lie there on its first beat.</summary>
     const float SlideDuration = 0.3f;
-    static readonly SKColor s_dark = SKColor.Parse("#1C1838");
+    static readonly SKColor s_darkColour = SKColor.Parse("#1C1838");
 
     public static IEnumerable<Job> All(string content)
     {
         var box = new PartBox(content);
-        string everybody = box.GetLooks(box.People.Keys) + new Orchestra(content).VoiceSettings;
+        string peopleSettings = box.GetLooks(box.People.Keys) + new Orchestra(content).VoiceSettings;
         foreach (var file in Directory.GetFiles(Path.Combine(content, "movies"), "*.txt").Order())
         {
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
@@ -35,10 +35,10 @@ public static class MovieJobs
                 Path.Combine(content, "art", "title.svg"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
                 .. Directory.GetFiles(Path.Combine(content, "movies"))
-                    .Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
+                    .Where(input => Path.GetExtension(input) is ".cs" or ".svg").Order(StringComparer.Ordinal),
                 .. PictureJobs.FindCodeFiles(content, "SvgFile", "people/*"),
             ];
-            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, everybody,
+            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, peopleSettings,
                 path => Make(content, music, shots, path));
         }
     }
@@ -83,7 +83,7 @@ public static class MovieJobs
             }
             float brightness = Math.Min(seconds / FadeInDuration, (length - seconds) / FadeOutDuration);
             canvas.RestoreToCount(1);
-            if (brightness < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - brightness))), SKBlendMode.SrcOver);
+            if (brightness < 1) canvas.DrawColor(s_darkColour.WithAlpha((byte)(255 * (1 - brightness))), SKBlendMode.SrcOver);
         }
         using var pixels = bitmap.PeekPixels();
         // WebP would be half as large, and takes seven times as long while somebody waits for the film.
@@ -99,18 +99,18 @@ public static class MovieJobs
     {
         const float lean = 70, rim = 9;
         float x = (1 - progress * progress) * (FilmStage.Width + lean) - lean;
-        using var paint = new SKPaint { IsAntialias = true, Color = s_dark.WithAlpha(70) };
-        canvas.DrawPath(Sheet(x - rim - 12), paint);
+        using var paint = new SKPaint { IsAntialias = true, Color = s_darkColour.WithAlpha(70) };
+        canvas.DrawPath(CreateSheetPath(x - rim - 12), paint);
         paint.Color = SKColor.Parse("#FFF3DC");
-        canvas.DrawPath(Sheet(x - rim), paint);
+        canvas.DrawPath(CreateSheetPath(x - rim), paint);
         canvas.Save();
-        canvas.ClipPath(Sheet(x), antialias: true);
+        canvas.ClipPath(CreateSheetPath(x), antialias: true);
 
-        static SKPath Sheet(float left)
+        static SKPath CreateSheetPath(float leftX)
         {
             using var sheet = new SKPathBuilder();
-            sheet.AddPoly([new(left + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height),
-                new(left, FilmStage.Height)], true);
+            sheet.AddPoly([new(leftX + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height),
+                new(leftX, FilmStage.Height)], true);
             return sheet.Detach();
         }
     }

@@ -31,9 +31,9 @@ static class OddsPage
         if (odds.Count > 0) AppendTable(texts.Find("Scout", 11761)!, odds);
         if (odds.Count > 0 && HasSureCard(scout, type))
             AppendTable("One of every ten", ScoutRules.ComputeOdds(world.Data, id, isSureCard: true));
-        var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id)
+        var promisedCards = world.Master.m_scout_decision!.Where(row => row.scout_id == id)
             .OrderBy(static row => row.decision_count).ToList();
-        if (promised.Count > 0) AppendLine("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row =>
+        if (promisedCards.Count > 0) AppendLine("<h2>Promised</h2><ul>" + string.Concat(promisedCards.Select(row =>
             $"<li>With Draw Ten number {row.decision_count}: {GetCardName(row.card_id)}</li>")) + "</ul>");
         if (world.Data.s_scout!.FirstOrDefault(row => row.scout_id == id && row.what == "choose") is { } choice)
             AppendLine("<h2>To choose from</h2><ul>"

@@ -52,12 +52,12 @@ public static partial class PageJobs
                 path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
 
-        string ListCandidates() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
+        string ListCandidates() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(candidate =>
         {
-            var chara = world.Value.Master.m_chara!.First(row => row.chara_id == one.chara_id);
-            string first = texts.Value.Find("D_FirstName", chara.chara_first_name_id)!,
-                last = texts.Value.Find("D_LastName", chara.chara_last_name_id)!;
-            return $"<li id=\"{one.chara_id}\">{first} {last}</li>\n";
+            var chara = world.Value.Master.m_chara!.First(row => row.chara_id == candidate.chara_id);
+            string firstName = texts.Value.Find("D_FirstName", chara.chara_first_name_id)!,
+                lastName = texts.Value.Find("D_LastName", chara.chara_last_name_id)!;
+            return $"<li id=\"{candidate.chara_id}\">{firstName} {lastName}</li>\n";
         }));
     }
 

@@ -10,7 +10,7 @@ namespace Quorel.Content.Pictures;
 /// </summary>
 public static class AtlasJobs
 {
-    static readonly Dictionary<string, string[]> s_shared = new()
+    static readonly Dictionary<string, string[]> s_sharedAtlases = new()
     {
         ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "marks", "effects", "board"],
         ["start"] = ["start"],
@@ -43,12 +43,12 @@ public static class AtlasJobs
     /// downloaded and released.
     /// </summary>
     public static string PathOf(string name) =>
-        s_shared.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
+        s_sharedAtlases.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
 
     static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
     {
-        var shared = s_shared.Values.SelectMany(static kits => kits).ToHashSet();
-        return s_shared.Concat(Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg")
+        var shared = s_sharedAtlases.Values.SelectMany(static kits => kits).ToHashSet();
+        return s_sharedAtlases.Concat(Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg")
             .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..])
             .Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
             .Select(static kit => KeyValuePair.Create<string, string[]>(kit, [kit])));

@@ -28,9 +28,9 @@ public sealed class AtlasSheet
     public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
         m_scale = scale;
-        AtlasSprite[] ordered = [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width)
-            .ThenBy(one => one.Name, StringComparer.Ordinal)];
-        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one))
+        AtlasSprite[] orderedSprites = [.. sprites.OrderByDescending(sprite => sprite.Height).ThenByDescending(one => one.Width)
+            .ThenBy(sprite => sprite.Name, StringComparer.Ordinal)];
+        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(orderedSprites, one))
             .MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
     }
 

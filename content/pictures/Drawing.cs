@@ -93,8 +93,8 @@ public static class Drawing
 
     public static byte[] EncodePng(SKBitmap bitmap)
     {
-        using var plain = Unmultiplied(bitmap);
-        using var pixels = plain.PeekPixels();
+        using var plainBitmap = Unmultiplied(bitmap);
+        using var pixels = plainBitmap.PeekPixels();
         using var data = pixels.Encode(PngOptions) ?? throw new IOException("No PNG can be made of this picture.");
         return data.ToArray();
     }
@@ -106,19 +106,19 @@ public static class Drawing
     static unsafe SKBitmap Unmultiplied(SKBitmap bitmap)
     {
         int width = bitmap.Width, height = bitmap.Height;
-        var plain = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var source = bitmap.PeekPixels()) source.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes, 0, 0);
-        var pixels = (uint*)plain.GetPixels();
+        var plainBitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var source = bitmap.PeekPixels()) source.ReadPixels(plainBitmap.Info, plainBitmap.GetPixels(), plainBitmap.RowBytes, 0, 0);
+        var pixels = (uint*)plainBitmap.GetPixels();
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
                 if (pixels[y * width + x] == 0) pixels[y * width + x] = FindNeighbourColour(x, y);
-        return plain;
+        return plainBitmap;
 
         uint FindNeighbourColour(int x, int y)
         {
-            for (int ny = Math.Max(0, y - 1); ny <= y + 1 && ny < height; ny++)
-                for (int nx = Math.Max(0, x - 1); nx <= x + 1 && nx < width; nx++)
-                    if (pixels[ny * width + nx] is var pixel && pixel >> 24 != 0) return pixel & 0xFFFFFF;
+            for (int neighbourY = Math.Max(0, y - 1); neighbourY <= y + 1 && neighbourY < height; neighbourY++)
+                for (int neighbourX = Math.Max(0, x - 1); neighbourX <= x + 1 && neighbourX < width; neighbourX++)
+                    if (pixels[neighbourY * width + neighbourX] is var pixel && pixel >> 24 != 0) return pixel & 0xFFFFFF;
             return 0;
         }
     }

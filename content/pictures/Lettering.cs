@@ -61,14 +61,14 @@ public static class Lettering
     /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>
     static List<string> BreakLines(string words, int count, SKFont font)
     {
-        List<string> best = [words];
-        float longest = count == 1 ? 0 : font.MeasureText(words);
+        List<string> bestLines = [words];
+        float bestWidth = count == 1 ? 0 : font.MeasureText(words);
         for (int i = words.IndexOf(' '); count > 1 && i > 0; i = words.IndexOf(' ', i + 1))
         {
             List<string> lines = [words[..i], .. BreakLines(words[(i + 1)..], count - 1, font)];
-            if (lines.Max(line => font.MeasureText(line)) is var length && length < longest)
-                (best, longest) = (lines, length);
+            if (lines.Max(line => font.MeasureText(line)) is var length && length < bestWidth)
+                (bestLines, bestWidth) = (lines, length);
         }
-        return best;
+        return bestLines;
     }
 }

@@ -10,10 +10,10 @@ public static class OnePicture
     public static bool Draw(string content, string name, string file)
     {
         var (job, output) = (from one in Catalogue.Jobs(content)
-                             from made in one.Outputs
-                             where Path.GetExtension(made) is ".png" or ".atlas"
-                                 && Path.GetFileNameWithoutExtension(made) == name
-                             select (one, made)).FirstOrDefault();
+                             from candidateOutput in one.Outputs
+                             where Path.GetExtension(candidateOutput) is ".png" or ".atlas"
+                                 && Path.GetFileNameWithoutExtension(candidateOutput) == name
+                             select (one, candidateOutput)).FirstOrDefault();
         if (job == null) return false;
 
         string folder = Directory.CreateTempSubdirectory("quorel-").FullName, path = Path.Combine(folder, job.Output);

@@ -10,8 +10,8 @@ public static class PictureChecks
     public static IEnumerable<Check> All(string content) =>
     [
         new("every sprite has a name of its own",
-            () => AtlasJobs.Sprites(content).GroupBy(one => one.Sprite.Name).Where(group => group.Count() > 1)
-                .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(one => one.Atlas))}")),
+            () => AtlasJobs.Sprites(content).GroupBy(entry => entry.Sprite.Name).Where(group => group.Count() > 1)
+                .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(entry => entry.Atlas))}")),
         new("what people wear is drawn", () => FindUndrawnParts(new(content))),
         new("what the tables show is drawn", () => FindUndrawnPictures(content)),
     ];
@@ -22,7 +22,7 @@ public static class PictureChecks
     static IEnumerable<string> FindUndrawnPictures(string content)
     {
         var master = new WorldSource(content).Master;
-        var drawn = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
+        var drawnPictures = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
         var resourcesByRevival = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
             static row => row.event_resource_no);
         (string Family, IEnumerable<int> Numbers)[] numberedPictures =
@@ -34,12 +34,12 @@ public static class PictureChecks
             ("StoryPanel03", master.m_story_event!.Select(static row => row.event_story_id)),
             ("EventBg01", resourcesByRevival[false]), ("EventBg02", resourcesByRevival[true]),
         ];
-        return numberedPictures.SelectMany(static one => one.Numbers, static (one, number) =>
+        return numberedPictures.SelectMany(static pictures => pictures.Numbers, static (one, number) =>
                 $"Img/{one.Family}/{one.Family}_{number:000}.png")
             .Concat(master.m_mypage_banner!.Select(static row => row.banner_url))
             .Concat(master.m_event_banner!.Select(static row => row.banner_url))
             .Concat(master.m_scout!.SelectMany(static row => new[] { row.banner_url, row.banner_url_detail }))
-            .Where(picture => !string.IsNullOrEmpty(picture) && !drawn.Contains(picture))
+            .Where(picture => !string.IsNullOrEmpty(picture) && !drawnPictures.Contains(picture))
             .Select(static picture => $"nobody has drawn {picture}");
     }
 
@@ -51,12 +51,12 @@ public static class PictureChecks
         from person in box.People.Values
         let look = Traits.Of(person["look"])
         where !look.Has("form")
-        from drawn in new[] { $"hair.{look.Text("hair")}" }
+        from part in new[] { $"hair.{look.Text("hair")}" }
             .Concat(from name in (string[])["outer", "under", "item"]
                     where look.Find(name) != null
                     select $"{name}.{Traits.Of(look[name]).Text("kind")}")
             .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
         where !Array.Exists(["", ".front", ".back", ".under", ".over", ".strap"],
-            layer => box.Find(drawn + layer) != null)
-        select $"{person.Text("first")}: nobody has drawn {drawn}";
+            layer => box.Find(part + layer) != null)
+        select $"{person.Text("first")}: nobody has drawn {part}";
 }

@@ -37,7 +37,7 @@ public static partial class PictureJobs
             else new AtlasSheet([new("Dot_01", 4, 4, new int[4], new int[4], _ => { })], 1, 16).Write(folder + output);
         }
     })
-    { Beside = job.Beside };
+    { FurtherOutputs = job.FurtherOutputs };
 
     /// <summary>
     /// The source files with the given names, without their ending and with "*" for a whole folder, and all helpers
@@ -49,17 +49,17 @@ public static partial class PictureJobs
             static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
                 .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal))
                 .ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
-        var found = new SortedSet<string>(StringComparer.Ordinal);
-        var queue = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
+        var foundFiles = new SortedSet<string>(StringComparer.Ordinal);
+        var filesToRead = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
             Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
-        while (queue.TryDequeue(out string? file))
+        while (filesToRead.TryDequeue(out string? file))
         {
-            if (!found.Add(file)) continue;
+            if (!foundFiles.Add(file)) continue;
             foreach (string word in s_words.GetOrAdd(file,
                 static file => [.. WordPattern().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
-                foreach (string helper in helpers[word]) queue.Enqueue(helper);
+                foreach (string helper in helpers[word]) filesToRead.Enqueue(helper);
         }
-        return found;
+        return foundFiles;
     }
 
     static readonly ConcurrentDictionary<string, ILookup<string, string>> s_helpers = new();

@@ -46,7 +46,7 @@ public static class SceneJobs
                     [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")], "",
                     path => Draw(file, place, isBare, path))
                 {
-                    Beside = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
+                    FurtherOutputs = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
                 };
             }
         }
@@ -56,7 +56,7 @@ public static class SceneJobs
     {
         var scene = new SvgFile(file);
         if (isBare)
-            foreach (var sign in scene.All.Descendants().Where(static one => one.Attribute(ShowAttribute) != null)
+            foreach (var sign in scene.AllGroups.Descendants().Where(static element => element.Attribute(ShowAttribute) != null)
                 .ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);

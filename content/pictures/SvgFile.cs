@@ -14,15 +14,15 @@ public sealed partial class SvgFile
     public SvgFile(string path)
     {
         m_root = XDocument.Load(path).Root!;
-        m_definitions = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null)
-            .ToDictionary(one => one.Attribute("id")!.Value);
+        m_definitions = m_root.Descendants(Svg + "defs").Elements().Where(element => element.Attribute("id") != null)
+            .ToDictionary(element => element.Attribute("id")!.Value);
     }
 
     /// <summary>The groups at the top of the file that have a name.</summary>
     public IEnumerable<XElement> Groups => m_root.Elements(Svg + "g").Where(group => group.Attribute("id") != null);
 
     /// <summary>All that lies at the top of the file, from back to front.</summary>
-    public IEnumerable<XElement> All => m_root.Elements(Svg + "g");
+    public IEnumerable<XElement> AllGroups => m_root.Elements(Svg + "g");
 
     /// <summary>
     /// A document of one group, with only the shared definitions that the group uses, since parsing all of them is
@@ -30,11 +30,11 @@ public sealed partial class SvgFile
     /// </summary>
     public string CreateDocument(XElement group, float x, float y, float width, float height)
     {
-        var used = new Dictionary<string, XElement>();
-        CollectDefinitions(group, used);
+        var usedDefinitions = new Dictionary<string, XElement>();
+        CollectDefinitions(group, usedDefinitions);
         var document = new XElement(Svg + "svg", m_root.Attribute("font-family"), new XAttribute("width", width),
             new XAttribute("height", height), new XAttribute("viewBox", SvgText.Format($"{x} {y} {width} {height}")),
-            new XElement(Svg + "defs", used.Values), group);
+            new XElement(Svg + "defs", usedDefinitions.Values), group);
         return document.ToString(SaveOptions.DisableFormatting);
     }
 
@@ -45,13 +45,13 @@ public sealed partial class SvgFile
     public string CreateWindowDocument(XElement group) =>
         CreateDocument(group, WindowX, WindowY, UiRoot.DesignWidth, UiRoot.DesignHeight);
 
-    void CollectDefinitions(XElement element, Dictionary<string, XElement> used)
+    void CollectDefinitions(XElement element, Dictionary<string, XElement> usedDefinitions)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
             if (ReferencePattern().Match(attribute.Value) is { Success: true } match
-                && m_definitions.TryGetValue(match.Groups["id"].Value, out var found)
-                && used.TryAdd(match.Groups["id"].Value, found))
-                CollectDefinitions(found, used);
+                && m_definitions.TryGetValue(match.Groups["id"].Value, out var definition)
+                && usedDefinitions.TryAdd(match.Groups["id"].Value, definition))
+                CollectDefinitions(definition, usedDefinitions);
     }
 
     [GeneratedRegex(@"^#(?<id>[\w.-]+)$|url\(#(?<id>[\w.-]+)\)")]

@@ -23,11 +23,11 @@ public static class ScriptJobs
                 [file, password], "1", path => File.WriteAllBytes(path,
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
-        string[] patch = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
+        string[] patchFiles = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
         // The program is an input, too: the methods that the patch replaces may have changed with it.
-        if (patch.Length > 0)
-            yield return new("resource/patch/patch.dll", [.. patch, typeof(HotPatch).Assembly.Location], "1",
-                path => File.WriteAllBytes(path, Compile(patch.Select(File.ReadAllText))));
+        if (patchFiles.Length > 0)
+            yield return new("resource/patch/patch.dll", [.. patchFiles, typeof(HotPatch).Assembly.Location], "1",
+                path => File.WriteAllBytes(path, Compile(patchFiles.Select(File.ReadAllText))));
     }
 
     /// <summary>Compiles a patch from sources that say with Harmony's attributes which methods they replace.</summary>
@@ -48,6 +48,6 @@ public static class ScriptJobs
         return result.Success
             ? assembly.ToArray()
             : throw new InvalidDataException(string.Join('\n',
-                result.Diagnostics.Where(one => one.Severity == DiagnosticSeverity.Error)));
+                result.Diagnostics.Where(diagnostic => diagnostic.Severity == DiagnosticSeverity.Error)));
     }
 }

@@ -33,13 +33,13 @@ static class Bars
             for (int j = 0; j < words.Length; j++)
             {
                 var pieces = words[j].Split(',');
-                double span = barLengths[i] / words.Length / pieces.Length;
+                double pieceLength = barLengths[i] / words.Length / pieces.Length;
                 for (int k = 0; k < pieces.Length; k++)
                 {
                     if (pieces[k] == "-" && !resting)
-                        timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + span };
+                        timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + pieceLength };
                     if (pieces[k] is not ("-" or "."))
-                        timedWords.Add(new(start + barLengths[i] * j / words.Length + span * k, span, pieces[k]));
+                        timedWords.Add(new(start + barLengths[i] * j / words.Length + pieceLength * k, pieceLength, pieces[k]));
                     resting = pieces[k] == "." || resting && pieces[k] == "-";
                 }
             }

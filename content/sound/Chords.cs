@@ -15,13 +15,13 @@ static partial class Chords
     };
 
     static int ParsePitchClass(string name) =>
-        "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(one => one == '#')
-            - name[1..].Count(one => one == 'b');
+        "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(sign => sign == '#')
+            - name[1..].Count(sign => sign == 'b');
 
     /// <summary>Reads a note such as "bb3" as the number of a semitone. Middle C is 60.</summary>
     public static int ParsePitch(string name) => ParsePitchClass(name[..^1]) + 12 * (name[^1] - '0') + 12;
 
-    static int RaiseAbove(int low, int tone) => low + ((tone - low) % 12 + 12) % 12;
+    static int RaiseAbove(int lowestPitch, int tone) => lowestPitch + ((tone - lowestPitch) % 12 + 12) % 12;
 
     public static bool IsChord(string name) =>
         ChordPattern().Match(name) is { Success: true } match && s_intervals.ContainsKey(match.Groups["kind"].Value);
@@ -30,10 +30,10 @@ static partial class Chords
     public static Chord Read(string name, int transposition)
     {
         var parts = name.Split('/');
-        int root = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
-        if (parts[0].Length == 1) root = 1;
-        return new(ParsePitchClass(parts[0][..root]) + transposition, s_intervals[parts[0][root..]],
-            ParsePitchClass(parts.Length > 1 ? parts[1] : parts[0][..root]) + transposition);
+        int rootLength = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
+        if (parts[0].Length == 1) rootLength = 1;
+        return new(ParsePitchClass(parts[0][..rootLength]) + transposition, s_intervals[parts[0][rootLength..]],
+            ParsePitchClass(parts.Length > 1 ? parts[1] : parts[0][..rootLength]) + transposition);
     }
 
     /// <summary>Returns the pitches of a whole chord, close together and as near as possible to the last.</summary>
@@ -44,8 +44,8 @@ static partial class Chords
             .Select(step => RaiseAbove(0, chord.Root + step)).Distinct().Order()];
         lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
         return tones
-            .Select(first => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, first), tone)).Order().ToArray())
-            .MinBy(notes => Math.Abs(notes[0] - lastPitches[0]) + Math.Abs(notes[^1] - lastPitches[^1]))!;
+            .Select(lowestTone => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, lowestTone), tone)).Order().ToArray())
+            .MinBy(pitches => Math.Abs(pitches[0] - lastPitches[0]) + Math.Abs(pitches[^1] - lastPitches[^1]))!;
     }
 
     /// <summary>
@@ -55,9 +55,9 @@ static partial class Chords
     public static int FindTonePitch(Chord chord, int lowestPitch, int toneNumber)
     {
         int bass = RaiseAbove(lowestPitch, chord.Bass);
-        var between = chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step))
+        var middlePitches = chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step))
             .Where(tone => tone != bass + 12).Distinct().Order();
-        int[] tones = [bass, .. between, bass + 12];
+        int[] tones = [bass, .. middlePitches, bass + 12];
         return tones[(toneNumber - 1) % 7 / 2] + 12 * ((toneNumber - 1) / 7);
     }
 

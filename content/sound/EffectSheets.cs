@@ -43,13 +43,13 @@ static class EffectSheets
         var (waves, waveNumbers, bankCues) = (new List<Wave>(), new Dictionary<string, int>(), new List<Cue>());
         foreach (var (cue, effect) in cues)
         {
-            if (!waveNumbers.TryGetValue(effect, out int number))
+            if (!waveNumbers.TryGetValue(effect, out int waveNumber))
             {
                 var (sound, loops) = studio.RenderEffect(effect);
-                waveNumbers[effect] = number = waves.Count;
+                waveNumbers[effect] = waveNumber = waves.Count;
                 waves.Add(loops ? SoundFile.PackLoop(sound) : SoundFile.Pack(sound));
             }
-            bankCues.Add(new(cue, CueKind.Effect, 0, number, Loops: waves[number].LoopEnd > 0));
+            bankCues.Add(new(cue, CueKind.Effect, 0, waveNumber, Loops: waves[waveNumber].LoopEnd > 0));
         }
         SoundFile.WriteBank(path, bankCues, [], waves);
     }

@@ -36,29 +36,29 @@ static class InstrumentChecks
             var take = orchestra.Recordings.Value.Find(bank, program, key, 76).FirstOrDefault();
             if (take == null) continue;
             var note = studio.RenderTone(name, key, 0.6, HeldSeconds);
-            string where = $"{name} at {key}";
+            string keyName = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
             if (take.Start != previousTake?.Start && MeasureCentsOff() is var cents && Math.Abs(cents) > MaxCentsOff)
-                yield return $"{where} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
+                yield return $"{keyName} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
             previousTake = take;
 
-            double loudness = Loudness(0, 1.2);
+            double loudness = MeasureLoudness(0, 1.2);
             if (Math.Abs(loudness - previousLoudness ?? 0) > MaxLoudnessJump)
-                yield return $"{where} is {loudness - previousLoudness:0.0} dB louder than the key below it";
+                yield return $"{keyName} is {loudness - previousLoudness:0.0} dB louder than the key below it";
             previousLoudness = loudness;
 
-            if (orchestra.Instruments[name].Held && loudness - Loudness(HeldSeconds - 0.5, HeldSeconds) is var lost
-                && lost > MaxFade)
-                yield return $"{where} has faded by {lost:0} dB after {HeldSeconds} s, though it is held";
+            if (orchestra.Instruments[name].Held && loudness - MeasureLoudness(HeldSeconds - 0.5, HeldSeconds) is var fadedDecibels
+                && fadedDecibels > MaxFade)
+                yield return $"{keyName} has faded by {fadedDecibels:0} dB after {HeldSeconds} s, though it is held";
 
             double MeasureCentsOff() =>
                 Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)), Rate,
                     Signal.PitchToHertz(key));
 
-            double Loudness(double from, double to)
+            double MeasureLoudness(double startSeconds, double endSeconds)
             {
-                var part = note[(int)(from * Rate)..(int)(to * Rate)];
+                var part = note[(int)(startSeconds * Rate)..(int)(endSeconds * Rate)];
                 return studio.Loudness(new(part, part)).Loudest;
             }
         }

@@ -123,18 +123,18 @@ static class MusicSheets
     /// <summary>Joins songs into one wave. Each fades out as its repeat begins; only that end is packed anew.</summary>
     static Wave JoinSongs(List<(Stereo Sound, Wave Packed)> songs)
     {
-        const int block = Wave.BlockFrames, fade = 3 * SoundFile.MusicRate / block * block;
+        const int blockLength = Wave.BlockFrames, fadeLength = 3 * SoundFile.MusicRate / blockLength * blockLength;
         using var data = new MemoryStream();
         foreach (var (sound, packed) in songs)
         {
-            int length = sound.Length / block * block;
-            var end = sound.Part(length - fade - block, length);
-            foreach (var side in end.Channels)
-                for (int i = 0; i < fade; i++) side[block + i] *= 1 - i / (float)fade;
-            data.Write(packed.Data.Span[..Wave.DataLength(2, length - fade)]);
-            data.Write(SoundFile.Pack(end, leadInFrames: block).Data.Span);
+            int length = sound.Length / blockLength * blockLength;
+            var end = sound.Part(length - fadeLength - blockLength, length);
+            foreach (var channel in end.Channels)
+                for (int i = 0; i < fadeLength; i++) channel[blockLength + i] *= 1 - i / (float)fadeLength;
+            data.Write(packed.Data.Span[..Wave.DataLength(2, length - fadeLength)]);
+            data.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
         }
-        int frames = songs.Sum(song => song.Sound.Length / block * block);
+        int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
         return new(SoundFile.MusicRate, 2, frames, 0, frames, data.ToArray());
     }
 }

@@ -38,7 +38,7 @@ sealed class Orchestra
                 if (instrument is { Recorded: { } presets, Range: [var lowest, var highest] })
                     for (int key = Chords.ParsePitch(lowest); key <= Chords.ParsePitch(highest); key++)
                     {
-                        var preset = presets.First(one => key <= one[2]);
+                        var preset = presets.First(candidate => key <= candidate[2]);
                         yield return (name, (int)preset[0], (int)preset[1], key);
                     }
                 foreach (var layer in instrument.Kit?.Values.SelectMany(layers => layers) ?? [])
@@ -83,12 +83,12 @@ sealed class Orchestra
     static Dictionary<string, Voice> ReadPeople(JsonNode voices, JsonNode actors)
     {
         var people = new Dictionary<string, Voice>();
-        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray())
+        foreach (var actor in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray())
             .Concat(actors["rivals"]!["members"]!.AsArray()).Concat(actors["town"]!.AsArray()))
         {
-            var name = one!["first"]!.GetValue<string>();
+            var name = actor!["first"]!.GetValue<string>();
             var voice = voices["usual"]!.DeepClone().AsObject();
-            foreach (var overrides in new[] { one["voice"], voices["people"]![name] })
+            foreach (var overrides in new[] { actor["voice"], voices["people"]![name] })
                 foreach (var (key, value) in overrides?.AsObject() ?? []) voice[key] = value?.DeepClone();
             people[name] = voice.Deserialize<Voice>(s_json)!;
         }

@@ -40,9 +40,9 @@ sealed partial class Performance
             .Select(word => (End: word.Start + word.Duration, Chord: Chords.Read(word.Text, section.Transposition)))
             .ToList();
 
-        for (int number = 0; number < m_score.Players.Count; number++)
+        for (int playerIndex = 0; playerIndex < m_score.Players.Count; playerIndex++)
         {
-            var player = m_score.Players[number];
+            var player = m_score.Players[playerIndex];
             var syllables = Syllable().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double strayMilliseconds = IsKit(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
@@ -54,19 +54,19 @@ sealed partial class Performance
                     noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
                 double lateMilliseconds = strayMilliseconds
-                    * (Signal.SeededRandom(number, tick) - 0.5 + 0.9 * Math.Sin(0.37 * note.Start + 2.4 * number))
+                    * (Signal.SeededRandom(playerIndex, tick) - 0.5 + 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex))
                     - player.EarlyMilliseconds;
                 double noteStart = Math.Round((FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000)
                     * m_rate) / m_rate;
-                Notes[number].Add(note with
+                Notes[playerIndex].Add(note with
                 {
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, (int)(100 * note.Start / end) / 100.0),
                     // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                     Force = note.Force + (beatInBar < 0.01 ? 0.08 : 0) - (beatInBar % 1 > 0.01 ? 0.06 : 0)
-                        + 0.16 * (Signal.SeededRandom(number, tick, 1) - 0.5),
-                    Seed = tick * 64 + number,
+                        + 0.16 * (Signal.SeededRandom(playerIndex, tick, 1) - 0.5),
+                    Seed = tick * 64 + playerIndex,
                     Syllable = player.Singers.Length == 0 ? "" : syllables.MoveNext() ? syllables.Current : "u",
                 });
             }
@@ -80,25 +80,25 @@ sealed partial class Performance
     /// </summary>
     static List<Note> ShapePhrases(List<Note> notes)
     {
-        for (int start = 0, end; start < notes.Count; start = end)
+        for (int phraseStart = 0, phraseEnd; phraseStart < notes.Count; phraseStart = phraseEnd)
         {
-            int top = start;
-            for (end = start + 1;
-                end < notes.Count && GetRest(end) < 0.99 && notes[end].Start - notes[start].Start < 16; end++)
-                if (notes[end].Pitch > notes[top].Pitch) top = end;
-            double first = notes[start].Start, peak = notes[top].Start, last = notes[end - 1].Start;
-            for (int i = start; i < end && last > first; i++)
+            int peakIndex = phraseStart;
+            for (phraseEnd = phraseStart + 1;
+                phraseEnd < notes.Count && GetRest(phraseEnd) < 0.99 && notes[phraseEnd].Start - notes[phraseStart].Start < 16; phraseEnd++)
+                if (notes[phraseEnd].Pitch > notes[peakIndex].Pitch) peakIndex = phraseEnd;
+            double firstStart = notes[phraseStart].Start, peakStart = notes[peakIndex].Start, lastStart = notes[phraseEnd - 1].Start;
+            for (int i = phraseStart; i < phraseEnd && lastStart > firstStart; i++)
             {
-                double at = notes[i].Start,
-                    height = at <= peak
-                        ? (peak == first ? 1 : (at - first) / (peak - first))
-                        : (last - at) / (last - peak);
+                double noteStart = notes[i].Start,
+                    height = noteStart <= peakStart
+                        ? (peakStart == firstStart ? 1 : (noteStart - firstStart) / (peakStart - firstStart))
+                        : (lastStart - noteStart) / (lastStart - peakStart);
                 notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (height - 0.5) };
             }
         }
         return notes;
 
-        double GetRest(int next) => notes[next].Start - notes[next - 1].Start - notes[next - 1].Duration;
+        double GetRest(int nextIndex) => notes[nextIndex].Start - notes[nextIndex - 1].Start - notes[nextIndex - 1].Duration;
     }
 
     /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
@@ -111,13 +111,13 @@ sealed partial class Performance
         foreach (var (start, duration, word) in words)
         {
             var (chordEnd, chord) = harmony.First(item => item.End > start + 0.001);
-            var plain = word.Trim('!', '\'', '?', '~');
-            int slash = plain.LastIndexOf('/');
-            var (grace, sound) = slash < 0 ? ("", plain) : (plain[..slash], plain[(slash + 1)..]);
+            var plainWord = word.Trim('!', '\'', '?', '~');
+            int slash = plainWord.LastIndexOf('/');
+            var (grace, sound) = slash < 0 ? ("", plainWord) : (plainWord[..slash], plainWord[(slash + 1)..]);
             double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration,
                 force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
-            double? slide = word.Contains('~') ? lastPitch : null;
+            double? slideFrom = word.Contains('~') ? lastPitch : null;
             if (isKit)
             {
                 foreach (var letter in sound.Split('+')) yield return new(start, length, 0, letter, force, null, 0);
@@ -126,14 +126,14 @@ sealed partial class Performance
             int[] pitches = sound == "*"
                 ? lastPitches = Chords.FindVoicing(chord, player.LowestPitch, lastPitches)
                 : [.. sound.Split('+')
-                    .Select(one => int.TryParse(one, out int degree)
+                    .Select(tone => int.TryParse(tone, out int degree)
                         ? Chords.FindTonePitch(chord, player.LowestPitch, degree)
-                        : Chords.ParsePitch(one) + transposition)];
+                        : Chords.ParsePitch(tone) + transposition)];
             if (grace != "")
-                yield return new(start, 0.12, Chords.ParsePitch(grace) + transposition, null, 0.5, slide, 0);
+                yield return new(start, 0.12, Chords.ParsePitch(grace) + transposition, null, 0.5, slideFrom, 0);
             double strum = m_orchestra.Instruments[player.Instrument].Strum;
             for (int i = 0; i < pitches.Length; i++) // strummed down on the beat, up between
-                yield return new(start, length, pitches[start % 1 < 0.01 ? i : ^(i + 1)], null, force, slide,
+                yield return new(start, length, pitches[start % 1 < 0.01 ? i : ^(i + 1)], null, force, slideFrom,
                     i * strum + (grace != "" ? 0.07 : 0));
             lastPitch = pitches[0];
         }
@@ -144,12 +144,12 @@ sealed partial class Performance
     static double[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
 
-    static double FindBarStart(double at, double[] barLengths)
+    static double FindBarStart(double position, double[] barLengths)
     {
         double start = 0;
         foreach (double length in barLengths)
         {
-            if (start + length > at + 0.001) break;
+            if (start + length > position + 0.001) break;
             start += length;
         }
         return start;
@@ -164,12 +164,12 @@ sealed partial class Performance
         return clock;
     }
 
-    double FindSeconds(double[] clock, double at)
+    double FindSeconds(double[] clock, double beat)
     {
-        at += Math.Min(at % 1, 1 - at % 1) * (m_score.Swing - 1);
+        beat += Math.Min(beat % 1, 1 - beat % 1) * (m_score.Swing - 1);
         // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
         // all players are on time again.
-        double progress = at * 24 / (clock.Length - 1),
+        double progress = beat * 24 / (clock.Length - 1),
             phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
         return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1))
             + 0.02 * Math.Sin(2 * Math.PI * progress * phrases);

@@ -26,17 +26,17 @@ static class Pitch
                     * MeasurePower(sound,
                         overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0) / rate);
         double centre = 0;
-        for (int time = 0; time < 8; time++)
+        for (int round = 0; round < 8; round++)
         {
-            double sum = 0, weighed = 0;
+            double weightSum = 0, weightedCents = 0;
             for (int i = 0; i < power.Length; i++)
             {
                 double cents = i * CentsPerStep - MaxCentsOff, distance = (cents - centre) / WindowCents;
                 if (Math.Abs(distance) >= 1) continue;
                 double weight = power[i] * (1 - distance * distance);
-                (sum, weighed) = (sum + weight, weighed + weight * cents);
+                (weightSum, weightedCents) = (weightSum + weight, weightedCents + weight * cents);
             }
-            centre = weighed / sum;
+            centre = weightedCents / weightSum;
         }
         return centre;
     }
@@ -45,13 +45,13 @@ static class Pitch
     static double MeasurePower(ReadOnlySpan<float> sound, double turnsPerSample)
     {
         // Longer parts would be measured so exactly that a tone could lie unnoticed between two steps.
-        int part = Math.Min(sound.Length, (int)(1200 / CentsPerStep * 2 / turnsPerSample));
+        int partLength = Math.Min(sound.Length, (int)(1200 / CentsPerStep * 2 / turnsPerSample));
         double coefficient = 2 * Math.Cos(2 * Math.PI * turnsPerSample), power = 0;
-        var (sin, cos) = Math.SinCos(2 * Math.PI / part);
-        for (int start = 0; start + part <= sound.Length; start += part / 2)
+        var (sin, cos) = Math.SinCos(2 * Math.PI / partLength);
+        for (int start = 0; start + partLength <= sound.Length; start += partLength / 2)
         {
             double last = 0, before = 0, x = 1, y = 0;
-            foreach (float value in sound.Slice(start, part))
+            foreach (float value in sound.Slice(start, partLength))
             {
                 (last, before) = (value * (1 - x) + coefficient * last - before, last);
                 (x, y) = (x * cos - y * sin, x * sin + y * cos);

@@ -22,29 +22,29 @@ sealed partial class Recordings
     /// <returns>The number of recordings in the new file.</returns>
     public int WriteSubset(IEnumerable<(int Bank, int Program, int Key)> keys, string path)
     {
-        var played = new Dictionary<int, (Take Take, bool IsDrum)>();
+        var playedTakes = new Dictionary<int, (Take Take, bool IsDrum)>();
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
-                foreach (var (outer, inner) in FindZones(bank, program, key, velocity))
-                    if (Read(outer, inner, key) is { } take
-                        && !(played.TryGetValue(inner[Setting.Sample], out var before) && before.Take.Loops))
-                        played[inner[Setting.Sample]] = (take, bank == DrumBank);
+                foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
+                    if (Read(programZone, instrumentZone, key) is { } take
+                        && !(playedTakes.TryGetValue(instrumentZone[Setting.Sample], out var earlierTake) && earlierTake.Take.Loops))
+                        playedTakes[instrumentZone[Setting.Sample]] = (take, bank == DrumBank);
 
-        var kept = new List<short>();
+        var keptSamples = new List<short>();
         byte[] sampleHeaders = [.. m_chunks["shdr"]];
         for (int number = 0; number < sampleHeaders.Length / SampleHeader.Size - 1; number++)
         {
-            int at = number * SampleHeader.Size;
+            int headerOffset = number * SampleHeader.Size;
             // Start and end, start and end of the loop, and the rate.
-            var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(at + SampleHeader.Start, 20));
-            int start = positions[0], end = !played.TryGetValue(number, out var one) ? start
-                : Math.Min(positions[1], one.Take.Loops ? positions[3] + 8 : start + MaxUnloopedSeconds * positions[4]);
-            for (int i = 3; i >= 0; i--) positions[i] += kept.Count - start;
-            positions[1] = kept.Count + end - start;
+            var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 20));
+            int start = positions[0], end = !playedTakes.TryGetValue(number, out var playedTake) ? start
+                : Math.Min(positions[1], playedTake.Take.Loops ? positions[3] + 8 : start + MaxUnloopedSeconds * positions[4]);
+            for (int i = 3; i >= 0; i--) positions[i] += keptSamples.Count - start;
+            positions[1] = keptSamples.Count + end - start;
             if (end == start) continue;
-            if (!one.IsDrum) sampleHeaders[at + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(one.Take);
-            kept.AddRange(m_samples.AsSpan(start, end - start));
-            kept.AddRange(new short[PaddingSamples]);
+            if (!playedTake.IsDrum) sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);
+            keptSamples.AddRange(m_samples.AsSpan(start, end - start));
+            keptSamples.AddRange(new short[PaddingSamples]);
         }
 
         var infoChunks = m_chunks.Where(list => !s_settingChunks.Contains(list.Key))
@@ -54,9 +54,9 @@ sealed partial class Recordings
         File.WriteAllBytes(path, MakeChunk("RIFF", [.. "sfbk"u8,
             .. MakeChunk("LIST", [.. "INFO"u8, .. infoChunks.SelectMany(part => part)]),
             .. MakeChunk("LIST",
-                [.. "sdta"u8, .. MakeChunk("smpl", MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(kept)))]),
+                [.. "sdta"u8, .. MakeChunk("smpl", MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(keptSamples)))]),
             .. MakeChunk("LIST", [.. "pdta"u8, .. settingChunks.SelectMany(part => part)])]));
-        return played.Count;
+        return playedTakes.Count;
 
         static byte[] MakeChunk(string name, ReadOnlySpan<byte> data) =>
             [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length), .. data,

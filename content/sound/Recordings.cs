@@ -21,7 +21,7 @@ sealed partial class Recordings
 {
     readonly short[] m_samples = [];
     readonly Dictionary<string, byte[]> m_chunks = [];
-    readonly ConcurrentDictionary<(int, int, int, int), List<Take>> m_found = [];
+    readonly ConcurrentDictionary<(int, int, int, int), List<Take>> m_takesByKey = [];
 
     public Recordings(string path)
     {
@@ -51,21 +51,21 @@ sealed partial class Recordings
         for (int i = 0; i < count; i++)
             foreach (short value in m_samples.AsSpan(take.Start + i * step, step))
                 loudness[i] += Math.Abs((double)value);
-        return Array.FindIndex(loudness, one => one >= loudness.Max() / 2) * step;
+        return Array.FindIndex(loudness, value => value >= loudness.Max() / 2) * step;
     }
 
     int ReadWord(string chunk, int offset) => BitConverter.ToUInt16(m_chunks[chunk], offset);
 
     /// <summary>Finds the recordings that sound when a key is struck; of a stereo pair only the left one.</summary>
     public List<Take> Find(int bank, int program, int key, int velocity) =>
-        m_found.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
+        m_takesByKey.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
 
     List<Take> Look(int bank, int program, int key, int velocity)
     {
-        var found = new List<Take>();
-        foreach (var (outer, inner) in FindZones(bank, program, key, velocity))
-            if (Read(outer, inner, key) is { } take) found.Add(take with { OnsetSamples = MeasureOnset(take) });
-        return found.Count > 0 || key == 0 ? found : Look(bank, program, key - 1, velocity); // a gap in the recordings
+        var takes = new List<Take>();
+        foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
+            if (Read(programZone, instrumentZone, key) is { } take) takes.Add(take with { OnsetSamples = MeasureOnset(take) });
+        return takes.Count > 0 || key == 0 ? takes : Look(bank, program, key - 1, velocity); // a gap in the recordings
     }
 
     /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
@@ -73,75 +73,75 @@ sealed partial class Recordings
         int key, int velocity)
     {
         // The last header only says where the zones of the one before it end.
-        int at = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
-        while (at < lastHeader
-            && (ReadWord("phdr", at + ProgramHeader.Number) != program
-                || ReadWord("phdr", at + ProgramHeader.Bank) != bank))
-            at += ProgramHeader.Size;
-        if (at >= lastHeader) yield break;
-        int firstZone = at + ProgramHeader.FirstZone;
-        foreach (var outer in ReadZones("pbag", "pgen", ReadWord("phdr", firstZone),
+        int headerOffset = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
+        while (headerOffset < lastHeader
+            && (ReadWord("phdr", headerOffset + ProgramHeader.Number) != program
+                || ReadWord("phdr", headerOffset + ProgramHeader.Bank) != bank))
+            headerOffset += ProgramHeader.Size;
+        if (headerOffset >= lastHeader) yield break;
+        int firstZone = headerOffset + ProgramHeader.FirstZone;
+        foreach (var programZone in ReadZones("pbag", "pgen", ReadWord("phdr", firstZone),
             ReadWord("phdr", firstZone + ProgramHeader.Size), Setting.Instrument, key, velocity))
         {
-            int firstInnerZone = outer[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
-            foreach (var inner in ReadZones("ibag", "igen", ReadWord("inst", firstInnerZone),
+            int firstInnerZone = programZone[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
+            foreach (var instrumentZone in ReadZones("ibag", "igen", ReadWord("inst", firstInnerZone),
                 ReadWord("inst", firstInnerZone + InstrumentHeader.Size), Setting.Sample, key, velocity))
-                yield return (outer, inner);
+                yield return (programZone, instrumentZone);
         }
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
     /// <param name="target">The setting by which a zone names what it plays. Only the shared settings lack it.</param>
-    IEnumerable<Dictionary<Setting, short>> ReadZones(string bags, string settings, int from, int to, Setting target,
+    IEnumerable<Dictionary<Setting, short>> ReadZones(string zoneChunk, string settingChunk, int firstZone, int endZone, Setting target,
         int key, int velocity)
     {
         Dictionary<Setting, short> common = [];
-        for (int bag = from; bag < to; bag++)
+        for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)
         {
             var zone = new Dictionary<Setting, short>(common);
-            for (int i = ReadWord(bags, bag * 4); i < ReadWord(bags, bag * 4 + 4); i++)
-                zone[(Setting)ReadWord(settings, i * 4)] = (short)ReadWord(settings, i * 4 + 2);
+            for (int i = ReadWord(zoneChunk, zoneIndex * 4); i < ReadWord(zoneChunk, zoneIndex * 4 + 4); i++)
+                zone[(Setting)ReadWord(settingChunk, i * 4)] = (short)ReadWord(settingChunk, i * 4 + 2);
             if (!zone.ContainsKey(target))
             {
-                if (bag == from) common = zone;
+                if (zoneIndex == firstZone) common = zone;
                 continue;
             }
-            if (Within(zone, Setting.Keys, key) && Within(zone, Setting.Velocities, velocity)) yield return zone;
+            if (IsInRange(zone, Setting.Keys, key) && IsInRange(zone, Setting.Velocities, velocity)) yield return zone;
         }
 
-        static bool Within(Dictionary<Setting, short> zone, Setting setting, int value) =>
+        static bool IsInRange(Dictionary<Setting, short> zone, Setting setting, int value) =>
             !zone.TryGetValue(setting, out short range) || value >= (range & 255) && value <= (ushort)range >> 8;
     }
 
-    Take? Read(Dictionary<Setting, short> outer, Dictionary<Setting, short> inner, int key)
+    Take? Read(Dictionary<Setting, short> programZone, Dictionary<Setting, short> instrumentZone, int key)
     {
         byte[] headers = m_chunks["shdr"];
-        int at = inner[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
+        int headerOffset = instrumentZone[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
             end = ReadNumber(SampleHeader.End);
-        if (ReadWord("shdr", at + SampleHeader.Type) == RightEar || end == start) return null;
-        int root = inner.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var given
-            ? given
-            : headers[at + SampleHeader.RootKey];
-        double cents = Sum(Setting.Semitones) * 100 + Sum(Setting.Cents)
-            + (sbyte)headers[at + SampleHeader.PitchCorrection];
-        return new(start + inner.GetValueOrDefault(Setting.StartOffset),
-            end + inner.GetValueOrDefault(Setting.EndOffset),
-            ReadNumber(SampleHeader.LoopStart) + inner.GetValueOrDefault(Setting.LoopStartOffset),
-            ReadNumber(SampleHeader.LoopEnd) + inner.GetValueOrDefault(Setting.LoopEndOffset),
+        if (ReadWord("shdr", headerOffset + SampleHeader.Type) == RightEar || end == start) return null;
+        int root = instrumentZone.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var ownRootKey
+            ? ownRootKey
+            : headers[headerOffset + SampleHeader.RootKey];
+        double cents = AddSettings(Setting.Semitones) * 100 + AddSettings(Setting.Cents)
+            + (sbyte)headers[headerOffset + SampleHeader.PitchCorrection];
+        return new(start + instrumentZone.GetValueOrDefault(Setting.StartOffset),
+            end + instrumentZone.GetValueOrDefault(Setting.EndOffset),
+            ReadNumber(SampleHeader.LoopStart) + instrumentZone.GetValueOrDefault(Setting.LoopStartOffset),
+            ReadNumber(SampleHeader.LoopEnd) + instrumentZone.GetValueOrDefault(Setting.LoopEndOffset),
             ReadNumber(SampleHeader.Rate),
             RootKey: root - cents / 100,
-            Loops: (inner.GetValueOrDefault(Setting.LoopMode) & 1) == 1,
+            Loops: (instrumentZone.GetValueOrDefault(Setting.LoopMode) & 1) == 1,
             Attack: ReadSeconds(Setting.Attack),
             Hold: ReadSeconds(Setting.Hold),
-            Decay: ReadSeconds(Setting.Decay) * Math.Pow(2, Sum(Setting.DecayByKey) * (60 - key) / 1200.0),
-            Sustain: Sum(Setting.Sustain) / 10.0,
+            Decay: ReadSeconds(Setting.Decay) * Math.Pow(2, AddSettings(Setting.DecayByKey) * (60 - key) / 1200.0),
+            Sustain: AddSettings(Setting.Sustain) / 10.0,
             Release: ReadSeconds(Setting.Release),
-            CutoffHertz: 8.176 * Math.Pow(2, Sum(Setting.Cutoff, 13500) / 1200.0),
-            Level: -0.4 * Sum(Setting.Attenuation) / 10.0);
+            CutoffHertz: 8.176 * Math.Pow(2, AddSettings(Setting.Cutoff, 13500) / 1200.0),
+            Level: -0.4 * AddSettings(Setting.Attenuation) / 10.0);
 
-        int ReadNumber(int offset) => BitConverter.ToInt32(headers, at + offset);
-        int Sum(Setting setting, short defaultValue = 0) =>
-            inner.GetValueOrDefault(setting, defaultValue) + outer.GetValueOrDefault(setting);
-        double ReadSeconds(Setting setting) => Math.Pow(2, Sum(setting, -12000) / 1200.0);
+        int ReadNumber(int offset) => BitConverter.ToInt32(headers, headerOffset + offset);
+        int AddSettings(Setting setting, short defaultValue = 0) =>
+            instrumentZone.GetValueOrDefault(setting, defaultValue) + programZone.GetValueOrDefault(setting);
+        double ReadSeconds(Setting setting) => Math.Pow(2, AddSettings(setting, -12000) / 1200.0);
     }
 }

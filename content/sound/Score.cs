@@ -64,12 +64,12 @@ sealed partial class Score
     {
         var score = new Score();
         Section? section = null;
-        var writtenWords = new HashSet<string>();
+        var writtenKeywords = new HashSet<string>();
         foreach (var line in lines)
         {
             if (line.Length == 0 || line[0] == '#') continue;
             int blank = line.IndexOf(' ');
-            var (word, rest) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
+            var (keyword, value) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
             if (SectionHead().Match(line) is { Success: true } head)
             {
                 var inheritedLines = head.Groups["old"] is { Success: true } name
@@ -77,13 +77,13 @@ sealed partial class Score
                     : [];
                 section = new(new(inheritedLines), head.Groups["up"] is { Success: true } up ? int.Parse(up.Value) : 0);
                 score.Sections[head.Groups["name"].Value] = section;
-                writtenWords.Clear();
+                writtenKeywords.Clear();
             }
             else if (section != null)
-                section.Lines[word] = writtenWords.Add(word) ? rest : section.Lines[word] + " | " + rest;
-            else if (word == "part")
-                score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
-            else score.m_heading[word] = rest;
+                section.Lines[keyword] = writtenKeywords.Add(keyword) ? value : section.Lines[keyword] + " | " + value;
+            else if (keyword == "part")
+                score.Players.Add(ReadPlayer(value.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+            else score.m_heading[keyword] = value;
         }
         return score;
     }
@@ -91,10 +91,10 @@ sealed partial class Score
     static Musician ReadPlayer(string[] words)
     {
         var settings = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
-        double Number(string name) => double.Parse(settings.GetValueOrDefault(name, "0"));
-        return new(words[0], words[1], double.Parse(words[2]), Number("right") - Number("left"),
-            Chords.ParsePitch(settings.GetValueOrDefault("from", "c3")), Number("early"), settings.ContainsKey("pedal"),
-            settings.TryGetValue("who", out var who) ? who.Split(',') : []);
+        double ParseSetting(string name) => double.Parse(settings.GetValueOrDefault(name, "0"));
+        return new(words[0], words[1], double.Parse(words[2]), ParseSetting("right") - ParseSetting("left"),
+            Chords.ParsePitch(settings.GetValueOrDefault("from", "c3")), ParseSetting("early"), settings.ContainsKey("pedal"),
+            settings.TryGetValue("who", out var singers) ? singers.Split(',') : []);
     }
 
     [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]

@@ -14,11 +14,11 @@ static class Signal
     /// </summary>
     public static double Interpolate(ReadOnlySpan<double> values, double progress)
     {
-        double at = progress * (values.Length - 1);
-        int before = Math.Clamp((int)at, 0, values.Length - 1);
-        return before == values.Length - 1
+        double position = progress * (values.Length - 1);
+        int index = Math.Clamp((int)position, 0, values.Length - 1);
+        return index == values.Length - 1
             ? values[^1]
-            : values[before] + (at - before) * (values[before + 1] - values[before]);
+            : values[index] + (position - index) * (values[index + 1] - values[index]);
     }
 
     /// <summary>Returns a random number from 0 to 1; the same seeds always give the same number.</summary>

@@ -15,43 +15,43 @@ static partial class SongFaults
         var players = new Dictionary<string, Instrument>();
         var sections = new HashSet<string>();
         bool hasChords = true;
-        foreach (var (i, line) in lines.Index().Where(static one => one.Item is not ("" or ['#', ..])))
+        foreach (var (i, line) in lines.Index().Where(static entry => entry.Item is not ("" or ['#', ..])))
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            string first = words.FirstOrDefault("");
-            var faults = first.StartsWith('[') ? CheckSectionHead(line)
-                : sections.Count > 0 ? CheckBars(first, words[1..])
-                : first == "part" ? CheckPart(words[1..])
-                : CheckHeading(first, words[1..]);
+            string keyword = words.FirstOrDefault("");
+            var faults = keyword.StartsWith('[') ? CheckSectionHead(line)
+                : sections.Count > 0 ? CheckBars(keyword, words[1..])
+                : keyword == "part" ? CheckPart(words[1..])
+                : CheckHeading(keyword, words[1..]);
             foreach (string fault in faults) yield return $"{name}.txt:{i + 1}: {fault}";
         }
-        foreach (string missing in s_requiredHeadings.Where(one => !heading.ContainsKey(one)))
-            yield return $"{name}.txt: the heading lacks \"{missing}\"";
+        foreach (string missingHeading in s_requiredHeadings.Where(required => !heading.ContainsKey(required)))
+            yield return $"{name}.txt: the heading lacks \"{missingHeading}\"";
         if (!hasChords) yield return $"{name}.txt: the last section has no chords";
-        foreach (string word in (string[])["form", "chorus", "loop"])
-            foreach (string section in heading.GetValueOrDefault(word, "").Split(' ',
+        foreach (string setting in (string[])["form", "chorus", "loop"])
+            foreach (string section in heading.GetValueOrDefault(setting, "").Split(' ',
                 StringSplitOptions.RemoveEmptyEntries))
-                if (!sections.Contains(section)) yield return $"{name}.txt: {word}: there is no [{section}]";
+                if (!sections.Contains(section)) yield return $"{name}.txt: {setting}: there is no [{section}]";
                 else if (!heading.GetValueOrDefault("form", "").Split(' ').Contains(section))
-                    yield return $"{name}.txt: {word}: {section} isn't in the form";
+                    yield return $"{name}.txt: {setting}: {section} isn't in the form";
 
-        IEnumerable<string> CheckHeading(string word, string[] rest)
+        IEnumerable<string> CheckHeading(string keyword, string[] values)
         {
-            heading[word] = string.Join(' ', rest);
-            if (word == "time" && !rest.All(Meter().IsMatch)) yield return "time is written as 3/4";
-            if (word is "tempo" or "swing" or "loose" && !rest.All(IsNumber)) yield return $"{word} is a number";
+            heading[keyword] = string.Join(' ', values);
+            if (keyword == "time" && !values.All(Meter().IsMatch)) yield return "time is written as 3/4";
+            if (keyword is "tempo" or "swing" or "loose" && !values.All(IsNumber)) yield return $"{keyword} is a number";
         }
 
         IEnumerable<string> CheckPart(string[] words)
         {
-            if (words is not [var player, var instrumentName, var level, .. var more] || !IsNumber(level)
-                || more.Length % 2 != 0)
+            if (words is not [var player, var instrumentName, var level, .. var settings] || !IsNumber(level)
+                || settings.Length % 2 != 0)
             {
                 yield return "a part is a name, an instrument and a level: part tune accordion 0 left 15";
                 yield break;
             }
-            foreach (string odd in more.Chunk(2).Select(static pair => pair[0]).Except(s_partSettings))
-                yield return $"no \"{odd}\" for a part; there are {string.Join(", ", s_partSettings)}";
+            foreach (string unknownSetting in settings.Chunk(2).Select(static pair => pair[0]).Except(s_partSettings))
+                yield return $"no \"{unknownSetting}\" for a part; there are {string.Join(", ", s_partSettings)}";
             if (orchestra.Instruments.TryGetValue(instrumentName, out var instrument)) players[player] = instrument;
             else
                 yield return $"no instrument \"{instrumentName}\"; there are "
@@ -66,26 +66,26 @@ static partial class SongFaults
                 yield return "a section begins with [Name], or [Name as Old up 2]";
                 yield break;
             }
-            string old = head.Groups["old"].Value;
-            if (old != "" && !sections.Contains(old)) yield return $"there is no [{old}] before this";
-            hasChords = old != "";
+            string originalName = head.Groups["old"].Value;
+            if (originalName != "" && !sections.Contains(originalName)) yield return $"there is no [{originalName}] before this";
+            hasChords = originalName != "";
             sections.Add(head.Groups["name"].Value);
         }
 
-        IEnumerable<string> CheckBars(string word, string[] rest)
+        IEnumerable<string> CheckBars(string lineName, string[] words)
         {
-            hasChords |= word == "chords";
-            if (!s_commonLines.Contains(word) && !players.ContainsKey(word.TrimEnd(':')))
-                yield return $"no part \"{word}\"; there are {string.Join(", ", players.Keys)}";
-            if (word is "tempo" or "loud" && !rest.All(IsNumber)) yield return $"{word} is numbers";
-            if (word is "tempo" or "loud" or "time" || word.EndsWith(':')) yield break;
-            var instrument = players.GetValueOrDefault(word);
-            foreach (string sound in rest.Where(static one => one != "|" && !Times().IsMatch(one))
-                .SelectMany(static one => one.Split(',')).Where(static one => one is not ("-" or ".")))
-                if (word == "chords" ? !Chords.IsChord(sound)
+            hasChords |= lineName == "chords";
+            if (!s_commonLines.Contains(lineName) && !players.ContainsKey(lineName.TrimEnd(':')))
+                yield return $"no part \"{lineName}\"; there are {string.Join(", ", players.Keys)}";
+            if (lineName is "tempo" or "loud" && !words.All(IsNumber)) yield return $"{lineName} is numbers";
+            if (lineName is "tempo" or "loud" or "time" || lineName.EndsWith(':')) yield break;
+            var instrument = players.GetValueOrDefault(lineName);
+            foreach (string sound in words.Where(static word => word != "|" && !Times().IsMatch(word))
+                .SelectMany(static word => word.Split(',')).Where(static one => one is not ("-" or ".")))
+                if (lineName == "chords" ? !Chords.IsChord(sound)
                     : instrument?.Kit is { } kit ? !sound.Trim('!', '\'', '?').Split('+').All(kit.ContainsKey)
                     : instrument != null && !Sound().IsMatch(sound))
-                    yield return word == "chords" ? $"no chord \"{sound}\""
+                    yield return lineName == "chords" ? $"no chord \"{sound}\""
                         : instrument?.Kit is { } letters
                             ? $"\"{sound}\" isn't played on this; there are {string.Join(", ", letters.Keys)}"
                         : $"no note \"{sound}\"; one is written as f#4";

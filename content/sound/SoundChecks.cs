@@ -38,12 +38,12 @@ public static class SoundChecks
         {
             if (orchestra.Faults(name).Any()) continue;
             var score = orchestra.ReadScore(name);
-            var played = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
-            foreach (var (player, notes) in score.Players.Zip(played))
+            var playedNotes = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
+            foreach (var (player, notes) in score.Players.Zip(playedNotes))
                 if (orchestra.Instruments[player.Instrument].Range is [var lowest, var highest]
                     && notes.Find(note => note.Pitch < Chords.ParsePitch(lowest)
-                        || note.Pitch > Chords.ParsePitch(highest)) is { } strained)
-                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.Start:0.0} s, but "
+                        || note.Pitch > Chords.ParsePitch(highest)) is { } noteOutOfRange)
+                    yield return $"{name}: {player.Name} plays {noteOutOfRange.Pitch:0} at {noteOutOfRange.Start:0.0} s, but "
                         + $"{player.Instrument} goes from {lowest} to {highest}";
         }
     }

@@ -9,45 +9,45 @@ public static class SoundPreview
 {
     /// <param name="kind">"song", "effect", the name of an instrument, or the first name of the person who
     /// speaks.</param>
-    /// <param name="what">The name of the song or effect, the notes to play, or the text to say.</param>
+    /// <param name="text">The name of the song or effect, the notes to play, or the text to say.</param>
     /// <param name="options">The names of a song's parts that are to play alone, and "packed" to hear what packing
     /// leaves of the sound.</param>
-    public static int Hear(string content, string kind, string what, string path, string[] options)
+    public static int Hear(string content, string kind, string text, string path, string[] options)
     {
         var orchestra = new Orchestra(content);
         var watch = Stopwatch.StartNew();
-        var (sound, rate) = MakeSound(orchestra, kind, what, options);
+        var (sound, rate) = MakeSound(orchestra, kind, text, options);
         double seconds = watch.Elapsed.TotalSeconds;
         if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
         var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).Loudness(sound);
         WriteWav(path, sound, rate);
         Console.WriteLine(
-            $"{what}: {sound.Length / (double)rate:0.0} s, {overallLoudness:0.0} LUFS, "
+            $"{text}: {sound.Length / (double)rate:0.0} s, {overallLoudness:0.0} LUFS, "
                 + $"at its loudest {peakLoudness:0.0}, highest {sound.Channels.Max(Signal.Peak):0.00}, "
                 + $"made in {seconds:0.0} s");
         return 0;
     }
 
-    static (Stereo, int) MakeSound(Orchestra orchestra, string kind, string what, string[] parts)
+    static (Stereo, int) MakeSound(Orchestra orchestra, string kind, string text, string[] parts)
     {
         var studio = new Studio(orchestra, SoundFile.MusicRate);
-        if (kind == "effect" && !orchestra.Effects.ContainsKey(what))
+        if (kind == "effect" && !orchestra.Effects.ContainsKey(text))
             throw new InvalidDataException(
-                $"no effect \"{what}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
-        if (kind == "effect") return (studio.RenderEffect(what).Sound, SoundFile.MusicRate);
+                $"no effect \"{text}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
+        if (kind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicRate);
         if (orchestra.Instruments.ContainsKey(kind))
         {
-            var notes = studio.RenderNotes(kind, what, what.Split(' ').Length * 0.5);
+            var notes = studio.RenderNotes(kind, text, text.Split(' ').Length * 0.5);
             return (new(notes, notes), SoundFile.MusicRate);
         }
         if (kind != "song")
         {
             if (!orchestra.People.ContainsKey(kind))
                 throw new InvalidDataException($"nobody and no instrument is called {kind}");
-            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(kind, what);
+            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(kind, text);
             return (new(voice, voice), SoundFile.VoiceRate);
         }
-        var score = orchestra.ReadScore(what);
+        var score = orchestra.ReadScore(text);
         if (score.Players.Exists(player => parts.Contains(player.Name)))
             score.Players.RemoveAll(player => !parts.Contains(player.Name));
         return (studio.RenderSong(score).Sound, SoundFile.MusicRate);

@@ -13,15 +13,15 @@ sealed class Stereo(float[] left, float[] right)
 
     public void Add(int offset, ReadOnlySpan<float> sound, double pan, float gain = 1)
     {
-        var (left, right) = Signal.PanGains(pan);
-        Signal.Add(Left, offset, sound, left * gain);
-        Signal.Add(Right, offset, sound, right * gain);
+        var (leftGain, rightGain) = Signal.PanGains(pan);
+        Signal.Add(Left, offset, sound, leftGain * gain);
+        Signal.Add(Right, offset, sound, rightGain * gain);
     }
 
-    public void Add(Stereo other, float gain)
+    public void Add(Stereo sound, float gain)
     {
-        Signal.Add(Left, 0, other.Left, gain);
-        Signal.Add(Right, 0, other.Right, gain);
+        Signal.Add(Left, 0, sound.Left, gain);
+        Signal.Add(Right, 0, sound.Right, gain);
     }
 
     public Stereo Part(int start, int end)

@@ -25,17 +25,17 @@ sealed partial class Studio
         var sound = RenderLayers(recipe.Layers);
         if ((recipe.Room ?? kind.Room) is { } room)
         {
-            sound = sound.Part(0, sound.Length + Samples(1.2));
+            sound = sound.Part(0, sound.Length + ToSamples(1.2));
             sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
         }
         if (recipe.Loop is { } loop)
         {
             // What sounds beyond the end of a loop is blended into its start.
-            int end = Samples(loop), blend = Samples(1);
-            sound = sound.Part(0, end + blend);
-            foreach (var side in new[] { sound.Left, sound.Right })
-                for (int i = 0; i < blend; i++)
-                    side[i] = side[i] * MathF.Sqrt(i / (float)blend) + side[end + i] * MathF.Sqrt(1 - i / (float)blend);
+            int end = ToSamples(loop), blendLength = ToSamples(1);
+            sound = sound.Part(0, end + blendLength);
+            foreach (var channel in new[] { sound.Left, sound.Right })
+                for (int i = 0; i < blendLength; i++)
+                    channel[i] = channel[i] * MathF.Sqrt(i / (float)blendLength) + channel[end + i] * MathF.Sqrt(1 - i / (float)blendLength);
             sound = sound.Part(0, end);
         }
         SetLoudness(sound, kind.Loudness, byLoudestPart: recipe.Loop == null);
@@ -46,31 +46,31 @@ sealed partial class Studio
     Stereo RenderLayers(Layer[] recipe)
     {
         var parts = new List<(int At, float[] Sound, double Side, float Gain)>();
-        for (int n = 0; n < recipe.Length; n++)
+        for (int layerIndex = 0; layerIndex < recipe.Length; layerIndex++)
         {
-            var layer = recipe[n];
+            var layer = recipe[layerIndex];
             int variantCount = layer.Vary > 0 ? Math.Min(layer.Times, 9) : 1;
             var variants = new float[variantCount][];
             for (int variant = 0; variant < variantCount; variant++)
                 variants[variant] = RenderLayer(layer,
-                    Math.Pow(2, ((Signal.SeededRandom(n, variant) - 0.5) * layer.Vary + 0.25 * m_drumVariant) / 12),
-                    variant + 1 + 16 * m_drumVariant + 64 * n);
+                    Math.Pow(2, ((Signal.SeededRandom(layerIndex, variant) - 0.5) * layer.Vary + 0.25 * m_drumVariant) / 12),
+                    variant + 1 + 16 * m_drumVariant + 64 * layerIndex);
             // Wind and water are at both ears, and never the same.
             if (layer is { Noise: not null, Times: 1, Wide: > 0 })
             {
-                parts.Add((Samples(layer.At), RenderLayer(layer, 1, 64 * n + 32), layer.Place - layer.Wide,
+                parts.Add((ToSamples(layer.At), RenderLayer(layer, 1, 64 * layerIndex + 32), layer.Place - layer.Wide,
                     Signal.DecibelsToGain(layer.Level - 3)));
-                parts.Add((Samples(layer.At), RenderLayer(layer, 1, 64 * n + 33), layer.Place + layer.Wide,
+                parts.Add((ToSamples(layer.At), RenderLayer(layer, 1, 64 * layerIndex + 33), layer.Place + layer.Wide,
                     Signal.DecibelsToGain(layer.Level - 3)));
                 continue;
             }
             for (int i = 0; i < layer.Times; i++)
             {
                 double decibels = Signal.Interpolate(layer.Course, layer.Times > 1 ? i / (layer.Times - 1.0) : 0)
-                    + layer.Level - layer.Uneven * Signal.SeededRandom(n, i, 3);
-                parts.Add((Samples(layer.At + i * layer.Every + layer.Over * Signal.SeededRandom(n, i, 1)),
-                    variants[(int)(Signal.SeededRandom(n, i, 4) * variantCount)],
-                    layer.Place + layer.Wide * (2 * Signal.SeededRandom(n, i, 2) - 1),
+                    + layer.Level - layer.Uneven * Signal.SeededRandom(layerIndex, i, 3);
+                parts.Add((ToSamples(layer.At + i * layer.Every + layer.Over * Signal.SeededRandom(layerIndex, i, 1)),
+                    variants[(int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount)],
+                    layer.Place + layer.Wide * (2 * Signal.SeededRandom(layerIndex, i, 2) - 1),
                     Signal.DecibelsToGain(decibels)));
             }
         }
@@ -81,7 +81,7 @@ sealed partial class Studio
 
     float[] RenderLayer(Layer layer, double pitch, int seed)
     {
-        int count = Samples(layer.Seconds);
+        int count = ToSamples(layer.Seconds);
         bool fades = layer.Tone != null || layer.Noise != null;
         var sound = layer switch
         {
@@ -100,7 +100,7 @@ sealed partial class Studio
         if (volumes is not [0])
             for (int i = 0; i < sound.Length; i++)
                 sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumes, i / (double)sound.Length));
-        Signal.Fade(sound, Math.Min(Samples(layer.Attack), sound.Length / 2), Samples(0.002));
+        Signal.Fade(sound, Math.Min(ToSamples(layer.Attack), sound.Length / 2), ToSamples(0.002));
         return sound;
     }
 
@@ -120,13 +120,13 @@ sealed partial class Studio
 
     public float[] RenderNotes(string instrument, string notes, double seconds)
     {
-        var sound = new float[Samples(seconds + 2)];
+        var sound = new float[ToSamples(seconds + 2)];
         foreach (var word in Bars.ReadTimedWords(notes, [seconds]))
             foreach (var note in word.Text.Trim('\'').Split('+'))
             {
                 double duration = word.Text.Contains('\'') ? word.Duration / 2 : word.Duration;
-                Signal.Add(sound, Samples(word.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
-                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: Samples(word.Start)));
+                Signal.Add(sound, ToSamples(word.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
+                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: ToSamples(word.Start)));
             }
         return Signal.Trim(sound);
     }

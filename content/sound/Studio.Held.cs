@@ -11,21 +11,21 @@ sealed partial class Studio
     readonly Dictionary<(string, double, int), float[]> m_waves = [];
 
     /// <summary>Returns one period of an instrument's wave at a pitch, played softly (0) or loudly (1).</summary>
-    float[] GetInstrumentWave(string name, double hz, int loud)
+    float[] GetInstrumentWave(string name, double hz, int loudnessIndex)
     {
-        if (m_waves.TryGetValue((name, hz, loud), out var wave)) return wave;
+        if (m_waves.TryGetValue((name, hz, loudnessIndex), out var wave)) return wave;
         var instrument = orchestra.Instruments[name];
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(80, Math.Min(14000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
             int k = i + 1;
-            double db = -instrument.Slope![loud] * Math.Log2(k);
+            double db = -instrument.Slope![loudnessIndex] * Math.Log2(k);
             if (k % 2 == 0) db += instrument.Even * Math.Exp(-k * hz / 2500);
             foreach (var hump in instrument.Humps)
                 db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
             harmonics[i] = Signal.DecibelsToGain(db) / (1 + Math.Pow(k * hz / instrument.Dark, 4));
         }
-        return m_waves[(name, hz, loud)] = CreateWave(harmonics);
+        return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
     }
 
     /// <summary>The share of each player of a section. Equal shares would cancel each other out at times.</summary>
@@ -33,44 +33,44 @@ sealed partial class Studio
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
     /// sways.</param>
-    float[] RenderHeld(string name, double hz, double force, double seconds, double? slide, int seed)
+    float[] RenderHeld(string name, double hz, double force, double seconds, double? slideFrom, int seed)
     {
         var instrument = orchestra.Instruments[name];
         double release = instrument.Release ?? 0;
-        var sound = new float[Samples(seconds + release)];
-        var (soft, loud) = (GetInstrumentWave(name, hz, 0), GetInstrumentWave(name, hz, 1));
-        double slideCents = slide is { } from ? 1200 * Math.Log2(Signal.PitchToHertz(from) / hz) : 0;
+        var sound = new float[ToSamples(seconds + release)];
+        var (softWave, loudWave) = (GetInstrumentWave(name, hz, 0), GetInstrumentWave(name, hz, 1));
+        double slideCents = slideFrom is { } slidePitch ? 1200 * Math.Log2(Signal.PitchToHertz(slidePitch) / hz) : 0;
         double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1)),
             vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
         double vibratoDelay = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.SeededRandom(seed, 3));
-        var (levels, brights) = Breathe(instrument, force, seconds, sound.Length, seed);
+        var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
         {
             double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.05;
             float share = instrument.Reeds.Length == 1 ? 1 : s_shares[reed];
-            for (int at = 0, step = 0; at < sound.Length; at += ControlInterval, step++)
+            for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
             {
-                double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
-                if (slideCents != 0 && t < 0.1) cents += slideCents * (1 - t / 0.1) * (1 - t / 0.1);
+                double time = blockStart / (double)rate, cents = -instrument.Scoop * Math.Exp(-time / 0.03);
+                if (slideCents != 0 && time < 0.1) cents += slideCents * (1 - time / 0.1) * (1 - time / 0.1);
                 // Each player of a section has a vibrato of another speed, which grows with the length of the note.
-                if (vibratoDepth != 0 && t > vibratoDelay)
-                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * reed) * vibratoSpeed * t + 2 * reed)
-                        * Math.Min(1.3, (t - vibratoDelay) * 2.2);
+                if (vibratoDepth != 0 && time > vibratoDelay)
+                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * reed) * vibratoSpeed * time + 2 * reed)
+                        * Math.Min(1.3, (time - vibratoDelay) * 2.2);
                 double phaseStep = pitch * (1 + cents * 0.000578);
-                float bright = brights[step], level = levels[step] * share,
+                float brightness = brightnesses[step], level = levels[step] * share,
                     rise = (levels[step + 1] - levels[step]) * share / ControlInterval;
-                for (int i = at, end = Math.Min(at + ControlInterval, sound.Length); i < end; i++)
+                for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, sound.Length); i < end; i++)
                 {
                     phase += phaseStep;
-                    var (quiet, full) = Look(soft, loud, phase);
-                    sound[i] += (quiet + bright * (full - quiet)) * level;
+                    var (softValue, loudValue) = Look(softWave, loudWave, phase);
+                    sound[i] += (softValue + brightness * (loudValue - softValue)) * level;
                     level += rise;
                 }
             }
         }
         if (instrument.Breath is { } breath)
             AddBreath(sound, GetFilteredNoise(breath[0], breath[1]), Signal.DecibelsToGain(breath[2]));
-        Signal.Fade(sound, Samples(Math.Min(instrument.Attack, seconds * 0.7)), Samples(release));
+        Signal.Fade(sound, ToSamples(Math.Min(instrument.Attack, seconds * 0.7)), ToSamples(release));
         return sound;
     }
 
@@ -78,29 +78,29 @@ sealed partial class Studio
     /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
     /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
-    (float[] Levels, float[] Brights) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
+    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
     {
         var levels = new float[length / ControlInterval + 2];
-        var brights = new float[levels.Length];
-        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.SeededRandom(seed, 4),
+        var brightnesses = new float[levels.Length];
+        double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6), peakProgress = 0.3 + 0.4 * Signal.SeededRandom(seed, 4),
             drift = instrument.Swell * 0.2;
         double slowDrift = 5 + 4 * Signal.SeededRandom(seed, 5), fastDrift = 13 + 9 * Signal.SeededRandom(seed, 6),
             phase = 6.28 * Signal.SeededRandom(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
-            double t = i * ControlInterval / (double)rate, progress = Math.Min(1, t / seconds);
-            double height = progress < fullest ? 0.4 + 0.6 * progress / fullest : (1 - progress) / (1 - fullest);
-            double db = arch * (height * (2 - height) - 0.7)
-                + drift * (Math.Sin(slowDrift * t + phase) + 0.6 * Math.Sin(fastDrift * t + 2 * phase));
+            double time = i * ControlInterval / (double)rate, progress = Math.Min(1, time / seconds);
+            double height = progress < peakProgress ? 0.4 + 0.6 * progress / peakProgress : (1 - progress) / (1 - peakProgress);
+            double db = swellDecibels * (height * (2 - height) - 0.7)
+                + drift * (Math.Sin(slowDrift * time + phase) + 0.6 * Math.Sin(fastDrift * time + 2 * phase));
             levels[i] = Signal.DecibelsToGain(db);
-            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15)))
+            brightnesses[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-time / 0.15)))
                 * (1 + instrument.Colour * db), 0, 1);
         }
-        return (levels, brights);
+        return (levels, brightnesses);
     }
 
-    static void AddBreath(float[] to, float[] air, float gain)
+    static void AddBreath(float[] sound, float[] noise, float gain)
     {
-        for (int at = 0; at < to.Length; at += air.Length) Signal.Add(to, at, air, gain);
+        for (int at = 0; at < sound.Length; at += noise.Length) Signal.Add(sound, at, noise, gain);
     }
 }

@@ -9,32 +9,32 @@ sealed partial class Studio
     static readonly ConcurrentDictionary<(Instrument, int, int, double, int), double> s_keyLoudness = [];
 
     /// <param name="seed">Makes this note differ from its neighbours.</param>
-    float[] RenderRecorded(Instrument instrument, double pitch, double force, double seconds, double? slide, int seed)
+    float[] RenderRecorded(Instrument instrument, double pitch, double force, double seconds, double? slideFrom, int seed)
     {
-        var preset = instrument.Recorded!.First(one => pitch <= one[2]);
-        double slideSemitones = slide is { } from ? from - pitch : 0,
+        var preset = instrument.Recorded!.First(candidate => pitch <= candidate[2]);
+        double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0,
             detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
-        var sound = new float[Samples(seconds + Math.Min(instrument.Release ?? 1.5, 2))];
+        var sound = new float[ToSamples(seconds + Math.Min(instrument.Release ?? 1.5, 2))];
         var levels = instrument.Held ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
-        var recorded = orchestra.Recordings.Value.Samples;
+        var samples = orchestra.Recordings.Value.Samples;
         foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
             Math.Clamp((int)(force * 127), 1, 127)))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of that.
-            double skipped = take.OnsetSamples > take.Rate / 100
+            double skippedSamples = take.OnsetSamples > take.Rate / 100
                 ? take.OnsetSamples * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85)
                 : 0;
-            double position = take.Start + skipped, lowState = 0, bandState = 0;
+            double position = take.Start + skippedSamples, lowState = 0, bandState = 0;
             for (int start = 0, step = 0; start < sound.Length && (take.Loops || position < take.End - 3);
                 start += ControlInterval, step++)
             {
-                double t = start / (double)rate,
-                    bend = slideSemitones != 0 && t < 0.1 ? slideSemitones * (1 - t / 0.1) * (1 - t / 0.1) : 0;
+                double time = start / (double)rate,
+                    bend = slideSemitones != 0 && time < 0.1 ? slideSemitones * (1 - time / 0.1) * (1 - time / 0.1) : 0;
                 double positionStep = Math.Pow(2, (pitch + detuning + bend - take.RootKey) / 12) * take.Rate / rate;
                 float swell = levels?[step] ?? 1,
                     level = Signal.DecibelsToGain(take.Level
-                        - Math.Min(take.Sustain, Math.Max(0, t - take.Attack - take.Hold) * 100 / take.Decay)) * swell
-                        * (float)Math.Min(1, (t + 0.0005) / take.Attack) / 32768;
+                        - Math.Min(take.Sustain, Math.Max(0, time - take.Attack - take.Hold) * 100 / take.Decay)) * swell
+                        * (float)Math.Min(1, (time + 0.0005) / take.Attack) / 32768;
                 // Soft notes are also darker.
                 double g = Math.Tan(Math.PI
                     * Math.Min(Math.Min(take.CutoffHertz, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell),
@@ -43,7 +43,7 @@ sealed partial class Studio
                 for (int i = start, end = Math.Min(start + ControlInterval, sound.Length);
                     i < end && (take.Loops || position < take.End - 3); i++)
                 {
-                    double x = Interpolate(recorded, position) - lowState, bandPass = a * bandState + g * a * x,
+                    double x = Interpolate(samples, position) - lowState, bandPass = a * bandState + g * a * x,
                         lowPass = lowState + g * a * bandState + g * g * a * x;
                     (bandState, lowState) = (2 * bandPass - bandState, 2 * lowPass - lowState);
                     sound[i] += (float)lowPass * level;
@@ -52,8 +52,8 @@ sealed partial class Studio
                 }
             }
         }
-        if (instrument.Held) Signal.Fade(sound, Samples(Math.Min(0.012, instrument.Attack)), 0);
-        for (int i = Samples(seconds), releaseLength = sound.Length - i; i < sound.Length; i++)
+        if (instrument.Held) Signal.Fade(sound, ToSamples(Math.Min(0.012, instrument.Attack)), 0);
+        for (int i = ToSamples(seconds), releaseLength = sound.Length - i; i < sound.Length; i++)
             sound[i] *= MathF.Pow(MathF.Cos(MathF.PI / 2 * (1 - (sound.Length - i) / (float)releaseLength)), 2);
         return sound;
     }

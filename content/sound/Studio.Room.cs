@@ -18,13 +18,13 @@ sealed partial class Studio
         var scattered = sound.ToArray();
         foreach (double delay in delays)
         {
-            var delayLine = new float[Samples(delay)];
-            for (int i = 0, place = 0; i < scattered.Length; i++)
+            var delayLine = new float[ToSamples(delay)];
+            for (int i = 0, position = 0; i < scattered.Length; i++)
             {
-                float before = delayLine[place], now = before - 0.62f * scattered[i];
-                delayLine[place] = scattered[i] + 0.62f * now;
-                scattered[i] = now;
-                if (++place == delayLine.Length) place = 0;
+                float delayed = delayLine[position], output = delayed - 0.62f * scattered[i];
+                delayLine[position] = scattered[i] + 0.62f * output;
+                scattered[i] = output;
+                if (++position == delayLine.Length) position = 0;
             }
         }
         return scattered;
@@ -34,46 +34,46 @@ sealed partial class Studio
     Stereo RenderEcho(Stereo sound, double seconds = 1.3)
     {
         sound = new(Scatter(sound.Left, s_nearDelays[0]), Scatter(sound.Right, s_nearDelays[1]));
-        var delayLines = s_echoDelays.Select(echo => new float[Samples(echo)]).ToArray();
+        var delayLines = s_echoDelays.Select(echo => new float[ToSamples(echo)]).ToArray();
         var feedback = delayLines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
         var positions = new int[8];
-        Span<float> last = stackalloc float[8], back = stackalloc float[8];
-        last.Clear();
-        var wet = new Stereo(sound.Length);
+        Span<float> lastEchoes = stackalloc float[8], smoothEchoes = stackalloc float[8];
+        lastEchoes.Clear();
+        var wetSound = new Stereo(sound.Length);
         for (int i = 0; i < sound.Length; i++)
         {
             float sum = 0;
             for (int k = 0; k < 8; k++)
             {
                 float echo = delayLines[k][positions[k]] * feedback[k];
-                back[k] = (echo + last[k]) / 2;
-                last[k] = echo;
-                sum += back[k];
+                smoothEchoes[k] = (echo + lastEchoes[k]) / 2;
+                lastEchoes[k] = echo;
+                sum += smoothEchoes[k];
             }
-            wet.Left[i] = (back[0] + back[2] + back[4] + back[6] + 0.8f * sound.Left[i]) * 0.5f;
-            wet.Right[i] = (back[1] + back[3] + back[5] + back[7] + 0.8f * sound.Right[i]) * 0.5f;
+            wetSound.Left[i] = (smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6] + 0.8f * sound.Left[i]) * 0.5f;
+            wetSound.Right[i] = (smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7] + 0.8f * sound.Right[i]) * 0.5f;
             for (int k = 0; k < 8; k++)
             {
-                delayLines[k][positions[k]] = back[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
+                delayLines[k][positions[k]] = smoothEchoes[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
                 if (++positions[k] == delayLines[k].Length) positions[k] = 0;
             }
         }
-        return wet;
+        return wetSound;
     }
 
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
         var rumbleFilter = Biquad.HighPass(20, 0.7071, rate);
-        foreach (var side in sound.Channels) rumbleFilter.Apply(side);
+        foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
         if (byLoudestPart && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
-        foreach (var side in sound.Channels)
-            for (int i = 0; i < side.Length; i++)
+        foreach (var channel in sound.Channels)
+            for (int i = 0; i < channel.Length; i++)
             {
-                float value = side[i] * gain, over = MathF.Abs(value) - 0.7f;
-                side[i] = over <= 0 ? value : MathF.CopySign(0.7f + 0.25f * MathF.Tanh(over / 0.25f), value);
+                float value = channel[i] * gain, excess = MathF.Abs(value) - 0.7f;
+                channel[i] = excess <= 0 ? value : MathF.CopySign(0.7f + 0.25f * MathF.Tanh(excess / 0.25f), value);
             }
     }
 
@@ -82,11 +82,11 @@ sealed partial class Studio
     /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
     double Loudness(Stereo sound, bool byLoudestPart)
     {
-        int step = Samples(0.1), count = sound.Length / step + 1;
+        int step = ToSamples(0.1), count = sound.Length / step + 1;
         var power = new double[count + 4];
-        foreach (var side in sound.Channels)
+        foreach (var channel in sound.Channels)
         {
-            var weighted = side.ToArray();
+            var weighted = channel.ToArray();
             foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
             for (int i = 0; i < weighted.Length; i++) power[i / step] += weighted[i] * weighted[i];
         }

@@ -17,29 +17,29 @@ sealed partial class Studio
         int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(order, loop) : order.Length;
         var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(loopIndex).Take(1)));
         var starts = performance.Starts;
-        int length = Samples(starts[order.Length] + 3);
-        var (dry, echoInput) = (new Stereo(length), new Stereo(length));
+        int length = ToSamples(starts[order.Length] + 3);
+        var (drySound, echoInput) = (new Stereo(length), new Stereo(length));
         for (int i = 0; i < score.Players.Count; i++)
         {
             var player = score.Players[i];
-            var notes = performance.Notes[i].Where(note => Samples(note.Start) < length).ToList();
+            var notes = performance.Notes[i].Where(note => ToSamples(note.Start) < length).ToList();
             float roomGain = Signal.DecibelsToGain(orchestra.Instruments[player.Instrument].Room);
             for (int voice = 0; voice < Math.Max(1, player.Singers.Length); voice++)
             {
                 var track = new float[length];
                 foreach (var note in notes) AddNote(track, player, note, voice);
-                double side = player.Singers.Length == 0
+                double pan = player.Singers.Length == 0
                     ? player.Pan
                     : player.Pan + 25 * (voice - player.Singers.Length / 2.0 + 0.5);
-                dry.Add(0, track, side);
-                echoInput.Add(0, track, side, roomGain);
+                drySound.Add(0, track, pan);
+                echoInput.Add(0, track, pan, roomGain);
             }
         }
-        dry.Add(RenderEcho(echoInput), 1);
-        SetLoudness(dry, -20);
-        if (score.LoopSection == null) dry = TrimEcho(dry);
-        return new(dry, score.LoopSection == null ? 0 : Samples(starts[loopIndex] + 3),
-            Samples(starts[Array.IndexOf(order, score.ChorusSection)]));
+        drySound.Add(RenderEcho(echoInput), 1);
+        SetLoudness(drySound, -20);
+        if (score.LoopSection == null) drySound = TrimEcho(drySound);
+        return new(drySound, score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + 3),
+            ToSamples(starts[Array.IndexOf(order, score.ChorusSection)]));
     }
 
     /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>
@@ -49,9 +49,9 @@ sealed partial class Studio
         int end = piece.Length;
         while (end > 0 && Math.Abs(piece.Left[end - 1]) < audibleLevel && Math.Abs(piece.Right[end - 1]) < audibleLevel)
             end--;
-        piece = piece.Part(0, Math.Min(end + Samples(0.3), piece.Length));
-        foreach (var side in new[] { piece.Left, piece.Right })
-            for (int i = 0, fade = Samples(0.8); i < fade; i++) side[^(i + 1)] *= i / (float)fade;
+        piece = piece.Part(0, Math.Min(end + ToSamples(0.3), piece.Length));
+        foreach (var channel in new[] { piece.Left, piece.Right })
+            for (int i = 0, fade = ToSamples(0.8); i < fade; i++) channel[^(i + 1)] *= i / (float)fade;
         return piece;
     }
 
@@ -60,12 +60,12 @@ sealed partial class Studio
         double force = Math.Clamp(note.Force + note.SectionVolume / 60, 0.2, 1);
         float gain = Signal.DecibelsToGain(player.Level + note.SectionVolume);
         if (player.Singers.Length > 0) // the consonant comes before the beat
-            Signal.Add(track, Samples(note.Start - 0.06), Sing(player.Singers[voice], note, voice),
+            Signal.Add(track, ToSamples(note.Start - 0.06), Sing(player.Singers[voice], note, voice),
                 gain / MathF.Sqrt(player.Singers.Length));
         else if (note.Drum != null)
-            Signal.Add(track, Samples(note.Start), RenderDrum(player.Instrument, note.Drum, force, note.Seed), gain);
+            Signal.Add(track, ToSamples(note.Start), RenderDrum(player.Instrument, note.Drum, force, note.Seed), gain);
         else
-            Signal.Add(track, Samples(note.Start),
+            Signal.Add(track, ToSamples(note.Start),
                 RenderTone(player.Instrument, note.Pitch, force, note.Duration, note.SlideFrom, note.Seed), gain);
     }
 }

@@ -11,7 +11,7 @@ sealed partial class Studio
     /// <summary>Mixes sines that die away: complex numbers that turn and shrink, several samples at a time.</summary>
     float[] RenderSines(IReadOnlyList<Mode> modes, double seconds)
     {
-        var sound = new float[Samples(seconds)];
+        var sound = new float[ToSamples(seconds)];
         int lanes = Vector<float>.Count;
         Span<float> real = stackalloc float[lanes], imaginary = stackalloc float[lanes];
         foreach (var mode in modes)
@@ -26,11 +26,11 @@ sealed partial class Studio
             var step = Complex.Exp(turning * lanes);
             var (x, y) = (new Vector<float>(real), new Vector<float>(imaginary));
             var (stepX, stepY) = (new Vector<float>((float)step.Real), new Vector<float>((float)step.Imaginary));
-            int end = Math.Min(sound.Length, Samples(mode.DecaySeconds * 1.3)), at = 0;
+            int end = Math.Min(sound.Length, ToSamples(mode.DecaySeconds * 1.3)), at = 0;
             for (; at <= end - lanes; at += lanes)
             {
-                var to = sound.AsSpan(at, lanes);
-                (new Vector<float>(to) + y).CopyTo(to);
+                var target = sound.AsSpan(at, lanes);
+                (new Vector<float>(target) + y).CopyTo(target);
                 (x, y) = (x * stepX - y * stepY, x * stepY + y * stepX);
             }
             for (int i = 0; at < end; at++, i++) sound[at] += y[i];

@@ -17,30 +17,30 @@ sealed partial class Studio
     float[]? m_speechBuffer;
 
     /// <summary>Renders what a person says: in one voice, as a crowd, or as squeaks when they hold up a sign.</summary>
-    public float[] Say(string who, string text)
+    public float[] Say(string name, string text)
     {
-        var person = orchestra.People[who];
+        var person = orchestra.People[name];
         if (person.Pitch == 0) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
         if (person.Crowd == 0) return Speak(person, text, 1);
-        var sound = new float[Samples(20)];
+        var sound = new float[ToSamples(20)];
         for (int i = 0; i < person.Crowd; i++)
         {
             // A crowd is several people of different size who speak nearly together.
-            var one = person with
+            var member = person with
             {
                 Bright = 0.85 + 0.4 * Signal.SeededRandom(i, 1),
                 Pace = person.Pace * (0.92 + 0.16 * Signal.SeededRandom(i, 2))
             };
-            Signal.Add(sound, Samples(0.12 * Signal.SeededRandom(i, 3)),
-                Speak(one, text, Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
+            Signal.Add(sound, ToSamples(0.12 * Signal.SeededRandom(i, 3)),
+                Speak(member, text, Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
         }
         return Signal.Trim(sound);
     }
 
     /// <summary>Renders a spoken line at the loudness of speech.</summary>
-    public float[] RenderLine(string who, string text)
+    public float[] RenderLine(string name, string text)
     {
-        var sound = Say(who, text);
+        var sound = Say(name, text);
         SetLoudness(new(sound, sound), -19);
         return sound;
     }
@@ -49,13 +49,13 @@ sealed partial class Studio
     {
         // The quickest voices say six or seven syllables a second, like people who talk fast.
         double time = 0.02, syllableSeconds = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
-        int endSample = Samples(0.4); // three dots alone are a short silence
-        var buffer = m_speechBuffer ??= new float[Samples(40)];
+        int endSample = ToSamples(0.4); // three dots alone are a short silence
+        var buffer = m_speechBuffer ??= new float[ToSamples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
             .Select(match => (Words: Word().Matches(match.Groups[1].Value)
-                .Select(word => (Parts: Syllables(word.Value), Light: s_unstressedWords.Contains(word.Value))).ToList(),
+                .Select(word => (Parts: SplitSyllables(word.Value), Light: s_unstressedWords.Contains(word.Value))).ToList(),
                 Mark: match.Groups[2].Value)).ToList();
-        bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Parts.Length)) > 15;
+        bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Parts.Length)) > 15;
         int melody = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
@@ -83,7 +83,7 @@ sealed partial class Studio
                 }
                 // The pitch glides over from the syllable before.
                 double[] semitones = [.. bend.Select(step => tone + step)];
-                if (lastSemitones is { } last) semitones[0] = (semitones[0] + last) / 2;
+                if (lastSemitones is { } previousEnd) semitones[0] = (semitones[0] + previousEnd) / 2;
                 lastSemitones = semitones[^1];
                 double[] hz =
                     [.. semitones.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
@@ -93,22 +93,22 @@ sealed partial class Studio
                     voicedSeconds = Math.Max(0.04, Math.Min(voicedSeconds, length - 0.075));
                 var syllable = RenderSyllable(person, part, hz, voicedSeconds,
                     i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
-                Signal.Add(buffer, Samples(time), syllable,
+                Signal.Add(buffer, ToSamples(time), syllable,
                     Signal.DecibelsToGain(-4 * progress - (isStressed ? 0 : 2) + (mark == "!" ? 2 : 0)));
-                endSample = Math.Max(endSample, Samples(time) + syllable.Length);
+                endSample = Math.Max(endSample, ToSamples(time) + syllable.Length);
                 time += length;
             }
             time += syllableSeconds * person.Rest * (mark == "," ? 0.6 : 1.5);
         }
-        var sound = buffer[..Math.Min(buffer.Length, endSample + Samples(0.02))];
+        var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
         return person.Speaker is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
     }
 
     /// <summary>Sings a note of a song. Low voices sing an octave lower, and choirs aren't exactly together.</summary>
-    float[] Sing(string who, Note note, int singerIndex)
+    float[] Sing(string singerName, Note note, int singerIndex)
     {
-        var person = orchestra.People[who];
+        var person = orchestra.People[singerName];
         double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0)
             + 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
         person = person with
@@ -120,7 +120,7 @@ sealed partial class Studio
         };
         double[] hz = [Signal.PitchToHertz(pitch - 0.3), .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
         var voice = RenderSyllable(person, note.Syllable, hz, note.Duration * 0.95);
-        var sound = new float[voice.Length + Samples(0.035 * Signal.SeededRandom(singerIndex, note.Seed))];
+        var sound = new float[voice.Length + ToSamples(0.035 * Signal.SeededRandom(singerIndex, note.Seed))];
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float value in voice) power += value * value;
@@ -135,22 +135,22 @@ sealed partial class Studio
     /// consonant, if there is one. The mouth moves all the time: from the first consonant through the vowels towards
     /// the next sound.
     /// </summary>
-    /// <param name="next">The first letter of the next syllable, or a blank.</param>
-    float[] RenderSyllable(Voice person, string text, double[] hz, double seconds, char next = ' ')
+    /// <param name="nextLetter">The first letter of the next syllable, or a blank.</param>
+    float[] RenderSyllable(Voice person, string text, double[] hz, double seconds, char nextLetter = ' ')
     {
-        int vowelAt = text.AsSpan().IndexOfAny("aeiouy");
-        char vowel = vowelAt < 0 ? 'i' : ToVowel(text[vowelAt]),
-            glide = vowelAt >= 0 && vowelAt + 1 < text.Length && "aeiouyw".Contains(text[vowelAt + 1])
-                ? ToVowel(text[vowelAt + 1])
+        int vowelIndex = text.AsSpan().IndexOfAny("aeiouy");
+        char vowel = vowelIndex < 0 ? 'i' : ToVowel(text[vowelIndex]),
+            glide = vowelIndex >= 0 && vowelIndex + 1 < text.Length && "aeiouyw".Contains(text[vowelIndex + 1])
+                ? ToVowel(text[vowelIndex + 1])
                 : vowel;
-        char final = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : next;
+        char finalLetter = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : nextLetter;
         double[][] shapes =
             [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide],
-                GetConsonantShape(final, glide)];
+                GetConsonantShape(finalLetter, glide)];
         double openedAt = Math.Min(0.07, seconds * 0.4), closingAt = Math.Max(seconds * 0.65, seconds - 0.07),
             glidingAt = Math.Max(seconds * 0.4, closingAt - 0.15);
 
-        var voice = new float[Samples(seconds + 0.04)];
+        var voice = new float[ToSamples(seconds + 0.04)];
         var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
@@ -160,26 +160,26 @@ sealed partial class Studio
         double phase = 0, shake = 0;
         float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
         Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6],
-            previous = stackalloc double[6], beforePrevious = stackalloc double[6];
-        previous.Clear();
-        beforePrevious.Clear();
-        for (int at = 0; at < voice.Length; at += ControlInterval)
+            lastOutputs = stackalloc double[6], olderOutputs = stackalloc double[6];
+        lastOutputs.Clear();
+        olderOutputs.Clear();
+        for (int blockStart = 0; blockStart < voice.Length; blockStart += ControlInterval)
         {
-            double t = at / (double)rate,
+            double time = blockStart / (double)rate,
                 sway = person.Sway == 0
                     ? 0
-                    : person.Sway * Math.Sin((32 + person.Pitch % 7) * t) * Math.Clamp(t * 4 - 0.6, 0, 1);
+                    : person.Sway * Math.Sin((32 + person.Pitch % 7) * time) * Math.Clamp(time * 4 - 0.6, 0, 1);
             if ((int)phase != period)
             {
                 period = (int)phase;
                 shake = (0.018 + 0.06 * person.Rough) * (Signal.SeededRandom(seed, period) - 0.5)
-                    + 0.004 * (Math.Sin(80 * t + seed) + Math.Sin(45 * t + seed) + Math.Sin(29 * t));
+                    + 0.004 * (Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time));
                 strength = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.SeededRandom(seed, period, 1) - 0.5));
             }
-            double step = Signal.Interpolate(hz, at / (double)voice.Length) * (1 + sway + shake) / rate;
-            double opening = Ease(t / openedAt),
-                gliding = Ease((t - glidingAt) / Math.Max(0.03, closingAt - glidingAt)),
-                closing = 0.7 * Ease((t - closingAt) / (seconds + 0.04 - closingAt));
+            double step = Signal.Interpolate(hz, blockStart / (double)voice.Length) * (1 + sway + shake) / rate;
+            double opening = Ease(time / openedAt),
+                gliding = Ease((time - glidingAt) / Math.Max(0.03, closingAt - glidingAt)),
+                closing = 0.7 * Ease((time - closingAt) / (seconds + 0.04 - closingAt));
             for (int k = 0; k < 6; k++)
             {
                 // The two highest resonances don't move.
@@ -187,31 +187,31 @@ sealed partial class Studio
                     ? 500 + 1000 * k
                     : shapes[0][k] + opening * (shapes[1][k] - shapes[0][k]) + gliding * (shapes[2][k] - shapes[1][k])
                         + closing * (shapes[3][k] - shapes[2][k]);
-                double narrow = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                b[k] = 2 * narrow * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate);
-                c[k] = -narrow * narrow;
+                double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
+                b[k] = 2 * damping * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate);
+                c[k] = -damping * damping;
                 a[k] = 1 - b[k] - c[k];
             }
-            for (int i = at, end = Math.Min(at + ControlInterval, voice.Length); i < end; i++)
+            for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, voice.Length); i < end; i++)
             {
                 phase += step;
                 // Air comes in puffs, while the throat is open.
-                double open = phase - Math.Floor(phase),
+                double openness = phase - Math.Floor(phase),
                     x = Look(source, phase) * strength
-                        + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * open);
+                        + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
                 for (int k = 0; k < 6; k++)
                 {
-                    x = a[k] * x + b[k] * previous[k] + c[k] * beforePrevious[k];
-                    (beforePrevious[k], previous[k]) = (previous[k], x);
+                    x = a[k] * x + b[k] * lastOutputs[k] + c[k] * olderOutputs[k];
+                    (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], x);
                 }
                 voice[i] = (float)x;
             }
         }
-        Signal.Fade(voice, Samples(0.015), Samples(0.04));
+        Signal.Fade(voice, ToSamples(0.015), ToSamples(0.04));
 
-        int start = Samples(0.06);
+        int start = ToSamples(0.06);
         bool hisses = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
-        var sound = new float[start + voice.Length + (hisses ? Samples(0.06) : 0)];
+        var sound = new float[start + voice.Length + (hisses ? ToSamples(0.06) : 0)];
         voice.CopyTo(sound, start);
         AddHiss(text[0], start, 0);
         if (hisses) AddHiss(text[^1], sound.Length, -6);
@@ -221,9 +221,9 @@ sealed partial class Studio
         void AddHiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
-            var all = GetFilteredNoise(noise[0], 0.6, 0.5);
-            int first = (int)(Signal.SeededRandom(seed, end) * (all.Length - Samples(noise[1])));
-            var hiss = all[first..(first + Samples(noise[1]))];
+            var noiseLoop = GetFilteredNoise(noise[0], 0.6, 0.5);
+            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - ToSamples(noise[1])));
+            var hiss = noiseLoop[startIndex..(startIndex + ToSamples(noise[1]))];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
             Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(noise[2] + level));
         }
@@ -274,10 +274,10 @@ sealed partial class Studio
 
     static readonly double[] s_resonanceWidths = [90, 120, 180, 260, 400, 600];
 
-    static string[] Syllables(string word)
+    static string[] SplitSyllables(string word)
     {
-        var found = Syllable().Matches(SilentE().Replace(word, "")).Select(match => match.Value).ToArray();
-        return found.Length > 0 ? found : [word];
+        var syllables = Syllable().Matches(SilentE().Replace(word, "")).Select(match => match.Value).ToArray();
+        return syllables.Length > 0 ? syllables : [word];
     }
 
     [GeneratedRegex("([^.,;:!?]+)([.,;:!?]*)")] private static partial Regex Sentence();

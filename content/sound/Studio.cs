@@ -11,20 +11,20 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     const int ControlInterval = 16;
     readonly Dictionary<(double, double, double), float[]> m_filteredNoises = [];
 
-    int Samples(double seconds) => (int)Math.Round(seconds * rate);
+    int ToSamples(double seconds) => (int)Math.Round(seconds * rate);
 
     /// <summary>The highest frequency that the sample rate can hold, in hz.</summary>
     double MaxHertz => rate * 0.45;
 
-    /// <summary>Plays one note of any instrument. It slides from the pitch <paramref name="slide"/>, if any.</summary>
+    /// <summary>Plays one note of any instrument. It slides from the pitch <paramref name="slideFrom"/>, if any.</summary>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
-    public float[] RenderTone(string name, double pitch, double force, double seconds, double? slide = null,
+    public float[] RenderTone(string name, double pitch, double force, double seconds, double? slideFrom = null,
         int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
         var sound = instrument.Recorded != null
-            ? RenderRecorded(instrument, pitch, force, seconds, slide, seed)
-            : RenderHeld(name, Signal.PitchToHertz(pitch), force, seconds, slide, seed);
+            ? RenderRecorded(instrument, pitch, force, seconds, slideFrom, seed)
+            : RenderHeld(name, Signal.PitchToHertz(pitch), force, seconds, slideFrom, seed);
         double keyCorrection = instrument.Recorded != null
             ? MeasureKeyCorrection(instrument, pitch, force, seconds)
             : 0;
@@ -60,13 +60,13 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     /// <summary>Returns filtered noise, as loud as a tone, which may be repeated to fill a longer sound.</summary>
     float[] GetFilteredNoise(double hz, double width, double seconds = 2)
     {
-        if (m_filteredNoises.TryGetValue((hz, width, seconds), out var air)) return air;
-        air = FilterBand(Signal.Noise(Samples(seconds), 1), [hz], width);
+        if (m_filteredNoises.TryGetValue((hz, width, seconds), out var noise)) return noise;
+        noise = FilterBand(Signal.Noise(ToSamples(seconds), 1), [hz], width);
         double power = 0;
-        foreach (float value in air) power += value * value;
-        float gain = (float)Math.Sqrt(air.Length / power);
-        for (int i = 0; i < air.Length; i++) air[i] *= gain;
-        return m_filteredNoises[(hz, width, seconds)] = air;
+        foreach (float value in noise) power += value * value;
+        float gain = (float)Math.Sqrt(noise.Length / power);
+        for (int i = 0; i < noise.Length; i++) noise[i] *= gain;
+        return m_filteredNoises[(hz, width, seconds)] = noise;
     }
 
     /// <summary>Returns one period of a tone, as loud as a sine of 1.4, with the first value at the end, too.</summary>

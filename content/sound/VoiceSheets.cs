@@ -22,84 +22,84 @@ static class VoiceSheets
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var sheets = new SortedDictionary<string, List<SpokenCue>>(StringComparer.Ordinal);
-        void Add(SysSound.CueSheetInfo sheet, string cue, string who, string line)
+        void AddLine(SysSound.CueSheetInfo sheet, string cue, string who, string line)
         {
             string bank = SoundFile.GetBankPath(sheet);
             if (!sheets.TryGetValue(bank, out var cues)) sheets[bank] = cues = [];
-            if (!cues.Exists(one => one.Cue == cue)) cues.Add(new(cue, who, line));
+            if (!cues.Exists(spokenCue => spokenCue.Cue == cue)) cues.Add(new(cue, who, line));
         }
 
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
-        var people = actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Select(one => one!)
-            .ToDictionary(one => (int)one["id"]!);
-        string Name(int id) => (string)people[id]["first"]!;
+        var people = actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Select(person => person!)
+            .ToDictionary(person => (int)person["id"]!);
+        string GetFirstName(int id) => (string)people[id]["first"]!;
 
         foreach (var line in File.ReadLines(Path.Combine(content, "sound", "lines.txt"))
             .Where(line => line != "" && line[0] != '#'))
         {
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
-            Add(SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2])), words[3],
+            AddLine(SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2])), words[3],
                 words[4], text);
         }
         var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
-            foreach (var (cue, line) in stageLines) Add(SysSound.getCueSheetInfo(8, 11, id), cue, Name(id), line);
+            foreach (var (cue, line) in stageLines) AddLine(SysSound.getCueSheetInfo(8, 11, id), cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
-            if (lines["same_as"] is { } other) lines = people[(int)other]["lines"]!.AsObject();
-            void Say(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
+            if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();
+            void AddOwnLine(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
             {
                 if (line != null)
-                    Add(sheet, cue, Name(id), (string)(line is JsonArray several ? several[0] : line)!);
+                    AddLine(sheet, cue, GetFirstName(id), (string)(line is JsonArray variants ? variants[0] : line)!);
             }
-            var card = SysSound.GetCardVoice(id);
-            Say(card, "1", lines["rare"]);
-            Say(card, "2", lines["lesson_end"]);
-            Say(card, "3", lines["won"] ?? lines["anytime"]);
-            Say(SysSound.GetScoutVoice(id), "0", lines["rare"]);
-            Say(SysSound.GetLoignVoice(id), "0", lines["morning"]);
-            Say(SysSound.GetLoignVoice(id), "1", lines["morning"]);
-            Say(SysSound.GetChallengeVoice(id), "0", lines["anytime"]);
-            var game = SysSound.GetInGameVoice(id);
-            for (int i = 0; i < 3; i++) Say(game, $"lesson{i + 1:00}", lines["lesson"]?[i]);
-            Say(game, "lesson04", lines["lesson_start"]);
-            Say(game, "lesson05", lines["lesson_end"]);
-            Say(game, "digest03", lines["lost"]);
-            Say(game, "digest04", lines["won"]);
-            Say(game, "arbeit01", lines["shift_start"]);
-            Say(game, "arbeit02", lines["shift_end"]);
-            Say(game, "arbeit03", lines["shift_answer"]);
+            var cardSheet = SysSound.GetCardVoice(id);
+            AddOwnLine(cardSheet, "1", lines["rare"]);
+            AddOwnLine(cardSheet, "2", lines["lesson_end"]);
+            AddOwnLine(cardSheet, "3", lines["won"] ?? lines["anytime"]);
+            AddOwnLine(SysSound.GetScoutVoice(id), "0", lines["rare"]);
+            AddOwnLine(SysSound.GetLoignVoice(id), "0", lines["morning"]);
+            AddOwnLine(SysSound.GetLoignVoice(id), "1", lines["morning"]);
+            AddOwnLine(SysSound.GetChallengeVoice(id), "0", lines["anytime"]);
+            var gameSheet = SysSound.GetInGameVoice(id);
+            for (int i = 0; i < 3; i++) AddOwnLine(gameSheet, $"lesson{i + 1:00}", lines["lesson"]?[i]);
+            AddOwnLine(gameSheet, "lesson04", lines["lesson_start"]);
+            AddOwnLine(gameSheet, "lesson05", lines["lesson_end"]);
+            AddOwnLine(gameSheet, "digest03", lines["lost"]);
+            AddOwnLine(gameSheet, "digest04", lines["won"]);
+            AddOwnLine(gameSheet, "arbeit01", lines["shift_start"]);
+            AddOwnLine(gameSheet, "arbeit02", lines["shift_end"]);
+            AddOwnLine(gameSheet, "arbeit03", lines["shift_answer"]);
             if (id <= AppSceneTitle.VOICE_COUNT)
             {
-                Add(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", Name(id), "The Last Ferry!");
-                Add(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", Name(id), "The First Ferry?");
-                Add(SysSound.GetDownloadVoice(), $"{id}", Name(id), (string)lines["anytime"]![0]!);
+                AddLine(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", GetFirstName(id), "The Last Ferry!");
+                AddLine(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", GetFirstName(id), "The First Ferry?");
+                AddLine(SysSound.GetDownloadVoice(), $"{id}", GetFirstName(id), (string)lines["anytime"]![0]!);
             }
         }
-        string guide = Name(GuidedPage.HesterId);
+        string guideName = GetFirstName(GuidedPage.HesterId);
         var guideLines = people[GuidedPage.HesterId]["lines"]!.AsObject();
         int number = 0;
         foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
-            Add(SysSound.GetPartVoiceRuvel(), $"{number++}", guide, (string)line!);
+            AddLine(SysSound.GetPartVoiceRuvel(), $"{number++}", guideName, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
-        foreach (var said in TutorialJobs.ReadRows(content, "navis"))
-            Add(SysSound.GetPartVoiceRuvel(), said["cue"], guide,
-                string.Join(' ', said["text"].Split("\\n").Where(static line => !line.Contains('{'))));
+        foreach (var row in TutorialJobs.ReadRows(content, "navis"))
+            AddLine(SysSound.GetPartVoiceRuvel(), row["cue"], guideName,
+                string.Join(' ', row["text"].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++)
-            Add(SysSound.GetNaviVoice(), $"{i}", guide, (string)guideLines[pages[i]]!);
+            AddLine(SysSound.GetNaviVoice(), $"{i}", guideName, (string)guideLines[pages[i]]!);
 
         var world = new WorldSource(content).Master;
         foreach (var place in world.m_event_cheer_place!)
-            Add(SysSound.GetEventVoteVoice(place.chara_id), "1", Name(place.chara_id), place.cheer_serif!);
+            AddLine(SysSound.GetEventVoteVoice(place.chara_id), "1", GetFirstName(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
             var type = (Sys.MypageVoiceType)world.m_voice_package!
                 .First(package => package.voice_package_id == voice.voice_package_id).voice_type;
-            var opened = DateTime.Parse(voice.op_date!);
-            int year = opened.Year - s_launchDate.Year
-                + ((opened.Month, opened.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0 ? 1 : 0);
-            Add(SysSound.GetMyPageVoice(year, voice.chara_id, type), $"{voice.queue_name}", Name(voice.chara_id),
+            var openDate = DateTime.Parse(voice.op_date!);
+            int year = openDate.Year - s_launchDate.Year
+                + ((openDate.Month, openDate.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0 ? 1 : 0);
+            AddLine(SysSound.GetMyPageVoice(year, voice.chara_id, type), $"{voice.queue_name}", GetFirstName(voice.chara_id),
                 voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)
@@ -107,8 +107,8 @@ static class VoiceSheets
             {
                 bool isOver = section == Sys.VoteSection.End;
                 var line = isOver ? row.thanks_serif! : row.cheer_serif!;
-                Add(SysSound.GetVoteEventTopVoice(section), $"{row.card_id1}", Name(row.chara_id), line);
-                Add(SysSound.GetEventVoteVoice(row.chara_id), isOver ? "2" : "1", Name(row.chara_id), line);
+                AddLine(SysSound.GetVoteEventTopVoice(section), $"{row.card_id1}", GetFirstName(row.chara_id), line);
+                AddLine(SysSound.GetEventVoteVoice(row.chara_id), isOver ? "2" : "1", GetFirstName(row.chara_id), line);
             }
 
         foreach (var (bank, cues) in sheets) yield return CreateSheetJob(content, orchestra, bank, cues);

@@ -33,7 +33,7 @@ public static class PiecePictures
             [scene.PlaceFile!, .. PictureJobs.FindCodeFiles(content, "SceneJobs", "../staging/PiecePictures")],
             string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.Source)),
             path => Draw(path, scene, layer, pieces))
-        { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
+        { FurtherOutputs = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
 
     static void Draw(string path, StagedScene scene, string layer, List<KeyValuePair<string, StagedScene.Thing>> pieces)
     {

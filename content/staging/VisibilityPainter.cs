@@ -53,14 +53,14 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
         geometry.MarkUploaded();
         if (!m_inWindow) return;
         foreach (var run in geometry.Runs)
-            for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
+            for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
             {
                 var corners = geometry.Corners.Slice(quad * 4, 4);
                 if (corners[0].Tint.A < MinHidingAlpha || corners[0].Place == corners[2].Place
                     || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
-                var (at, cut) = (InWindow(corners[0].Place, toClip), corners[0].Cut);
+                var (at, cut) = (InWindow(corners[0].Place, toClip), corners[0].TexturePlace);
                 m_quads.Add(new(widget, run.Texture, corners[0].Tint.A, at, InWindow(corners[3].Place, toClip) - at,
-                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].Cut - cut, corners[1].Cut - cut));
+                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].TexturePlace - cut, corners[1].TexturePlace - cut));
             }
     }
 

@@ -33,10 +33,10 @@ public sealed record AlbumPicture : StoryPicture
 
     protected override string[] Code => ["SceneJobs", "people/*"];
     protected override IEnumerable<string> Drawings =>
-        m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes)
+        m_drawing.AllGroups.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes)
             .Prepend("album/" + m_name);
     protected override IEnumerable<int> ShownPeople =>
-        m_drawing.All.Select(static one => GetData(one, "who")).OfType<string>()
+        m_drawing.AllGroups.Select(static one => GetData(one, "who")).OfType<string>()
             .Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
     protected override IReadOnlyList<string> Beside(string path) => [ThumbnailPath(path)];
     public override string ToString() => m_name;
@@ -57,7 +57,7 @@ public sealed record AlbumPicture : StoryPicture
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(scale);
-                foreach (var group in m_drawing.All) Draw(canvas, group, content, box);
+                foreach (var group in m_drawing.AllGroups) Draw(canvas, group, content, box);
             }
             Drawing.WriteJpeg(bitmap, target);
         }

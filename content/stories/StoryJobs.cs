@@ -62,7 +62,7 @@ public static class StoryJobs
                 File.WriteAllText(path, basic);
                 File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
             })
-            { Beside = [name + "_Scenario.asset"] };
+            { FurtherOutputs = [name + "_Scenario.asset"] };
             if (story.Voices.Count > 0) yield return SoundJobs.CreateVoiceJob(content, story.VoiceFile, story.Voices);
             foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
         }

@@ -27,7 +27,7 @@ public abstract record StoryPicture
         .. PictureJobs.FindCodeFiles(content, [.. Code, "SvgFile"]),
         Path.Combine(content, "stories", GetType().Name + ".cs"),
     ], $"{this}{box.GetLooks(ShownPeople)}", target => Draw(content, box, target))
-    { Beside = Beside(path) };
+    { FurtherOutputs = Beside(path) };
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)
     {

@@ -29,7 +29,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var paint = new SKPaint { Shader = shader };
-            var points = new SKPoint[run.Quads * 6];
+            var points = new SKPoint[run.QuadCount * 6];
             var cuts = new SKPoint[points.Length];
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
@@ -39,7 +39,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
                 var at = Vector4.Transform(corner.Place, toClip);
                 points[i] = new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width,
                     bitmap.Height - m_view.Y - (at.Y / at.W + 1) / 2 * m_view.Height);
-                cuts[i] = new(corner.Cut.X * run.Texture.Width, corner.Cut.Y * run.Texture.Height);
+                cuts[i] = new(corner.TexturePlace.X * run.Texture.Width, corner.TexturePlace.Y * run.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
             m_canvas.DrawVertices(SKVertexMode.Triangles, points, cuts, tints, SKBlendMode.Modulate, null, paint);
@@ -50,7 +50,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
 
     static unsafe SKImage ImageOf(Texture texture)
     {
-        if (texture.Native is SKImage known && !texture.Changes) return known;
+        if (texture.Native is SKImage known && !texture.IsChangeable) return known;
         fixed (byte* pixels = texture.Pixels)
         {
             var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888,

@@ -23,10 +23,10 @@ public static class TextJobs
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
             yield return new(folder + "strings.sqlite3", tables, "1", path => WriteDatabase(path, tables));
-            foreach (string list in (string[])["wordfilter", "wordfilterout"])
+            foreach (string listName in (string[])["wordfilter", "wordfilterout"])
             {
-                string wordsPath = Path.Combine(content, "texts", list + ".txt");
-                yield return new($"{folder}{list}.bin", [wordsPath], "1",
+                string wordsPath = Path.Combine(content, "texts", listName + ".txt");
+                yield return new($"{folder}{listName}.bin", [wordsPath], "1",
                     path => File.Copy(wordsPath, path, overwrite: true));
             }
         }

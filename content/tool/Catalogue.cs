@@ -17,7 +17,7 @@ public static class Catalogue
 {
     public static IEnumerable<Job> Jobs(string content) =>
         All(content)
-            .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_titleFiles, job)
+            .Select(static job => IsIn(s_downloadedFiles, job) && !IsIn(s_titleFiles, job)
                 ? job with { CanWait = true } : job)
             .OrderBy(static job => IsIn(s_openingFiles, job) ? 1 : IsIn(s_slowFiles, job) ? 2 : 0);
 
@@ -26,7 +26,7 @@ public static class Catalogue
     /// <summary>
     /// The places of files without which the game can begin. The ones that the game asks for are made first.
     /// </summary>
-    static readonly string[] s_downloaded = ["resource/", "banner/", "scout/", "Img/"];
+    static readonly string[] s_downloadedFiles = ["resource/", "banner/", "scout/", "Img/"];
 
     /// <summary>
     /// The places of downloaded files that must be there at the start, because the game fetches them before the title.

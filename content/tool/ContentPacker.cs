@@ -22,19 +22,19 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     readonly ConcurrentDictionary<string, string> m_inputHashes = new();
 
     /// <summary>Work that takes longer is announced, and what can wait is left for later.</summary>
-    public TimeSpan Moment { get; init; } = TimeSpan.FromSeconds(2);
+    public TimeSpan MaxSilentDuration { get; init; } = TimeSpan.FromSeconds(2);
 
-    /// <summary>Called before work that will take longer than <see cref="Moment"/>.</summary>
-    public Action? Long { get; init; }
+    /// <summary>Called before work that will take longer than <see cref="MaxSilentDuration"/>.</summary>
+    public Action? OnLongWork { get; init; }
 
-    /// <summary>Called when another program packs into the same folder for longer than <see cref="Moment"/>.</summary>
+    /// <summary>Called when another program packs into the same folder for longer than <see cref="MaxSilentDuration"/>.</summary>
     public Action? Waits { get; init; }
 
     /// <summary>
     /// Called when the player can begin. In long work, the jobs that can wait run after that, and first those whose
     /// files the game asks for.
     /// </summary>
-    public Action? CanBegin { get; init; }
+    public Action? OnGameCanBegin { get; init; }
 
     string UnfinishedFolder => Path.Combine(m_folder, ".unfinished");
 
@@ -43,19 +43,19 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     /// changed.</param>
     public PackReport Run(Func<IEnumerable<Job>> getJobs)
     {
-        using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
+        using var packMutex = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
             new() { CurrentSessionOnly = false });
         try
         {
-            if (!turn.WaitOne(Moment))
+            if (!packMutex.WaitOne(MaxSilentDuration))
             {
                 Waits?.Invoke();
-                turn.WaitOne();
+                packMutex.WaitOne();
             }
         }
         catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
         try { return Run(getJobs()); }
-        finally { turn.ReleaseMutex(); }
+        finally { packMutex.ReleaseMutex(); }
     }
 
     PackReport Run(IEnumerable<Job> jobs)
@@ -66,54 +66,54 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
         if (otherFolder != null) m_otherNotes = PackNotes.Read(Path.Combine(otherFolder, "jobs.tsv"));
 
-        var wanted = new Dictionary<string, Job>();
+        var jobsByOutput = new Dictionary<string, Job>();
         foreach (var job in jobs)
-            if (!wanted.TryAdd(job.Output, job))
+            if (!jobsByOutput.TryAdd(job.Output, job))
                 throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
-        int removed = DeleteGone(notes, wanted);
+        int removed = DeleteGone(notes, jobsByOutput);
 
         // The longest jobs run first, so that no core waits for one at the end.
-        var due = wanted.Values.Select(job => (Job: job, Key: ComputeKey(job)))
-            .Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
-            .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
+        var dueJobs = jobsByOutput.Values.Select(job => (Job: job, Key: ComputeKey(job)))
+            .Where(entry => !IsMade(notes.Find(entry.Job.Output), entry.Key))
+            .OrderByDescending(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         // Old files are deleted before any job runs, since what one job made last time may come from another one today.
-        foreach (var (job, _) in due) DeleteFiles(notes.Find(job.Output));
+        foreach (var (job, _) in dueJobs) DeleteFiles(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds)
-            > Moment.TotalMilliseconds * Environment.ProcessorCount;
-        if (isLong) Long?.Invoke();
-        var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
+        bool isLong = dueJobs.Sum(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? UsualMilliseconds)
+            > MaxSilentDuration.TotalMilliseconds * Environment.ProcessorCount;
+        if (isLong) OnLongWork?.Invoke();
+        var laterJobs = isLong && OnGameCanBegin != null ? dueJobs.Where(static entry => entry.Job.CanWait).ToList() : [];
         // Jobs hold a thread for each processor. Music and films, which take several threads, and files that the game
         // asks for get theirs at once, and not one by one as the pool would grow.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
-        MakeAll(due.Except(later));
-        bool beganEarly = later.Count > 0 && faults.IsEmpty;
+        MakeAll(dueJobs.Except(laterJobs));
+        bool beganEarly = laterJobs.Count > 0 && faults.IsEmpty;
         if (beganEarly)
         {
             using var wantedFiles = new WantedFiles(m_folder);
             Manifest.Update(m_folder,
-                [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.GetDeliveredPath)
+                [.. laterJobs.SelectMany(static entry => entry.Job.Outputs).Select(Containers.GetDeliveredPath)
                     .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
-            CanBegin!();
+            OnGameCanBegin!();
             // All processors are busy with long jobs for a while, and the game shouldn't wait for their end.
-            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(later)), default,
+            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(laterJobs)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
-            MakeAll(wantedFiles.TakeWantedFirst(later));
+            MakeAll(wantedFiles.TakeWantedFirst(laterJobs));
             wantedTask.Wait();
         }
-        else MakeAll(later);
+        else MakeAll(laterJobs);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         Manifest.Update(m_folder);
         // This also clears what a killed run has left.
         WantedFiles.Clear(m_folder);
-        if (!beganEarly && faults.IsEmpty) CanBegin?.Invoke();
-        return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()],
+        if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
+        return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count, removed, [.. faults.Order()],
             watch.Elapsed.TotalSeconds);
 
-        void MakeAll(IEnumerable<(Job Job, string Key)> some) =>
-            Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
+        void MakeAll(IEnumerable<(Job Job, string Key)> jobsToRun) =>
+            Parallel.ForEach(Partitioner.Create(jobsToRun, EnumerablePartitionerOptions.NoBuffering),
                 new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
-                one => RunJob(one.Job, one.Key, notes, faults));
+                entry => RunJob(entry.Job, entry.Key, notes, faults));
     }
 
     void RunJob(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
@@ -133,15 +133,15 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 Containers.WrapFiles(jobFolder);
             }
 
-            var made = Directory.GetFiles(jobFolder, "*", SearchOption.AllDirectories)
+            var madeFiles = Directory.GetFiles(jobFolder, "*", SearchOption.AllDirectories)
                 .Select(file => Path.GetRelativePath(jobFolder, file)).ToList();
-            foreach (var file in made)
+            foreach (var file in madeFiles)
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
             }
             notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds,
-                made.ToDictionary(file => file, file => ComputeMark(FullPath(file)))));
+                madeFiles.ToDictionary(file => file, file => ComputeMark(FullPath(file)))));
         }
         catch (Exception e)
         {
@@ -151,9 +151,9 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     bool CopyFromOther(Job job, string key, string jobFolder)
     {
-        if (m_otherNotes.GetValueOrDefault(job.Output) is not { } made || made.Key != key
-            || !made.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value))) return false;
-        foreach (string file in made.Files.Keys)
+        if (m_otherNotes.GetValueOrDefault(job.Output) is not { } otherNote || otherNote.Key != key
+            || !otherNote.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value))) return false;
+        foreach (string file in otherNote.Files.Keys)
         {
             string copy = Path.Combine(jobFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
@@ -165,20 +165,20 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     }
 
     /// <summary>Deletes the files of jobs that are gone.</summary>
-    int DeleteGone(PackNotes notes, Dictionary<string, Job> wanted)
+    int DeleteGone(PackNotes notes, Dictionary<string, Job> jobsByOutput)
     {
-        var gone = notes.All.Where(note => !wanted.ContainsKey(note.Output)).ToList();
-        foreach (var note in gone)
+        var goneNotes = notes.Notes.Where(note => !jobsByOutput.ContainsKey(note.Output)).ToList();
+        foreach (var note in goneNotes)
         {
             DeleteFiles(note);
             notes.Remove(note.Output);
         }
-        return gone.Count;
+        return goneNotes.Count;
     }
 
-    void DeleteFiles(PackNotes.Note? old)
+    void DeleteFiles(PackNotes.Note? note)
     {
-        foreach (var file in old?.Files.Keys.Select(FullPath) ?? [])
+        foreach (var file in note?.Files.Keys.Select(FullPath) ?? [])
             if (File.Exists(file)) File.Delete(file);
     }
 
@@ -202,9 +202,9 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 
-    static string ComputeMark(string path) => $"{Stamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
+    static string ComputeMark(string path) => $"{GetStamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
 
-    static string Stamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
+    static string GetStamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
 
     /// <summary>
     /// Whether a file is the one that was marked. Its content is only read when its time differs, as in a copied
@@ -214,7 +214,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     {
         var file = new FileInfo(path);
         if (!file.Exists) return false;
-        if ((mark + "-").StartsWith(Stamp(file) + "-", StringComparison.Ordinal)) return true;
+        if ((mark + "-").StartsWith(GetStamp(file) + "-", StringComparison.Ordinal)) return true;
         if (mark.Split('-') is not [var length, var ticks, var hash] || length != $"{file.Length}"
             || hash != Hash(File.ReadAllBytes(path)))
             return false;

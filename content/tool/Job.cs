@@ -18,9 +18,9 @@ public sealed record Job(string Output, IReadOnlyList<string> Inputs, string Set
     /// Further files that the job makes, with paths like the output's. <see cref="Make"/> finds their places from the
     /// path that it is given.
     /// </summary>
-    public IReadOnlyList<string> Beside { get; init; } = [];
+    public IReadOnlyList<string> FurtherOutputs { get; init; } = [];
 
-    public IEnumerable<string> Outputs => Beside.Prepend(Output);
+    public IEnumerable<string> Outputs => FurtherOutputs.Prepend(Output);
 
     /// <summary>
     /// Whether the game can begin without the job's files. All of them must be pictures, or downloaded as they are.

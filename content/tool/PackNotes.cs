@@ -25,7 +25,7 @@ public sealed class PackNotes : IDisposable
         // a line cut off by a killed run lacks its last field
         if (File.Exists(path))
             foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
-                if (line is [var gone, "."]) notes.Remove(gone);
+                if (line is [var removedOutput, "."]) notes.Remove(removedOutput);
                 else if (line is [var output, var key, var time, .. var files, "."])
                     notes[output] = new(output, key, int.Parse(time),
                         files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
@@ -40,7 +40,7 @@ public sealed class PackNotes : IDisposable
         m_file = new(path, append: true) { AutoFlush = true };
     }
 
-    public IReadOnlyCollection<Note> All => m_notes.Values;
+    public IReadOnlyCollection<Note> Notes => m_notes.Values;
 
     public Note? Find(string output)
     {

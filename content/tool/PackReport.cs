@@ -1,3 +1,3 @@
 namespace Quorel.Content.Tool;
 
-public sealed record PackReport(int Made, int Kept, int Removed, IReadOnlyList<string> Faults, double Seconds);
+public sealed record PackReport(int MadeCount, int KeptCount, int RemovedCount, IReadOnlyList<string> Faults, double Seconds);

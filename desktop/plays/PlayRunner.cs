@@ -75,7 +75,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         double now = Scene.Current.Clock.Seconds;
         if (m_lastProgress < 0) m_lastProgress = now;
         // Cards take no taps before their pictures are there.
-        if (hands.Busy || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
+        if (hands.HasMovesLeft || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
         if (m_nextStep == play.Steps.Count)
         {
             if (painter is not { IsFilming: true }) Result = 0;
@@ -86,7 +86,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         {
             (m_nextStep, m_lastProgress, m_stepStart, m_lastRealProgress) =
                 (m_nextStep + 1, now, now, Stopwatch.GetTimestamp());
-            if (m_nextStep == play.Steps.Count && !hands.Busy
+            if (m_nextStep == play.Steps.Count && !hands.HasMovesLeft
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 Result = 0;
         }

@@ -17,14 +17,14 @@ public sealed class AssetContainer
     object? m_unpacked;
 
     AssetContainer(string path, AssetKind kind, string[] dependencies, ReadOnlyMemory<byte> content) =>
-        (Path, Kind, Uses, m_content) = (path, kind, dependencies, content);
+        (Path, Kind, Dependencies, m_content) = (path, kind, dependencies, content);
 
     public static ReadOnlySpan<byte> Signature => "QuorelA"u8;
 
     /// <summary>The path of the asset in the library.</summary>
     public string Path { get; }
     public AssetKind Kind { get; }
-    public IReadOnlyList<string> Uses { get; }
+    public IReadOnlyList<string> Dependencies { get; }
 
     /// <summary>Whether the picture is read when it is first drawn, and not with the asset.</summary>
     public bool ReadsPictureLate { get; set; }
@@ -45,7 +45,7 @@ public sealed class AssetContainer
         if (!file.Span.StartsWith(Signature)) return null;
         try
         {
-            var bytes = MemoryMarshal.TryGetArray(file, out var own) ? own : new(file.ToArray());
+            var bytes = MemoryMarshal.TryGetArray(file, out var array) ? array : new(file.ToArray());
             using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length,
                 bytes.Count - Signature.Length, writable: false));
             var kind = (AssetKind)reader.ReadByte();
@@ -70,12 +70,12 @@ public sealed class AssetContainer
             writer.Write((byte)kind);
             writer.Write(path);
             writer.Write((ushort)dependencies.Count);
-            foreach (string one in dependencies) writer.Write(one);
+            foreach (string dependency in dependencies) writer.Write(dependency);
             if (kind != AssetKind.Data) writer.Write(content);
         }
         if (kind == AssetKind.Data)
-            using (var packed = new BrotliStream(file, CompressionLevel.Optimal, leaveOpen: true))
-                packed.Write(content);
+            using (var compressor = new BrotliStream(file, CompressionLevel.Optimal, leaveOpen: true))
+                compressor.Write(content);
         return file.ToArray();
     }
 
@@ -84,11 +84,11 @@ public sealed class AssetContainer
     /// </summary>
     public static byte[] JoinAtlas(ReadOnlySpan<byte> record, ReadOnlySpan<byte> picture)
     {
-        var both = new byte[4 + record.Length + picture.Length];
-        BinaryPrimitives.WriteInt32LittleEndian(both, record.Length);
-        record.CopyTo(both.AsSpan(4));
-        picture.CopyTo(both.AsSpan(4 + record.Length));
-        return both;
+        var atlas = new byte[4 + record.Length + picture.Length];
+        BinaryPrimitives.WriteInt32LittleEndian(atlas, record.Length);
+        record.CopyTo(atlas.AsSpan(4));
+        picture.CopyTo(atlas.AsSpan(4 + record.Length));
+        return atlas;
     }
 
     /// <summary>Does the slow part of reading ahead. Can be called from any thread.</summary>
@@ -131,9 +131,9 @@ public sealed class AssetContainer
 
     byte[]? ReadText()
     {
-        using var packed = new BrotliStream(new MemoryStream(m_content.ToArray()), CompressionMode.Decompress);
+        using var decompressor = new BrotliStream(new MemoryStream(m_content.ToArray()), CompressionMode.Decompress);
         using var text = new MemoryStream();
-        try { packed.CopyTo(text); }
+        try { decompressor.CopyTo(text); }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException) { return null; }
         return text.ToArray();
     }

@@ -63,17 +63,17 @@ public sealed class AssetLibrary
     /// <summary>Returns the object of this path, or null when it isn't loaded or is no T.</summary>
     public T? Get<T>(string path) where T : class
     {
-        if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T found) return found;
-        if (Path.HasExtension(path) || !m_linksByStem.TryGetValue(path, out var others)) return null;
-        foreach (var other in others)
-            if (Read(other, typeof(T)) is T one) return one;
+        if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T asset) return asset;
+        if (Path.HasExtension(path) || !m_linksByStem.TryGetValue(path, out var candidates)) return null;
+        foreach (var candidate in candidates)
+            if (Read(candidate, typeof(T)) is T match) return match;
         return null;
     }
 
     public bool Has(string path) =>
         m_links.TryGetValue(path, out var link) && link.Content != null
-            || !Path.HasExtension(path) && m_linksByStem.TryGetValue(path, out var others)
-                && others.Exists(static other => other.Content != null);
+            || !Path.HasExtension(path) && m_linksByStem.TryGetValue(path, out var candidates)
+                && candidates.Exists(static candidate => candidate.Content != null);
 
     /// <summary>Returns the path under which an object was put in.</summary>
     public string? PathOf(object asset) => m_linkByAsset.TryGetValue(asset, out var link) ? link.Path : null;
@@ -83,15 +83,15 @@ public sealed class AssetLibrary
         if (m_links.TryGetValue(path, out var link)) return link;
         m_links[path] = link = new AssetLink(this, path);
         string stem = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
-        if (!m_linksByStem.TryGetValue(stem, out var same)) m_linksByStem[stem] = same = [];
-        same.Add(link);
+        if (!m_linksByStem.TryGetValue(stem, out var sameStemLinks)) m_linksByStem[stem] = sameStemLinks = [];
+        sameStemLinks.Add(link);
         return link;
     }
 
     internal object? Read(AssetLink link, Type type)
     {
-        if (link.Content is LateFile late) link.Content = AssetContainer.Open(late.Path);
-        if (link.Content is AssetContainer container && container.Read(type, this) is { } read) Put(link.Path, read);
+        if (link.Content is LateFile lateFile) link.Content = AssetContainer.Open(lateFile.Path);
+        if (link.Content is AssetContainer container && container.Read(type, this) is { } asset) Put(link.Path, asset);
         return type.IsInstanceOfType(link.Content) ? link.Content : null;
     }
 }

@@ -9,7 +9,7 @@ public static class Fnv
     /// <param name="hash">The checksum of the bytes before these.</param>
     public static ulong Hash64(ReadOnlySpan<byte> bytes, ulong hash = Start64)
     {
-        foreach (byte one in bytes) hash = hash * 1099511628211 ^ one;
+        foreach (byte value in bytes) hash = hash * 1099511628211 ^ value;
         return hash;
     }
 
@@ -25,7 +25,7 @@ public static class Fnv
     public static uint Hash32(ReadOnlySpan<byte> bytes)
     {
         uint hash = 2166136261;
-        foreach (byte one in bytes) hash = hash * 16777619 ^ one;
+        foreach (byte value in bytes) hash = hash * 16777619 ^ value;
         return hash;
     }
 }

@@ -41,8 +41,8 @@ public interface IDevice
     bool StaysAwake { get; set; }
 
     /// <summary>Shows an address outside the game.</summary>
-    /// <param name="failed">Called in one of the next frames when nothing on this device opens the address.</param>
-    void Open(string address, Action? failed = null);
+    /// <param name="onFailed">Called in one of the next frames when nothing on this device opens the address.</param>
+    void Open(string address, Action? onFailed = null);
     void Vibrate();
 
     /// <summary>Keeps a file or folder out of the machine's backups, where there is a way to do so.</summary>

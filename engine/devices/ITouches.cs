@@ -22,11 +22,11 @@ public interface ITouches
     void SetPointer(bool isOverButton) { }
 
     /// <summary>Letters typed since the last frame.</summary>
-    ReadOnlySpan<char> Typed { get; }
+    ReadOnlySpan<char> TypedLetters { get; }
 
     /// <summary>Returns how often a key was pressed since the last frame.</summary>
     int CountPresses(Key key);
-    bool Pressed(Key key) => CountPresses(key) > 0;
+    bool IsPressed(Key key) => CountPresses(key) > 0;
 
     /// <summary>Reads the devices; called at the start of a frame.</summary>
     void Read();

@@ -5,12 +5,12 @@ public sealed class ManualClock(DateTimeOffset? start = null) : IClock
 {
     readonly DateTimeOffset m_start = start ?? new(2019, 12, 1, 9, 0, 0, TimeSpan.FromHours(9));
 
-    double m_slept;
+    double m_sleptSeconds;
 
     public double Seconds { get; private set; }
-    public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_slept);
+    public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_sleptSeconds);
     public void Step(double seconds) => Seconds += seconds;
 
     /// <summary>Moves only the date, as when the computer sleeps or the player sets its clock.</summary>
-    public void Sleep(double seconds) => m_slept += seconds;
+    public void Sleep(double seconds) => m_sleptSeconds += seconds;
 }

@@ -22,36 +22,36 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     public bool StaysAwake { get; set; }
 
     /// <summary>Addresses that were opened.</summary>
-    public List<string> Opened { get; } = [];
+    public List<string> OpenedAddresses { get; } = [];
 
     /// <summary>Whether the device has programs that open pages and letters.</summary>
-    public bool Opens { get; set; } = true;
+    public bool CanOpenAddresses { get; set; } = true;
 
     /// <summary>Notices that were shown, as "title: text".</summary>
     public List<string> Notices { get; } = [];
 
     /// <summary>The times of the notices that are still to come, by their ids.</summary>
-    public Dictionary<int, DateTimeOffset> Later { get; } = [];
+    public Dictionary<int, DateTimeOffset> PendingNotices { get; } = [];
 
     /// <summary>Files and folders that were kept out of backups, in that order, from any thread.</summary>
-    public ConcurrentQueue<string> NotBackedUp { get; } = [];
+    public ConcurrentQueue<string> PathsWithoutBackup { get; } = [];
     public bool HasQuit { get; set; }
-    public int Vibrations { get; private set; }
+    public int VibrationCount { get; private set; }
 
     /// <summary>What <see cref="IDevice.FreeBytes"/> answers.</summary>
-    public long Free { get; set; } = -1;
+    public long FreeByteCount { get; set; } = -1;
 
-    public void Open(string address, Action? failed = null)
+    public void Open(string address, Action? onFailed = null)
     {
-        Opened.Add(address);
-        if (!Opens && failed != null) Scene.Current.Post(failed);
+        OpenedAddresses.Add(address);
+        if (!CanOpenAddresses && onFailed != null) Scene.Current.Post(onFailed);
     }
 
-    public void Vibrate() => Vibrations++;
-    public void LeaveOutOfBackup(string path) => NotBackedUp.Enqueue(path);
+    public void Vibrate() => VibrationCount++;
+    public void LeaveOutOfBackup(string path) => PathsWithoutBackup.Enqueue(path);
     public void Notify(string title, string text) => Notices.Add($"{title}: {text}");
-    public void NotifyAt(DateTimeOffset time, int id, string title, string text) => Later[id] = time;
-    public void CancelNotices() => Later.Clear();
+    public void NotifyAt(DateTimeOffset time, int id, string title, string text) => PendingNotices[id] = time;
+    public void CancelNotices() => PendingNotices.Clear();
     public void Quit() => HasQuit = true;
-    long IDevice.FreeBytes(string folder) => Free;
+    long IDevice.FreeBytes(string folder) => FreeByteCount;
 }

@@ -3,7 +3,7 @@ namespace Quorel.Engine.Drawing;
 /// <summary>A rectangle by its lower left corner and its size.</summary>
 public readonly record struct Area(float X, float Y, float Width, float Height)
 {
-    public static readonly Area One = new(0, 0, 1, 1);
+    public static readonly Area UnitSquare = new(0, 0, 1, 1);
     public float Right => X + Width;
     public float Top => Y + Height;
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);

@@ -2,9 +2,9 @@ namespace Quorel.Engine.Drawing;
 
 /// <summary>
 /// The part that is drawn, in pixels from the lower left of the window or of the picture that is drawn into.
-/// <paramref name="Soft"/> is how many pixels inside each edge (left, bottom, right, top) fade in; 0 cuts hard.
+/// <paramref name="Softness"/> is how many pixels inside each edge (left, bottom, right, top) fade in; 0 cuts hard.
 /// </summary>
-public readonly record struct Clip(Area Area, Vector4 Soft = default)
+public readonly record struct Clip(Area Area, Vector4 Softness = default)
 {
     /// <summary>
     /// Returns what two clips both show. Each edge comes from the clip that cuts further in, with its softness.
@@ -13,8 +13,8 @@ public readonly record struct Clip(Area Area, Vector4 Soft = default)
     {
         var area = Area.Intersect(other.Area);
         return new(area,
-            new(Area.X >= other.Area.X ? Soft.X : other.Soft.X, Area.Y >= other.Area.Y ? Soft.Y : other.Soft.Y,
-                Area.Right <= other.Area.Right ? Soft.Z : other.Soft.Z,
-                Area.Top <= other.Area.Top ? Soft.W : other.Soft.W));
+            new(Area.X >= other.Area.X ? Softness.X : other.Softness.X, Area.Y >= other.Area.Y ? Softness.Y : other.Softness.Y,
+                Area.Right <= other.Area.Right ? Softness.Z : other.Softness.Z,
+                Area.Top <= other.Area.Top ? Softness.W : other.Softness.W));
     }
 }

@@ -9,27 +9,27 @@ namespace Quorel.Engine.Drawing;
 public sealed class Geometry : IDisposable
 {
     /// <summary>A run of quads with one texture and one material: one draw call.</summary>
-    public readonly record struct Run(Texture Texture, Material? Material, int FirstQuad, int Quads);
+    public readonly record struct Run(Texture Texture, Material? Material, int FirstQuad, int QuadCount);
 
     Vertex[] m_corners = new Vertex[64];
     readonly List<Run> m_runs = [];
-    int m_count, m_firstChanged, m_endChanged;
+    int m_cornerCount, m_firstChanged, m_endChanged;
 
-    public ReadOnlySpan<Vertex> Corners => m_corners.AsSpan(0, m_count);
+    public ReadOnlySpan<Vertex> Corners => m_corners.AsSpan(0, m_cornerCount);
     public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(m_runs);
 
     /// <summary>Grows with every change of the corners.</summary>
     public int Version { get; private set; }
 
     /// <summary>Corners that changed since the painter last called <see cref="MarkUploaded"/>.</summary>
-    public Range Changed => m_firstChanged..Math.Min(m_endChanged, m_count);
+    public Range ChangedCorners => m_firstChanged..Math.Min(m_endChanged, m_cornerCount);
 
     /// <summary>The painter's buffers.</summary>
     public object? Native { get; set; }
 
     public void Clear()
     {
-        m_count = 0;
+        m_cornerCount = 0;
         m_runs.Clear();
         MarkChanged(0, 0);
     }
@@ -38,31 +38,31 @@ public sealed class Geometry : IDisposable
     /// Adds quads and returns their corners, which the caller fills. The quads join the last run when texture and
     /// material are the same.
     /// </summary>
-    public Span<Vertex> Add(Texture texture, Material? material, int quads)
+    public Span<Vertex> Add(Texture texture, Material? material, int quadCount)
     {
-        int first = m_count;
-        if (first + quads * 4 > m_corners.Length)
-            Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, first + quads * 4));
-        m_count += quads * 4;
-        if (m_runs.Count > 0 && m_runs[^1] is var last && last.Texture == texture && last.Material == material)
-            m_runs[^1] = last with { Quads = last.Quads + quads };
+        int firstCorner = m_cornerCount;
+        if (firstCorner + quadCount * 4 > m_corners.Length)
+            Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, firstCorner + quadCount * 4));
+        m_cornerCount += quadCount * 4;
+        if (m_runs.Count > 0 && m_runs[^1] is var lastRun && lastRun.Texture == texture && lastRun.Material == material)
+            m_runs[^1] = lastRun with { QuadCount = lastRun.QuadCount + quadCount };
         else
-            m_runs.Add(new(texture, material, first / 4, quads));
-        MarkChanged(first, m_count);
-        return m_corners.AsSpan(first, quads * 4);
+            m_runs.Add(new(texture, material, firstCorner / 4, quadCount));
+        MarkChanged(firstCorner, m_cornerCount);
+        return m_corners.AsSpan(firstCorner, quadCount * 4);
     }
 
     /// <summary>Returns the corners of quads that are there already, which the caller fills anew.</summary>
-    public Span<Vertex> Change(int firstQuad, int quads)
+    public Span<Vertex> Change(int firstQuad, int quadCount)
     {
-        MarkChanged(firstQuad * 4, (firstQuad + quads) * 4);
-        return m_corners.AsSpan(firstQuad * 4, quads * 4);
+        MarkChanged(firstQuad * 4, (firstQuad + quadCount) * 4);
+        return m_corners.AsSpan(firstQuad * 4, quadCount * 4);
     }
 
-    void MarkChanged(int first, int end)
+    void MarkChanged(int firstCorner, int endCorner)
     {
-        m_firstChanged = m_endChanged == 0 ? first : Math.Min(m_firstChanged, first);
-        m_endChanged = Math.Max(m_endChanged, end);
+        m_firstChanged = m_endChanged == 0 ? firstCorner : Math.Min(m_firstChanged, firstCorner);
+        m_endChanged = Math.Max(m_endChanged, endCorner);
         Version++;
     }
 

@@ -6,10 +6,10 @@ public sealed class Material(string shader)
     readonly Dictionary<string, Vector4> m_values = [];
     readonly Dictionary<string, Texture?> m_textures = [];
 
-    static int s_serial;
+    static int s_lastSerial;
 
     /// <summary>Tells materials apart in a fixed order.</summary>
-    public int Serial { get; } = Interlocked.Increment(ref s_serial);
+    public int Serial { get; } = Interlocked.Increment(ref s_lastSerial);
     public string Shader { get; } = shader;
     public IReadOnlyDictionary<string, Vector4> Values => m_values;
     public IReadOnlyDictionary<string, Texture?> Textures => m_textures;

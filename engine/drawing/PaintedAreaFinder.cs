@@ -21,9 +21,9 @@ static class PaintedAreaFinder
     {
         if (width * height < MinPixels) return null;
         var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
-        var found = new List<(int Left, int Right, int Top, int End)>();
+        var paintedAreas = new List<(int Left, int Right, int Top, int End)>();
         var row = new List<(int Left, int Right)>();
-        int filled = 0;
+        int filledPixels = 0;
         for (int top = 0; top < height; top += CellSize)
         {
             int end = Math.Min(top + CellSize, height);
@@ -37,31 +37,31 @@ static class PaintedAreaFinder
                     continue;
                 if (row.Count > 0 && row[^1].Right == left) row[^1] = (row[^1].Left, right);
                 else row.Add((left, right));
-                filled += (right - left) * (end - top);
+                filledPixels += (right - left) * (end - top);
             }
             foreach (var (left, right) in row)
             {
                 // An area that goes on below is one piece with its upper part.
-                int above = found.FindIndex(area => area == (left, right, area.Top, top));
-                if (above >= 0) found[above] = (left, right, found[above].Top, end);
-                else found.Add((left, right, top, end));
+                int upperIndex = paintedAreas.FindIndex(area => area == (left, right, area.Top, top));
+                if (upperIndex >= 0) paintedAreas[upperIndex] = (left, right, paintedAreas[upperIndex].Top, end);
+                else paintedAreas.Add((left, right, top, end));
             }
         }
-        return filled > width * height * 0.95f
+        return filledPixels > width * height * 0.95f
             ? null
-            : [.. found.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
+            : [.. paintedAreas.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
                 (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
     }
 
     /// <returns>How many rows, from the lowest up, are opaque.</returns>
     public static int CountSolidRows(ReadOnlySpan<byte> rgba, int width, int height)
     {
-        const uint alpha = 0xFF000000;
+        const uint minOpaquePixel = 0xFF000000;
         if (width * height < MinPixels) return 0;
         var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
         for (int rows = 0; rows < height; rows++)
             foreach (uint pixel in pixels.Slice((height - 1 - rows) * width, width))
-                if (pixel < alpha) return rows;
+                if (pixel < minOpaquePixel) return rows;
         return height;
     }
 

@@ -28,8 +28,8 @@ public static class PictureFile
         if (codec == null) return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         byte[] pixels = new byte[info.BytesSize];
-        fixed (byte* into = pixels)
-            if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+        fixed (byte* target = pixels)
+            if (codec.GetPixels(info, (nint)target) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                 return null;
         return (info.Width, info.Height, pixels);
     }

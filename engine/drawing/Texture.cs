@@ -12,19 +12,19 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Makes a still picture that is read when it is first drawn.</summary>
-    public static Texture CreateLate(int width, int height, string name, Func<byte[]?> read) =>
-        new(width, height, null, name) { m_read = read };
+    public static Texture CreateLate(int width, int height, string name, Func<byte[]?> readPixels) =>
+        new(width, height, null, name) { m_readPixels = readPixels };
 
-    static int s_serial;
+    static int s_lastSerial;
 
     /// <summary>
     /// Reads the pixels of a late picture. Set to null only when they are there, because other threads look at this
     /// first.
     /// </summary>
-    volatile Func<byte[]?>? m_read;
+    volatile Func<byte[]?>? m_readPixels;
 
     /// <summary>Tells textures apart in a fixed order.</summary>
-    public int Serial { get; } = Interlocked.Increment(ref s_serial);
+    public int Serial { get; } = Interlocked.Increment(ref s_lastSerial);
     public string Name { get; }
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -36,12 +36,12 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            if (m_read == null) return field;
+            if (m_readPixels == null) return field;
             lock (this)
             {
                 // The texture may be disposed of while this waits.
-                if (m_read is { } read) field = read();
-                m_read = null;
+                if (m_readPixels is { } readPixels) field = readPixels();
+                m_readPixels = null;
                 return field;
             }
         }
@@ -50,7 +50,7 @@ public sealed class Texture : IDisposable
     public int Version { get; private set; } = 1;
 
     /// <summary>Whether the pixels are written again later, as those of letters are. Such pixels are kept.</summary>
-    public bool Changes { get; init; }
+    public bool IsChangeable { get; init; }
     public bool IsDisposed { get; private set; }
 
     /// <summary>The painter's copy. Released by the painter, which looks at <see cref="IsDisposed"/>.</summary>
@@ -71,7 +71,7 @@ public sealed class Texture : IDisposable
     public void MarkUploaded()
     {
         ChangedRows = default;
-        if (Changes) return;
+        if (IsChangeable) return;
         Analyse();
         Pixels = null;
     }
@@ -115,11 +115,11 @@ public sealed class Texture : IDisposable
     /// <summary>
     /// Whether the pixels have been looked over, so that the painted areas and rows above cost nothing.
     /// </summary>
-    public bool IsKnown => m_isAnalysed || Changes;
+    public bool IsAnalysed => m_isAnalysed || IsChangeable;
 
     void Analyse()
     {
-        if (m_isAnalysed || Changes || Pixels is not { } pixels) return;
+        if (m_isAnalysed || IsChangeable || Pixels is not { } pixels) return;
         (m_paintedAreas, m_solidRows, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
             PaintedAreaFinder.CountSolidRows(pixels, Width, Height),
             PaintedAreaFinder.CountEmptyRows(pixels, Width, Height));
@@ -129,7 +129,7 @@ public sealed class Texture : IDisposable
     public void Dispose()
     {
         IsDisposed = true;
-        m_read = null;
+        m_readPixels = null;
         Pixels = null;
         (Native as IDisposable)?.Dispose();
         Native = null;

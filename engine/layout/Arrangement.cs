@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 public abstract class Arrangement : Component
 {
     readonly List<SceneObject> m_children = [];
-    bool m_isDue;
+    bool m_isArrangementDue;
 
     /// <summary>Whether children that are switched off take no place.</summary>
     [Authored] public bool SkipsOff { get; set; } = true;
@@ -18,15 +18,15 @@ public abstract class Arrangement : Component
 
     protected override void AfterTick(float step)
     {
-        if (m_isDue) Arrange();
+        if (m_isArrangementDue) Arrange();
     }
 
     /// <summary>Arranges the children before this frame is drawn.</summary>
-    public void ArrangeSoon() => m_isDue = true;
+    public void ArrangeSoon() => m_isArrangementDue = true;
 
     public void Arrange()
     {
-        m_isDue = false;
+        m_isArrangementDue = false;
         m_children.Clear();
         foreach (var child in Object.Children)
             if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);

@@ -55,28 +55,28 @@ public sealed class EdgeAnchors : Component
         m_hasFollowed = true;
         m_widget ??= Object.Get<Widget>();
         if (m_widget == null) return;
-        var own = m_widget.Area;
+        var ownArea = m_widget.Area;
         var place = Object.Position;
-        float left = own.X + place.X, right = own.Right + place.X, bottom = own.Y + place.Y, top = own.Top + place.Y;
+        float left = ownArea.X + place.X, right = ownArea.Right + place.X, bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
         bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
-        if (FindEdge(Left, true) is { } l) { if (!isWidthTied) right += l - left; left = l; }
-        if (FindEdge(Right, true) is { } r) { if (!isWidthTied) left += r - right; right = r; }
-        if (FindEdge(Bottom, false) is { } b) { if (!isHeightTied) top += b - bottom; bottom = b; }
-        if (FindEdge(Top, false) is { } t) { if (!isHeightTied) bottom += t - top; top = t; }
+        if (FindEdge(Left, true) is { } leftEdge) { if (!isWidthTied) right += leftEdge - left; left = leftEdge; }
+        if (FindEdge(Right, true) is { } rightEdge) { if (!isWidthTied) left += rightEdge - right; right = rightEdge; }
+        if (FindEdge(Bottom, false) is { } lowerEdge) { if (!isHeightTied) top += lowerEdge - bottom; bottom = lowerEdge; }
+        if (FindEdge(Top, false) is { } upperEdge) { if (!isHeightTied) bottom += upperEdge - top; top = upperEdge; }
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
-        own = m_widget.Area;
-        Object.Position = new(left - own.X, bottom - own.Y, place.Z);
+        ownArea = m_widget.Area;
+        Object.Position = new(left - ownArea.X, bottom - ownArea.Y, place.Z);
     }
 
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
     float? FindEdge(EdgeTie tie, bool isHorizontal)
     {
-        if (tie.To.LiveOrNull() is not { } to || Object.Parent is not { } parent) return null;
-        var area = WidgetBounds.OwnArea(to);
+        if (tie.To.LiveOrNull() is not { } target || Object.Parent is not { } parent) return null;
+        var area = WidgetBounds.OwnArea(target);
         var point = new Vector3(area.X + area.Width * (isHorizontal ? tie.Share : 0),
             area.Y + area.Height * (isHorizontal ? 0 : tie.Share), 0);
-        var position = parent.FromScenePoint(to.ToScenePoint(point));
+        var position = parent.FromScenePoint(target.ToScenePoint(point));
         return (isHorizontal ? position.X : position.Y) + tie.Offset;
     }
 }

@@ -23,12 +23,12 @@ public sealed class Grid : Arrangement
         int lines = (children.Count + perLine - 1) / perLine, longestLine = Math.Min(perLine, children.Count);
         var (columns, rows) = ByColumn ? (lines, longestLine) : (longestLine, lines);
         // The pivot names a point of the box around the cells' places, so a single child always lies at the origin.
-        var shift = Pivot.Fraction() * new Vector2((columns - 1) * CellWidth, (rows - 1) * CellHeight);
+        var offset = Pivot.Fraction() * new Vector2((columns - 1) * CellWidth, (rows - 1) * CellHeight);
         for (int i = 0; i < children.Count; i++)
         {
             var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
-            children[i].Position = new(column * CellWidth - shift.X,
-                -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Position.Z);
+            children[i].Position = new(column * CellWidth - offset.X,
+                -row * CellHeight + ((rows - 1) * CellHeight - offset.Y), children[i].Position.Z);
         }
     }
 }

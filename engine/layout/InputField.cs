@@ -54,9 +54,9 @@ public sealed class InputField : Component, ITouchReceiver
 
     protected override void Begin() => UpdateLabel();
 
-    public void OnSelect(bool selected)
+    public void OnSelect(bool isSelected)
     {
-        m_isSelected = selected;
+        m_isSelected = isSelected;
         m_caret = m_value.Length;
         m_blinkTime = 0;
         UpdateLabel();
@@ -88,29 +88,29 @@ public sealed class InputField : Component, ITouchReceiver
     protected override void Tick(float step)
     {
         if (!m_isSelected) return;
-        bool typed = TakeTyped();
-        float before = m_blinkTime;
+        bool hasNewLetters = TakeTyped();
+        float previousBlinkTime = m_blinkTime;
         m_blinkTime = (m_blinkTime + Time.RealStep) % (BlinkDuration * 2);
-        if (typed || before < BlinkDuration != m_blinkTime < BlinkDuration) UpdateLabel();
+        if (hasNewLetters || previousBlinkTime < BlinkDuration != m_blinkTime < BlinkDuration) UpdateLabel();
     }
 
     /// <returns>False when nothing was typed, or when this frame's letters are in the value already.</returns>
     bool TakeTyped()
     {
-        var typed = Scene.Current.Touches.Typed;
-        if (typed.Length == 0 || m_lastTypedFrame == Time.Frame) return false;
+        var letters = Scene.Current.Touches.TypedLetters;
+        if (letters.Length == 0 || m_lastTypedFrame == Time.Frame) return false;
         m_lastTypedFrame = Time.Frame;
-        Replace(m_caret, 0, typed.ToString());
+        Replace(m_caret, 0, letters.ToString());
         return true;
     }
 
     void Replace(int start, int length, string replacement)
     {
-        string rest = m_value.Remove(start, length);
+        string remainingText = m_value.Remove(start, length);
         // New letters that find no room are dropped, and not the letters behind them.
-        string value = FilterText(rest.Insert(start, FilterText(replacement, MaxLength - rest.Length)), MaxLength);
+        string value = FilterText(remainingText.Insert(start, FilterText(replacement, MaxLength - remainingText.Length)), MaxLength);
         if (value == m_value) return;
-        m_caret = Math.Clamp(start + value.Length - rest.Length, 0, value.Length);
+        m_caret = Math.Clamp(start + value.Length - remainingText.Length, 0, value.Length);
         m_value = value;
         Changed?.Invoke();
     }
@@ -123,20 +123,20 @@ public sealed class InputField : Component, ITouchReceiver
     /// </summary>
     string FilterText(string text, int maxLength)
     {
-        var kept = new System.Text.StringBuilder(text.Length);
+        var acceptedText = new System.Text.StringBuilder(text.Length);
         foreach (var rune in text.EnumerateRunes())
         {
             bool fits = Check switch
             {
-                InputCheck.Integer => rune.Value is >= '0' and <= '9' || (rune.Value == '-' && kept.Length == 0),
+                InputCheck.Integer => rune.Value is >= '0' and <= '9' || (rune.Value == '-' && acceptedText.Length == 0),
                 InputCheck.LettersAndDigits => rune.IsAscii && System.Text.Rune.IsLetterOrDigit(rune),
                 _ => rune.Value >= ' ' || (ManyLines && rune.Value == '\n'),
             };
             if (!fits) continue;
-            if (kept.Length + rune.Utf16SequenceLength > maxLength) break;
-            kept.Append(rune);
+            if (acceptedText.Length + rune.Utf16SequenceLength > maxLength) break;
+            acceptedText.Append(rune);
         }
-        return kept.ToString();
+        return acceptedText.ToString();
     }
 
     void UpdateLabel()

@@ -9,7 +9,7 @@ public sealed class ScrollBar : Component
     /// <summary>The least length of a thumb, so that a finger finds it.</summary>
     const float MinThumbLength = 40;
 
-    float m_value, m_share = 1, m_gripOffset, m_length;
+    float m_value, m_visibleShare = 1, m_gripOffset, m_length;
 
     [Authored] public Widget? Track { get; set; }
     [Authored] public Widget? Thumb { get; set; }
@@ -44,12 +44,12 @@ public sealed class ScrollBar : Component
     /// <summary>How much of the whole is seen, and so how long the thumb is.</summary>
     public float VisibleShare
     {
-        get => m_share;
+        get => m_visibleShare;
         set
         {
             value = Math.Clamp(value, 0.05f, 1);
-            if (value == m_share) return;
-            m_share = value;
+            if (value == m_visibleShare) return;
+            m_visibleShare = value;
             UpdateThumb();
         }
     }
@@ -59,7 +59,7 @@ public sealed class ScrollBar : Component
         if (Track != null) ListenToFinger(Track, true);
         if (Thumb != null) ListenToFinger(Thumb, false);
         if (KeepsThumb && Track != null && Thumb != null)
-            m_share = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
+            m_visibleShare = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
         UpdateThumb();
     }
 
@@ -72,15 +72,15 @@ public sealed class ScrollBar : Component
     float Length => Vertical ? Track!.Height : Track!.Width;
 
     /// <summary>The part of the track that the thumb takes.</summary>
-    float ThumbShare => KeepsThumb ? m_share : Math.Min(1, Math.Max(m_share, MinThumbLength / Math.Max(1, Length)));
+    float ThumbShare => KeepsThumb ? m_visibleShare : Math.Min(1, Math.Max(m_visibleShare, MinThumbLength / Math.Max(1, Length)));
 
     void ListenToFinger(Widget widget, bool isTrack)
     {
         var events = TouchEvents.Of(widget);
-        events.Press += (_, down) =>
+        events.Press += (_, isDown) =>
         {
-            IsPress = down;
-            if (!down) return;
+            IsPress = isDown;
+            if (!isDown) return;
             m_gripOffset = isTrack ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
             if (isTrack) FollowFinger();
         };
@@ -89,7 +89,7 @@ public sealed class ScrollBar : Component
 
     void FollowFinger()
     {
-        if (ThumbShare is < 1 and var thumb) Value = (FingerShare() - m_gripOffset) / (1 - thumb);
+        if (ThumbShare is < 1 and var thumbShare) Value = (FingerShare() - m_gripOffset) / (1 - thumbShare);
     }
 
     /// <summary>Returns where on the track the finger is, from 0 at its start to 1.</summary>
@@ -97,28 +97,28 @@ public sealed class ScrollBar : Component
     {
         var finger = TouchSystem.Instance.CurrentFinger;
         if (Track == null || finger.Camera == null) return 0;
-        var own = Track.Object.FromScenePoint(finger.Camera.ScreenToScene(new(finger.Position, 0)));
+        var fingerPoint = Track.Object.FromScenePoint(finger.Camera.ScreenToScene(new(finger.Position, 0)));
         var area = Track.Area;
-        return Vertical ? (area.Top - own.Y) / area.Height : (own.X - area.X) / area.Width;
+        return Vertical ? (area.Top - fingerPoint.Y) / area.Height : (fingerPoint.X - area.X) / area.Width;
     }
 
     void UpdateThumb()
     {
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
-        float length = m_length = Length, thumb = length * ThumbShare, start = m_value * (length - thumb);
+        float length = m_length = Length, thumbLength = length * ThumbShare, thumbStart = m_value * (length - thumbLength);
         if (Fill != null) Fill.Filled = m_value;
-        if (Vertical) Thumb.Height = thumb;
-        else Thumb.Width = thumb;
+        if (Vertical) Thumb.Height = thumbLength;
+        else Thumb.Width = thumbLength;
         FitTouchArea(Track);
         FitTouchArea(Thumb);
-        var own = Thumb.Area;
+        var thumbArea = Thumb.Area;
         var corner = Vertical
-            ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height)
-            : new(area.X + start, area.Centre.Y - own.Height / 2);
+            ? new Vector2(area.Centre.X - thumbArea.Width / 2, area.Top - thumbStart - thumbArea.Height)
+            : new(area.X + thumbStart, area.Centre.Y - thumbArea.Height / 2);
         var position = Thumb.Object.Parent!.FromScenePoint(Track.Object.ToScenePoint(new(corner, 0)));
-        Thumb.Object.Position = new(position.X - own.X * Thumb.Object.Scale.X,
-            position.Y - own.Y * Thumb.Object.Scale.Y, Thumb.Object.Position.Z);
+        Thumb.Object.Position = new(position.X - thumbArea.X * Thumb.Object.Scale.X,
+            position.Y - thumbArea.Y * Thumb.Object.Scale.Y, Thumb.Object.Position.Z);
     }
 
     /// <summary>Lets a finger feel a part from end to end, and not what stands above or below.</summary>

@@ -25,17 +25,17 @@ public sealed class Table : Arrangement
         float[] widths = new float[columns], heights = new float[rows];
         for (int i = 0; i < children.Count; i++)
         {
-            var own = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
-            var size = new Vector2(own.Width * children[i].Scale.X, own.Height * children[i].Scale.Y) + Gap * 2;
+            var childArea = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
+            var size = new Vector2(childArea.Width * children[i].Scale.X, childArea.Height * children[i].Scale.Y) + Gap * 2;
             widths[i % columns] = Math.Max(widths[i % columns], size.X);
             heights[i / columns] = Math.Max(heights[i / columns], size.Y);
         }
-        var shift = Pivot.Fraction() * new Vector2(widths.Sum(), heights.Sum());
-        float top = heights.Sum() - shift.Y, y = Upwards ? -shift.Y : top;
+        var offset = Pivot.Fraction() * new Vector2(widths.Sum(), heights.Sum());
+        float top = heights.Sum() - offset.Y, y = Upwards ? -offset.Y : top;
         for (int row = 0, i = 0; row < rows; row++)
         {
             if (Upwards) y += heights[row];
-            float x = -shift.X;
+            float x = -offset.X;
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];

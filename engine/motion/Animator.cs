@@ -14,7 +14,7 @@ public sealed class Animator : Component
     ClipValue[] m_blendStart = [];
     int m_stateIndex = -1, m_loopCount, m_startFrame;
     float m_time, m_blendTime, m_blendLength;
-    bool m_isFresh, m_hasEnded;
+    bool m_hasJustBegun, m_hasEnded;
 
     /// <summary>
     /// The states that the animator can play. A new set starts with its first state; after null the pose stays.
@@ -74,7 +74,7 @@ public sealed class Animator : Component
         m_blendLength = blendShare * Length;
         m_blendTime = 0;
         if (m_blendStart.Length != m_targets.Length) m_blendStart = new ClipValue[m_targets.Length];
-        for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].Last;
+        for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].LastValue;
         Enter(index, startShare);
         return true;
     }
@@ -97,7 +97,7 @@ public sealed class Animator : Component
         m_loopCount = clip.Loops ? (int)startShare : 0;
         m_time = clip.Loops ? (startShare - m_loopCount) * clip.Length : Math.Clamp(startShare, 0, 1) * clip.Length;
         m_startFrame = Time.Frame;
-        (m_isFresh, m_hasEnded) = (true, false);
+        (m_hasJustBegun, m_hasEnded) = (true, false);
         PutPose();
     }
 
@@ -108,8 +108,8 @@ public sealed class Animator : Component
         var clip = m_states!.Clips[m_stateIndex];
         if (!clip.Loops && (Time.CoveredLayers & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
         // Events at the very start belong to a state that begins there.
-        float previousTime = m_isFresh && m_time == 0 ? -1 : m_time;
-        m_isFresh = false;
+        float previousTime = m_hasJustBegun && m_time == 0 ? -1 : m_time;
+        m_hasJustBegun = false;
         m_time += step;
         m_blendTime += step;
         bool hasLooped = false;
@@ -130,13 +130,13 @@ public sealed class Animator : Component
 
     void CallEvents(MotionClip clip, float previousTime, bool hasLooped)
     {
-        float now = m_time;
+        float currentTime = m_time;
         foreach (var call in clip.Events!)
         {
-            bool passed = hasLooped
-                ? call.Time > previousTime || call.Time <= now
-                : call.Time > previousTime && call.Time <= now;
-            if (passed) Object.CallMethod(call.Method, call.Argument);
+            bool isPassed = hasLooped
+                ? call.Time > previousTime || call.Time <= currentTime
+                : call.Time > previousTime && call.Time <= currentTime;
+            if (isPassed) Object.CallMethod(call.Method, call.Argument);
             if (Clip != clip) return;
         }
     }
@@ -144,9 +144,9 @@ public sealed class Animator : Component
     void PutPose()
     {
         var tracks = m_states!.Tracks[m_stateIndex];
-        float share = m_blendTime < m_blendLength ? m_blendTime / m_blendLength : 1;
+        float blendProgress = m_blendTime < m_blendLength ? m_blendTime / m_blendLength : 1;
         for (int i = 0; i < m_targets.Length; i++)
-            m_targets[i].Write(Object, tracks[i], m_time, share < 1 ? m_blendStart[i] : default, share);
+            m_targets[i].Write(Object, tracks[i], m_time, blendProgress < 1 ? m_blendStart[i] : default, blendProgress);
     }
 
     /// <summary>Puts all that clips have moved where it is without them, until <see cref="ReapplyClips"/>.</summary>

@@ -21,7 +21,7 @@ sealed class ClipTarget
     }
 
     /// <summary>What clips wrote last, in the terms of their keys.</summary>
-    public ClipValue Last { get; private set; }
+    public ClipValue LastValue { get; private set; }
 
     /// <summary>Finds the object and its member, and returns whether they are there yet.</summary>
     public bool Find(SceneObject animated)
@@ -29,14 +29,14 @@ sealed class ClipTarget
         if (m_access != null) return true;
         var target = m_track.Target.Length == 0 ? animated : animated.FindChild(m_track.Target);
         if (target == null) return false;
-        if (MemberAccess.Find(typeof(SceneObject), m_member) is { } own) (m_owner, m_access) = (target, own);
+        if (MemberAccess.Find(typeof(SceneObject), m_member) is { } objectAccess) (m_owner, m_access) = (target, objectAccess);
         else
             foreach (var component in target.Components)
                 if (MemberAccess.Find(component.GetType(), m_member)
-                    is { } found) { (m_owner, m_access) = (component, found); break; }
+                    is { } componentAccess) { (m_owner, m_access) = (component, componentAccess); break; }
         if (m_access == null) return false;
         m_baseValue = m_writtenValue = m_access.Get(m_owner!);
-        Last = BaseValue;
+        LastValue = BaseValue;
         return true;
     }
 
@@ -47,17 +47,17 @@ sealed class ClipTarget
     /// <summary>
     /// Writes the track's value at a time. Without a track the object returns to what it is without clips.
     /// </summary>
-    public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue from = default, float share = 1)
+    public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue blendStart = default, float blendProgress = 1)
     {
         if (!Find(animated)) return;
-        var current = ReadChanges();
+        var currentValue = ReadChanges();
         var value = track?.ValueAt(time) ?? BaseValue;
-        if (share < 1) value = value with { Numbers = Vector4.Lerp(from.Numbers, value.Numbers, share) };
-        Last = value;
+        if (blendProgress < 1) value = value with { Numbers = Vector4.Lerp(blendStart.Numbers, value.Numbers, blendProgress) };
+        LastValue = value;
         Set(m_numberIndex >= 0
-            ? current with
+            ? currentValue with
             {
-                Numbers = current.Numbers.WithElement(m_numberIndex,
+                Numbers = currentValue.Numbers.WithElement(m_numberIndex,
                     value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_numberIndex] : 0))
             }
             : m_track.Added ? new(m_baseValue.Numbers + value.Numbers)
@@ -96,15 +96,15 @@ sealed class ClipTarget
     /// </summary>
     ClipValue ReadChanges()
     {
-        var now = m_access!.Get(m_owner!);
-        if (now == m_writtenValue) return now;
+        var currentValue = m_access!.Get(m_owner!);
+        if (currentValue == m_writtenValue) return currentValue;
         var baseNumbers = m_baseValue.Numbers;
         for (int i = 0; i < 4; i++)
-            if (now.Numbers[i] != m_writtenValue.Numbers[i])
+            if (currentValue.Numbers[i] != m_writtenValue.Numbers[i])
                 baseNumbers[i] = m_track.Added
-                    ? baseNumbers[i] + now.Numbers[i] - m_writtenValue.Numbers[i]
-                    : now.Numbers[i];
-        m_baseValue = new(baseNumbers, now.Text);
-        return now;
+                    ? baseNumbers[i] + currentValue.Numbers[i] - m_writtenValue.Numbers[i]
+                    : currentValue.Numbers[i];
+        m_baseValue = new(baseNumbers, currentValue.Text);
+        return currentValue;
     }
 }

@@ -24,14 +24,14 @@ public static class EaseCurves
     /// <summary>The share of the way done at <paramref name="t"/>, both from 0 to 1.</summary>
     public static float At(this Ease ease, float t)
     {
-        float rest = 1 - t;
+        float remaining = 1 - t;
         return ease switch
         {
             Ease.Hold => t < 1 ? 0 : 1,
             Ease.In => t * t * t,
-            Ease.Out => 1 - rest * rest * rest,
-            Ease.InOut => t < 0.5f ? 4 * t * t * t : 1 - 4 * rest * rest * rest,
-            Ease.Swing => 1 - rest * rest * (2.2f * rest - 1.2f),
+            Ease.Out => 1 - remaining * remaining * remaining,
+            Ease.InOut => t < 0.5f ? 4 * t * t * t : 1 - 4 * remaining * remaining * remaining,
+            Ease.Swing => 1 - remaining * remaining * (2.2f * remaining - 1.2f),
             _ => t,
         };
     }

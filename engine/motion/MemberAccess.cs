@@ -8,7 +8,7 @@ namespace Quorel.Engine.Motion;
 abstract class MemberAccess
 {
     // The content tool looks members up from several threads.
-    static readonly ConcurrentDictionary<(Type Owner, string Name), MemberAccess?> s_known = new()
+    static readonly ConcurrentDictionary<(Type Owner, string Name), MemberAccess?> s_accessByMember = new()
     {
         [(typeof(SceneObject), "Position")] = ForVector(static o => o.Position, static (o, v) => o.Position = v),
         [(typeof(SceneObject), "Rotation")] = ForVector(static o => o.RotationDegrees,
@@ -22,7 +22,7 @@ abstract class MemberAccess
     public abstract void Set(object owner, in ClipValue value);
 
     public static MemberAccess? Find(Type type, string name) =>
-        s_known.GetOrAdd((type, name),
+        s_accessByMember.GetOrAdd((type, name),
             static key => typeof(Component).IsAssignableFrom(key.Owner) ? CreateFor(key.Owner, key.Name) : null);
 
     static MemberAccess<Vector3> ForVector(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
@@ -60,24 +60,24 @@ abstract class MemberAccess
         var owner = member.DeclaringType!;
         var get = new DynamicMethod("get", typeof(T), [typeof(object)], owner, true);
         var set = new DynamicMethod("set", null, [typeof(object), typeof(T)], owner, true);
-        var (read, write) = (get.GetILGenerator(), set.GetILGenerator());
-        read.Emit(OpCodes.Ldarg_0);
-        read.Emit(OpCodes.Castclass, owner);
-        write.Emit(OpCodes.Ldarg_0);
-        write.Emit(OpCodes.Castclass, owner);
-        write.Emit(OpCodes.Ldarg_1);
+        var (getterCode, setterCode) = (get.GetILGenerator(), set.GetILGenerator());
+        getterCode.Emit(OpCodes.Ldarg_0);
+        getterCode.Emit(OpCodes.Castclass, owner);
+        setterCode.Emit(OpCodes.Ldarg_0);
+        setterCode.Emit(OpCodes.Castclass, owner);
+        setterCode.Emit(OpCodes.Ldarg_1);
         if (member is FieldInfo field)
         {
-            read.Emit(OpCodes.Ldfld, field);
-            write.Emit(OpCodes.Stfld, field);
+            getterCode.Emit(OpCodes.Ldfld, field);
+            setterCode.Emit(OpCodes.Stfld, field);
         }
         else
         {
-            read.Emit(OpCodes.Callvirt, ((PropertyInfo)member).GetMethod!);
-            write.Emit(OpCodes.Callvirt, ((PropertyInfo)member).SetMethod!);
+            getterCode.Emit(OpCodes.Callvirt, ((PropertyInfo)member).GetMethod!);
+            setterCode.Emit(OpCodes.Callvirt, ((PropertyInfo)member).SetMethod!);
         }
-        read.Emit(OpCodes.Ret);
-        write.Emit(OpCodes.Ret);
+        getterCode.Emit(OpCodes.Ret);
+        setterCode.Emit(OpCodes.Ret);
         return new(get.CreateDelegate<Func<object, T>>(), set.CreateDelegate<Action<object, T>>(), toClip, fromClip);
     }
 }

@@ -10,14 +10,14 @@ public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey
     public ClipValue ValueAt(float time)
     {
         var keys = Keys;
-        int next = 0;
-        while (next < keys.Length && keys[next].Time <= time) next++;
-        if (next == 0) return keys[0].Value;
-        if (next == keys.Length) return keys[^1].Value;
-        ref readonly var from = ref keys[next - 1];
-        ref readonly var to = ref keys[next];
-        float share = to.Ease.At((time - from.Time) / (to.Time - from.Time));
-        return new(from.Value.Numbers + (to.Value.Numbers - from.Value.Numbers) * share, from.Value.Text);
+        int nextIndex = 0;
+        while (nextIndex < keys.Length && keys[nextIndex].Time <= time) nextIndex++;
+        if (nextIndex == 0) return keys[0].Value;
+        if (nextIndex == keys.Length) return keys[^1].Value;
+        ref readonly var previousKey = ref keys[nextIndex - 1];
+        ref readonly var nextKey = ref keys[nextIndex];
+        float share = nextKey.Ease.At((time - previousKey.Time) / (nextKey.Time - previousKey.Time));
+        return new(previousKey.Value.Numbers + (nextKey.Value.Numbers - previousKey.Value.Numbers) * share, previousKey.Value.Text);
     }
 }
 

@@ -19,7 +19,7 @@ public enum TweenKind
 public sealed class ObjectTween : Component
 {
     TweenKind m_kind;
-    Vector4 m_from, m_to;
+    Vector4 m_startValue, m_endValue;
     Vector3[]? m_path;
     float m_duration, m_delay, m_elapsed;
     Func<float, float> m_curve = null!;
@@ -52,23 +52,23 @@ public sealed class ObjectTween : Component
     void Prepare(IReadOnlyDictionary<string, object> arguments)
     {
         m_curve = TweenCurve.Find(arguments.GetValueOrDefault("easeType") as string);
-        (m_duration, m_delay) = (Number("time", 1), Number("delay", 0));
+        (m_duration, m_delay) = (GetNumber("time", 1), GetNumber("delay", 0));
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
-        var current = Value;
-        var given = m_widget != null
-            ? new Vector4(Number("r", current.X), Number("g", current.Y), Number("b", current.Z),
-                Number("a", Number("alpha", current.W)))
-            : m_kind >= TweenKind.PunchPosition ? new(Number("x", 0), Number("y", 0), Number("z", 0), 0)
-            : new(Number("x", current.X), Number("y", current.Y), Number("z", current.Z), 0);
+        var currentValue = Value;
+        var givenValue = m_widget != null
+            ? new Vector4(GetNumber("r", currentValue.X), GetNumber("g", currentValue.Y), GetNumber("b", currentValue.Z),
+                GetNumber("a", GetNumber("alpha", currentValue.W)))
+            : m_kind >= TweenKind.PunchPosition ? new(GetNumber("x", 0), GetNumber("y", 0), GetNumber("z", 0), 0)
+            : new(GetNumber("x", currentValue.X), GetNumber("y", currentValue.Y), GetNumber("z", currentValue.Z), 0);
         bool isFrom = m_kind
             is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
-        (m_from, m_to) = isFrom ? (given, current) : (current, given);
-        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_to = m_from + ShortestTurn(m_to - m_from);
+        (m_startValue, m_endValue) = isFrom ? (givenValue, currentValue) : (currentValue, givenValue);
+        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
-        if (Number("speed", 0) is > 0 and var speed) m_duration = (m_to - m_from).Length() / speed;
-        if (isFrom && m_delay <= 0) Value = m_from;
+        if (GetNumber("speed", 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
+        if (isFrom && m_delay <= 0) Value = m_startValue;
 
-        float Number(string name, float fallback) =>
+        float GetNumber(string name, float fallback) =>
             arguments.TryGetValue(name, out var value) && value is float number ? number : fallback;
     }
 
@@ -76,22 +76,22 @@ public sealed class ObjectTween : Component
     {
         m_elapsed += step;
         if (m_elapsed < m_delay) return;
-        float t = m_duration <= 0 ? 1 : Math.Min((m_elapsed - m_delay) / m_duration, 1);
+        float progress = m_duration <= 0 ? 1 : Math.Min((m_elapsed - m_delay) / m_duration, 1);
         Value = m_kind switch
         {
             >= TweenKind.ShakePosition =>
-                m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
-            >= TweenKind.PunchPosition => m_from + m_to * TweenCurve.Punch(t),
-            _ when m_path != null => new(PointOnPath(m_path, t < 1 ? m_curve(t) : 1), 0),
-            _ => t < 1 ? Vector4.Lerp(m_from, m_to, m_curve(t)) : m_to,
+                m_startValue + (progress < 1 ? new Vector4(RandomOffset, RandomOffset, RandomOffset, 0) * m_endValue * (1 - progress) : default),
+            >= TweenKind.PunchPosition => m_startValue + m_endValue * TweenCurve.Punch(progress),
+            _ when m_path != null => new(PointOnPath(m_path, progress < 1 ? m_curve(progress) : 1), 0),
+            _ => progress < 1 ? Vector4.Lerp(m_startValue, m_endValue, m_curve(progress)) : m_endValue,
         };
-        if (t < 1) return;
+        if (progress < 1) return;
         Enabled = false;
         Discard();
         m_finished?.Invoke();
     }
 
-    static float Tremble => Random.Shared.NextSingle() * 2 - 1;
+    static float RandomOffset => Random.Shared.NextSingle() * 2 - 1;
 
     Vector4 Value
     {
@@ -108,19 +108,19 @@ public sealed class ObjectTween : Component
         };
         set
         {
-            var three = new Vector3(value.X, value.Y, value.Z);
+            var vector = new Vector3(value.X, value.Y, value.Z);
             switch (m_kind)
             {
                 case TweenKind.ColorFrom or TweenKind.ColorTo:
                     if (m_widget != null) m_widget.Tint =
                     new(ToByte(value.X), ToByte(value.Y), ToByte(value.Z), ToByte(value.W)); break;
                 case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition:
-                    Object.Position = three;
+                    Object.Position = vector;
                     break;
                 case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation:
-                    Object.RotationDegrees = three;
+                    Object.RotationDegrees = vector;
                     break;
-                default: Object.Scale = three; break;
+                default: Object.Scale = vector; break;
             }
         }
     }
@@ -130,13 +130,13 @@ public sealed class ObjectTween : Component
     static float WrapDegrees(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
     /// <summary>Returns the place at a share of a smooth way through all points.</summary>
-    static Vector3 PointOnPath(Vector3[] path, float t)
+    static Vector3 PointOnPath(Vector3[] path, float progress)
     {
-        if (path.Length == 1 || t >= 1) return path[^1];
-        float position = Math.Max(t, 0) * (path.Length - 1);
+        if (path.Length == 1 || progress >= 1) return path[^1];
+        float position = Math.Max(progress, 0) * (path.Length - 1);
         int i = Math.Min((int)position, path.Length - 2);
         Vector3 a = path[Math.Max(i - 1, 0)], b = path[i], c = path[i + 1], d = path[Math.Min(i + 2, path.Length - 1)];
-        float u = position - i;
-        return 0.5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * u * u + (3 * b - a - 3 * c + d) * u * u * u);
+        float fraction = position - i;
+        return 0.5f * (2 * b + (c - a) * fraction + (2 * a - 5 * b + 4 * c - d) * fraction * fraction + (3 * b - a - 3 * c + d) * fraction * fraction * fraction);
     }
 }

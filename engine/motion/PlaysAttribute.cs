@@ -30,20 +30,20 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
 
     /// <summary>Returns a sentence for each state that a component plays and its animator lacks.</summary>
     public static IEnumerable<string> FindMissingStates(Component component) =>
-        from wanted in RequiredStates(component)
-        where wanted.Animator != null && !wanted.Animator.Has(wanted.State)
-        select $"{component.GetType().Name} plays \"{wanted.State}\", "
-            + $"which the animator of {wanted.Animator!.Object.Name} lacks";
+        from required in RequiredStates(component)
+        where required.Animator != null && !required.Animator.Has(required.State)
+        select $"{component.GetType().Name} plays \"{required.State}\", "
+            + $"which the animator of {required.Animator!.Object.Name} lacks";
 
     static IEnumerable<(Animator? Animator, string State)> RequiredStates(Component component)
     {
-        var animators = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator))
+        var animatorMembers = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator))
             .ToList();
-        var first = animators.Select(member => member.Get(component) as Animator)
+        var firstAnimator = animatorMembers.Select(member => member.Get(component) as Animator)
             .FirstOrDefault(animator => animator != null);
         foreach (var plays in component.GetType().GetCustomAttributes<PlaysAttribute>(true))
-            foreach (string state in plays.States) yield return (first, state);
-        foreach (var member in animators)
+            foreach (string state in plays.States) yield return (firstAnimator, state);
+        foreach (var member in animatorMembers)
             foreach (var plays in member.Info.GetCustomAttributes<PlaysAttribute>())
                 foreach (string state in plays.States) yield return (member.Get(component) as Animator, state);
     }

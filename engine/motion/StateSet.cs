@@ -6,7 +6,7 @@ namespace Quorel.Engine.Motion;
 /// <param name="First">The state that an animator is in when it is made.</param>
 public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 {
-    MotionClip[]? m_preparedFor;
+    MotionClip[]? m_preparedClips;
     ClipTrack[] m_channels = [];
     ClipTrack?[][] m_tracks = [];
 
@@ -41,14 +41,14 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     void Prepare()
     {
         // A changed copy of the record brings the old lists along.
-        if (m_preparedFor == Clips) return;
+        if (m_preparedClips == Clips) return;
         m_channels = [.. Clips.SelectMany(static clip => clip.Tracks)
             .DistinctBy(static track => (track.Target, track.Member, track.Added))];
         m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels,
             channel => Array.Find(clip.Tracks,
                 track => (track.Target, track.Member, track.Added)
                     == (channel.Target, channel.Member, channel.Added))))];
-        m_preparedFor = Clips;
+        m_preparedClips = Clips;
     }
 
     /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>

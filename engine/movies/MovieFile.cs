@@ -14,11 +14,11 @@ public sealed class MovieFile : IDisposable
     readonly long[] m_pictureEnds;
     readonly long m_picturesStart;
 
-    MovieFile(FileStream file, int width, int height, float rate, long[] ends, Wave sound)
+    MovieFile(FileStream file, int width, int height, float rate, long[] pictureEnds, Wave sound)
     {
         (m_file, Width, Height, Rate, m_pictureEnds, Sound, m_picturesStart) =
-            (file, width, height, rate, ends, sound, file.Position);
-        if (m_picturesStart + (ends.Length == 0 ? 0 : ends[^1]) > file.Length)
+            (file, width, height, rate, pictureEnds, sound, file.Position);
+        if (m_picturesStart + (pictureEnds.Length == 0 ? 0 : pictureEnds[^1]) > file.Length)
             throw new InvalidDataException($"{file.Name} is cut off");
     }
 
@@ -52,12 +52,12 @@ public sealed class MovieFile : IDisposable
             if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0
                 || soundLength > file.Length)
                 throw new InvalidDataException($"{path} is damaged");
-            var ends = new long[count];
+            var pictureEnds = new long[count];
             for (int i = 0; i < count; i++)
-                if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1]))
+                if ((pictureEnds[i] = reader.ReadInt64()) < (i == 0 ? 0 : pictureEnds[i - 1]))
                     throw new InvalidDataException($"{path} is damaged");
             return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound]
-                ? new(file, width, height, rate, ends, sound)
+                ? new(file, width, height, rate, pictureEnds, sound)
                 : throw new InvalidDataException($"{path} has no sound");
         }
         catch (Exception e)
@@ -72,17 +72,17 @@ public sealed class MovieFile : IDisposable
         IReadOnlyList<byte[]> pictures, Wave sound)
     {
         using var writer = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
-        using var waves = new MemoryStream();
-        WaveFile.Write(waves, [sound]);
+        using var soundFile = new MemoryStream();
+        WaveFile.Write(soundFile, [sound]);
         writer.Write(s_signature);
         writer.Write((ushort)width);
         writer.Write((ushort)height);
         writer.Write(rate);
         writer.Write(pictures.Count);
-        writer.Write((int)waves.Length);
-        long end = 0;
-        foreach (var picture in pictures) writer.Write(end += picture.Length);
-        writer.Write(waves.ToArray());
+        writer.Write((int)soundFile.Length);
+        long pictureEnd = 0;
+        foreach (var picture in pictures) writer.Write(pictureEnd += picture.Length);
+        writer.Write(soundFile.ToArray());
         foreach (var picture in pictures) writer.Write(picture);
     }
 

@@ -14,7 +14,7 @@ public class MoviePlayer : Component
     /// <summary>The most seconds between picture and sound, fewer than anybody sees.</summary>
     const double MaxSoundDrift = 0.05;
 
-    readonly SoundGroup m_group = new();
+    readonly SoundGroup m_soundGroup = new();
     MovieFile? m_movie;
     Task<bool>? m_readTask;
     byte[] m_nextPixels = [];
@@ -34,7 +34,7 @@ public class MoviePlayer : Component
     protected float SoundVolume
     {
         get => m_volume;
-        set => m_group.Volume = m_volume = value;
+        set => m_soundGroup.Volume = m_volume = value;
     }
 
     /// <summary>Called when <see cref="Frame"/> has got its texture, or has lost it.</summary>
@@ -65,11 +65,11 @@ public class MoviePlayer : Component
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
         m_sound = SoundServer.Current is { } server
-            ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_group))
+            ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup))
             : default;
     }
 
-    public void Pause(bool pause) => m_group.Paused = IsPaused = pause;
+    public void Pause(bool pause) => m_soundGroup.Paused = IsPaused = pause;
 
     public void Close()
     {
@@ -103,9 +103,9 @@ public class MoviePlayer : Component
         int nextIndex = Math.Max(dueIndex, m_shownIndex + 1);
         if (m_readTask != null || nextIndex >= m_movie.Count) return;
         if (m_nextPixels.Length == 0) m_nextPixels = new byte[m_movie.Width * m_movie.Height * 4];
-        var (movie, into) = (m_movie, m_nextPixels);
+        var (movie, pixels) = (m_movie, m_nextPixels);
         m_requestedIndex = nextIndex;
-        m_readTask = Task.Run(() => ReadPicture(movie, nextIndex, into));
+        m_readTask = Task.Run(() => ReadPicture(movie, nextIndex, pixels));
     }
 
     /// <summary>
@@ -122,11 +122,11 @@ public class MoviePlayer : Component
     {
         m_shownIndex = m_requestedIndex;
         if (!isRead || m_movie == null) return;
-        bool first = Frame == null;
-        Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { Changes = true };
+        bool isFirstPicture = Frame == null;
+        Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { IsChangeable = true };
         m_nextPixels.CopyTo(Frame.Pixels!, 0);
         Frame.MarkChanged(0, Frame.Height);
-        if (first) OnFrameChanged();
+        if (isFirstPicture) OnFrameChanged();
     }
 
     static unsafe bool ReadPicture(MovieFile movie, int number, byte[] pixels)
@@ -135,7 +135,7 @@ public class MoviePlayer : Component
         using var codec = SKCodec.Create(data);
         if (codec == null || codec.Info.Width != movie.Width || codec.Info.Height != movie.Height) return false;
         var info = new SKImageInfo(movie.Width, movie.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        fixed (byte* into = pixels) return codec.GetPixels(info, (nint)into) == SKCodecResult.Success;
+        fixed (byte* target = pixels) return codec.GetPixels(info, (nint)target) == SKCodecResult.Success;
     }
 
     protected override void Gone() => Close();

@@ -10,7 +10,7 @@ namespace Quorel.Engine.Net;
 public sealed class HttpConnections(Action<Action> post) : IDisposable
 {
     HttpMessageInvoker m_invoker = Connect();
-    int m_running;
+    int m_runningCount;
 
     /// <summary>Used by <see cref="Scene.GetService{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
@@ -18,9 +18,9 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>
     /// The number of transfers that haven't ended, with those that wait and with work on their answers.
     /// </summary>
-    public int Running => m_running;
+    public int RunningCount => m_runningCount;
 
-    internal void ChangeRunningCount(int change) => Interlocked.Add(ref m_running, change);
+    internal void ChangeRunningCount(int change) => Interlocked.Add(ref m_runningCount, change);
     internal void Post(Action action) => post(action);
 
     /// <summary>Does something with an answer on another thread.</summary>

@@ -20,10 +20,10 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     public TimeSpan Timeout { get; init; } = System.Threading.Timeout.InfiniteTimeSpan;
 
     /// <summary>An answer fails beyond this many bytes, counted after unpacking.</summary>
-    public int MostBytes { get; init; } = 64 << 20;
+    public int MaxBytes { get; init; } = 64 << 20;
 
     /// <summary>Called on the main thread when the transfer has ended, but not after <see cref="Abort"/>.</summary>
-    public Action<HttpTransfer>? Heard { get; init; }
+    public Action<HttpTransfer>? OnEnded { get; init; }
 
     public TransferState State => m_state;
 
@@ -60,7 +60,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         return this;
     }
 
-    /// <summary>Ends the transfer. <see cref="Heard"/> isn't called any more.</summary>
+    /// <summary>Ends the transfer. <see cref="OnEnded"/> isn't called any more.</summary>
     public void Abort()
     {
         if (TryEnd(TransferState.Aborted)) m_cancellation.Cancel();
@@ -68,7 +68,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
 
     async Task Run()
     {
-        TransferState end;
+        TransferState endState;
         try
         {
             if (Timeout > TimeSpan.Zero) m_cancellation.CancelAfter(Timeout);
@@ -77,23 +77,23 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
             m_answer = answer;
             await using var stream = await answer.Content.ReadAsStreamAsync(m_cancellation.Token);
             await ReadWhole(answer, stream);
-            end = TransferState.Finished;
+            endState = TransferState.Finished;
         }
         catch (OperationCanceledException e) when (!m_cancellation.IsCancellationRequested)
         {
-            (end, Failure) = (TransferState.ConnectionTimedOut, e);
+            (endState, Failure) = (TransferState.ConnectionTimedOut, e);
         }
         catch (OperationCanceledException e)
         {
-            (end, Failure) = (TransferState.TimedOut, e);
+            (endState, Failure) = (TransferState.TimedOut, e);
         }
         catch (Exception e)
         {
             // Every fault is caught, also an address of an unknown kind, because the owner waits for the end.
-            (end, Failure) = (TransferState.Failed, e);
+            (endState, Failure) = (TransferState.Failed, e);
         }
-        if (TryEnd(end) && Heard is { } heard)
-            connections.Post(() => { if (m_state != TransferState.Aborted) heard(this); });
+        if (TryEnd(endState) && OnEnded is { } onEnded)
+            connections.Post(() => { if (m_state != TransferState.Aborted) onEnded(this); });
         connections.ChangeRunningCount(-1);
     }
 
@@ -113,14 +113,14 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     {
         bool isZipped = answer.Content.Headers.ContentEncoding.Contains("gzip");
         long? length = answer.Content.Headers.ContentLength;
-        if (length > MostBytes) throw new InvalidDataException($"The answer has {length} bytes");
+        if (length > MaxBytes) throw new InvalidDataException($"The answer has {length} bytes");
         using var body = new MemoryStream(isZipped ? 0 : (int)(length ?? 0));
         byte[] buffer = ArrayPool<byte>.Shared.Rent(1 << 16);
-        await using var plain = isZipped ? new GZipStream(stream, CompressionMode.Decompress) : stream;
-        for (int count; (count = await plain.ReadAsync(buffer, m_cancellation.Token)) > 0;)
+        await using var unpackedStream = isZipped ? new GZipStream(stream, CompressionMode.Decompress) : stream;
+        for (int count; (count = await unpackedStream.ReadAsync(buffer, m_cancellation.Token)) > 0;)
         {
             body.Write(buffer, 0, count);
-            if (body.Length > MostBytes) throw new InvalidDataException($"The answer has more than {MostBytes} bytes");
+            if (body.Length > MaxBytes) throw new InvalidDataException($"The answer has more than {MaxBytes} bytes");
         }
         ArrayPool<byte>.Shared.Return(buffer);
         Body = body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();

@@ -6,14 +6,14 @@ namespace Quorel.Engine.Net;
 /// </summary>
 public sealed class TransferLane(HttpConnections connections, int maxParallel)
 {
-    sealed record Waiting(uint Size, int Turn, Func<Task> Transfer);
+    sealed record WaitingTransfer(uint Size, int Turn, Func<Task> Run);
 
-    readonly SortedSet<Waiting> m_waiting = new(Comparer<Waiting>.Create(static (one, other) =>
-        (one.Size, one.Turn).CompareTo((other.Size, other.Turn))));
+    readonly SortedSet<WaitingTransfer> m_waiting = new(Comparer<WaitingTransfer>.Create(static (a, b) =>
+        (a.Size, a.Turn).CompareTo((b.Size, b.Turn))));
     int m_freePlaces = maxParallel, m_nextTurn;
 
     /// <summary>Whether there is a place for the longest transfer, and it is free.</summary>
-    volatile bool m_isLongFree = maxParallel > 1;
+    volatile bool m_isLongPlaceFree = maxParallel > 1;
 
     /// <param name="transfer">Reports its failures itself; an exception would cost the lane a place.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
@@ -34,8 +34,8 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
     {
         while (true)
         {
-            Waiting next;
-            bool isLongest;
+            WaitingTransfer nextTransfer;
+            bool takesLongPlace;
             lock (m_waiting)
             {
                 if (m_waiting.Count == 0)
@@ -43,14 +43,14 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
                     m_freePlaces++;
                     return;
                 }
-                isLongest = m_isLongFree;
-                next = isLongest ? m_waiting.Max! : m_waiting.Min!;
+                takesLongPlace = m_isLongPlaceFree;
+                nextTransfer = takesLongPlace ? m_waiting.Max! : m_waiting.Min!;
                 // Only the task that takes the place marks it, because it may become free at this moment.
-                if (isLongest) m_isLongFree = false;
-                m_waiting.Remove(next);
+                if (takesLongPlace) m_isLongPlaceFree = false;
+                m_waiting.Remove(nextTransfer);
             }
-            await next.Transfer();
-            if (isLongest) m_isLongFree = true;
+            await nextTransfer.Run();
+            if (takesLongPlace) m_isLongPlaceFree = true;
             connections.ChangeRunningCount(-1);
         }
     }

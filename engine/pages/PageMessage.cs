@@ -9,16 +9,16 @@ public sealed record PageMessage(string Scheme, string Path, IReadOnlyDictionary
 {
     public static PageMessage Read(string address)
     {
-        int scheme = address.IndexOf("://", StringComparison.Ordinal), question = address.IndexOf('?');
-        var path = address[(scheme < 0 ? 0 : scheme + 3)..(question < 0 ? address.Length : question)];
+        int schemeEnd = address.IndexOf("://", StringComparison.Ordinal), queryStart = address.IndexOf('?');
+        var path = address[(schemeEnd < 0 ? 0 : schemeEnd + 3)..(queryStart < 0 ? address.Length : queryStart)];
         var arguments = new Dictionary<string, string>();
-        foreach (var pair in question < 0
+        foreach (var pair in queryStart < 0
             ? []
-            : address[(question + 1)..].Split('&', StringSplitOptions.RemoveEmptyEntries))
+            : address[(queryStart + 1)..].Split('&', StringSplitOptions.RemoveEmptyEntries))
         {
             var parts = pair.Split('=', 2);
             arguments[WebUtility.UrlDecode(parts[0])] = parts.Length > 1 ? WebUtility.UrlDecode(parts[1]) : "";
         }
-        return new(scheme < 0 ? "" : address[..scheme].ToLowerInvariant(), path.Trim('/'), arguments, address);
+        return new(schemeEnd < 0 ? "" : address[..schemeEnd].ToLowerInvariant(), path.Trim('/'), arguments, address);
     }
 }

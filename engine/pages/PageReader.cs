@@ -86,8 +86,8 @@ public sealed partial class PageReader(string linkColour, string strongColour)
 
     static string? AttributeValue(string attributes, string name) =>
         Attribute().Matches(attributes)
-            .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
-            .Select(one => WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();
+            .Where(attribute => attribute.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
+            .Select(attribute => WebUtility.HtmlDecode(attribute.Groups["value"].Value)).FirstOrDefault();
 
     [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>",
         RegexOptions.Singleline | RegexOptions.IgnoreCase)]

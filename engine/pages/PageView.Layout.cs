@@ -11,7 +11,7 @@ public sealed partial class PageView : IDragged
     const float SideMargin = 28, TopMargin = 20, BulletIndent = 22;
 
     /// <summary>The least width of a button, and its room beside a longer text.</summary>
-    const float ButtonWidth = 340, ButtonPadding = 78;
+    const float MinButtonWidth = 340, ButtonPadding = 78;
 
     const float ButtonHeight = 52;
 
@@ -25,7 +25,7 @@ public sealed partial class PageView : IDragged
     readonly List<Texture> m_pictures = [];
     readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
     SceneObject? m_page;
-    Area m_area = new(-568, -320, 1136, 640);
+    Area m_viewArea = new(-568, -320, 1136, 640);
     float m_scroll, m_startScroll, m_pageHeight, m_speed;
     bool m_isHeld;
 
@@ -42,36 +42,36 @@ public sealed partial class PageView : IDragged
     public float Scrolled => m_scroll;
 
     /// <summary>Whether a finger can move the page now.</summary>
-    public bool TakesDrags => m_pageHeight > m_area.Height;
+    public bool TakesDrags => m_pageHeight > m_viewArea.Height;
 
     /// <summary>Sets the margins of the view, in pixels from the window's edges.</summary>
     public void SetInsets(int top, int left, int bottom, int right)
     {
         if (Object.FindAbove<UiRoot>() is not { } root) return;
-        float unit = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
-        var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit,
-            height - (top + bottom) * unit);
+        float unitsPerPixel = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
+        var area = new Area(left * unitsPerPixel - width / 2, bottom * unitsPerPixel - height / 2, width - (left + right) * unitsPerPixel,
+            height - (top + bottom) * unitsPerPixel);
         Object.Scale = new(Scale, Scale, 1);
-        if (area == m_area) return;
-        bool sameWidth = area.Width == m_area.Width;
-        m_area = area;
+        if (area == m_viewArea) return;
+        bool hasSameWidth = area.Width == m_viewArea.Width;
+        m_viewArea = area;
         FitFrame();
-        if (!sameWidth && m_page != null) StackRows();
+        if (!hasSameWidth && m_page != null) StackRows();
         UpdateScroll();
     }
 
     void FitFrame()
     {
         var panel = Object.GetOrAdd<Panel>();
-        (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, m_area, new(0, 8));
+        (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, m_viewArea, new(0, 8));
         var touch = Object.GetOrAdd<TouchArea>();
-        (touch.Centre, touch.Extent) = (new(m_area.Centre, 0), new(m_area.Width, m_area.Height, 1));
+        (touch.Centre, touch.Extent) = (new(m_viewArea.Centre, 0), new(m_viewArea.Width, m_viewArea.Height, 1));
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
         var ground = (Object.FindChild("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
-        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_area.Width,
-            m_area.Height);
-        ground.Object.Position = new(m_area.Centre, 0);
+        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_viewArea.Width,
+            m_viewArea.Height);
+        ground.Object.Position = new(m_viewArea.Centre, 0);
     }
 
     void Clear()
@@ -179,7 +179,7 @@ public sealed partial class PageView : IDragged
     /// <summary>Puts the rows below each other, as wide as the view allows.</summary>
     void StackRows()
     {
-        float width = m_area.Width - 2 * SideMargin, y = -TopMargin;
+        float width = m_viewArea.Width - 2 * SideMargin, y = -TopMargin;
         for (int i = 0; i < m_rows.Count; i++)
         {
             var (row, kind, _) = m_rows[i];
@@ -209,14 +209,14 @@ public sealed partial class PageView : IDragged
             if (row.Get<TouchArea>() is { } touch)
                 (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
             y -= GapAbove(kind, i);
-            row.Position = new(m_area.Centre.X, y, 0);
+            row.Position = new(m_viewArea.Centre.X, y, 0);
             m_rows[i] = (row, kind, height);
             y -= height;
         }
         m_pageHeight = -y + TopMargin;
 
         float WidthOfButton(SceneObject row) =>
-            Math.Min(width, Math.Max(ButtonWidth, row.FindChild("Text")!.Get<Label>()!.TextWidth + ButtonPadding));
+            Math.Min(width, Math.Max(MinButtonWidth, row.FindChild("Text")!.Get<Label>()!.TextWidth + ButtonPadding));
     }
 
     static float GapAbove(BlockKind kind, int row) => row == 0 ? 0 : kind switch
@@ -229,15 +229,15 @@ public sealed partial class PageView : IDragged
 
     void UpdateScroll()
     {
-        m_scroll = Math.Clamp(m_scroll, 0, Math.Max(0, m_pageHeight - m_area.Height));
-        if (m_page != null) m_page.Position = new(0, m_area.Top + m_scroll, 0);
+        m_scroll = Math.Clamp(m_scroll, 0, Math.Max(0, m_pageHeight - m_viewArea.Height));
+        if (m_page != null) m_page.Position = new(0, m_viewArea.Top + m_scroll, 0);
     }
 
-    public void Press(DragForwarder? by)
+    public void Press(DragForwarder? forwarder)
     {
-        (m_isHeld, m_speed) = (by != null, by != null ? 0 : m_speed);
+        (m_isHeld, m_speed) = (forwarder != null, forwarder != null ? 0 : m_speed);
         // A finger that moves the page follows no link.
-        if (by != null) TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+        if (forwarder != null) TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
     }
 
     public void Drag(Vector2 distance)
@@ -248,9 +248,9 @@ public sealed partial class PageView : IDragged
         UpdateScroll();
     }
 
-    public void Scroll(float way)
+    public void Scroll(float wheelDistance)
     {
-        m_scroll -= way * WheelStep;
+        m_scroll -= wheelDistance * WheelStep;
         UpdateScroll();
     }
 

@@ -64,8 +64,8 @@ public sealed partial class PageView : Component
         var transfer = new HttpTransfer(Scene.Current.GetService<HttpConnections>(), HttpMethod.Get,
             address.AbsoluteUri)
         {
-            Timeout = s_timeout, MostBytes = maxBytes,
-            Heard = answer =>
+            Timeout = s_timeout, MaxBytes = maxBytes,
+            OnEnded = answer =>
             {
                 m_transfers.Remove(answer);
                 if (IsDiscarded) return;
@@ -96,7 +96,7 @@ public sealed partial class PageView : Component
 
     void Follow(string link)
     {
-        var address = m_address != null && Uri.TryCreate(m_address, link, out var whole) ? whole.AbsoluteUri : link;
+        var address = m_address != null && Uri.TryCreate(m_address, link, out var absoluteAddress) ? absoluteAddress.AbsoluteUri : link;
         var message = PageMessage.Read(address);
         if (MessageSchemes.Contains(message.Scheme)) Message?.Invoke(message);
         else Load(address);

@@ -29,37 +29,37 @@ public sealed partial class Legibility
     const byte VisibleAlpha = 25, SolidAlpha = 200;
 
     /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
-    readonly record struct Drawn(Widget Widget, Camera Camera, Area Place, (int, int, int, int) Order)
+    readonly record struct DrawnWidget(Widget Widget, Camera Camera, Area Place, (int, int, int, int) Order)
     {
-        public bool LiesOver(Drawn other) => Order.CompareTo(other.Order) > 0;
+        public bool LiesOver(DrawnWidget other) => Order.CompareTo(other.Order) > 0;
 
         /// <summary>Returns the colour at a pixel; null where it isn't known.</summary>
         public Colour? ColourAt(Vector2 pixel)
         {
             if (!Place.Contains(pixel)) return Colour.Clear;
             if (Widget is not Sprite sprite) return null;
-            var own = sprite.Object.FromScenePoint(Camera.ScreenToScene(new(pixel, 0)));
-            var colour = SpriteArt.ColourAt(sprite, new(own.X, own.Y));
+            var localPoint = sprite.Object.FromScenePoint(Camera.ScreenToScene(new(pixel, 0)));
+            var colour = SpriteArt.ColourAt(sprite, new(localPoint.X, localPoint.Y));
             return colour?.WithAlpha(colour.Value.A / 255f * (sprite.OpacityAbove?.Total ?? 1));
         }
     }
 
     /// <param name="Letters">The letters that are wholly seen.</param>
-    sealed record Text(Drawn Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
+    sealed record Text(DrawnWidget Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
-            [.. Letters.GroupBy(static one => one.Letter.Line, static one => one.Place).Select(Enclose)];
+            [.. Letters.GroupBy(static letter => letter.Letter.Line, static one => one.Place).Select(Enclose)];
 
         public Area Place => Enclose(Lines);
 
         /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
-        public bool Scrolls => Drawn.Camera.Viewport != Area.One;
+        public bool Scrolls => Drawn.Camera.Viewport != Area.UnitSquare;
         public float Size =>
             Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerSceneUnit(Label.Object.ScenePosition);
         public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {PathOf(Label.Object)}";
     }
 
-    readonly List<Drawn> m_art = [];
+    readonly List<DrawnWidget> m_arts = [];
     readonly List<Text> m_texts = [];
 
     Legibility()
@@ -70,11 +70,11 @@ public sealed partial class Legibility
                 || FindDrawn(widget) is not { } drawn)
                 continue;
             if (widget is Label label) { if (ReadText(label, drawn) is { } text) m_texts.Add(text); }
-            else m_art.Add(drawn);
+            else m_arts.Add(drawn);
         }
-        m_art.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+        m_arts.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
-        var shades = m_art.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X
+        var shades = m_arts.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X
             && art.ColourAt(art.Place.Centre) is { A: > VisibleAlpha });
         m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
@@ -84,9 +84,9 @@ public sealed partial class Legibility
     /// </summary>
     public static IEnumerable<(string Fault, Area Place)> Faults()
     {
-        var all = new Legibility();
-        foreach (var text in all.m_texts)
-            if (all.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
+        var legibility = new Legibility();
+        foreach (var text in legibility.m_texts)
+            if (legibility.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
     }
 
     /// <summary>Returns every text that can be seen now, and where its lines stand.</summary>
@@ -113,7 +113,7 @@ public sealed partial class Legibility
         if (HasLinesThatTouch(text)) return "has lines that touch";
         if (IsOnFrame(text)) return "runs over a frame";
         var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
-            .Where(static one => one > 0).Order().ToList();
+            .Where(static contrast => contrast > 0).Order().ToList();
         if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < MinContrast)
             return $"has a contrast of {contrast:f1}";
         return null;
@@ -124,17 +124,17 @@ public sealed partial class Legibility
     /// </summary>
     static string PathOf(SceneObject thing)
     {
-        const int names = 6;
+        const int maxNames = 6;
         string path = thing.Name;
-        for (int i = 1; i < names && thing.Parent is { } above; i++, thing = above)
-            path = $"{(int.TryParse(above.Name, out _) ? "*" : above.Name)}/{path}";
+        for (int i = 1; i < maxNames && thing.Parent is { } parent; i++, thing = parent)
+            path = $"{(int.TryParse(parent.Name, out _) ? "*" : parent.Name)}/{path}";
         return path;
     }
 
     /// <summary>
     /// Returns where a widget is seen, through the front camera that shows it; null when it isn't seen.
     /// </summary>
-    static Drawn? FindDrawn(Widget widget)
+    static DrawnWidget? FindDrawn(Widget widget)
     {
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
@@ -143,8 +143,8 @@ public sealed partial class Legibility
             var corners = widget.Corners;
             var place = Enclose([PixelArea(cameras[i], corners.LowerLeft, corners.UpperRight),
                 PixelArea(cameras[i], corners.UpperLeft, corners.LowerRight)]);
-            if (place.Intersect(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } seen)
-                return new(widget, cameras[i], seen,
+            if (place.Intersect(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } visibleArea)
+                return new(widget, cameras[i], visibleArea,
                     (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
         }
         return null;
@@ -157,27 +157,27 @@ public sealed partial class Legibility
         return widget.Panel?.ClipFor(camera) is { } clip ? view.Intersect(clip.Area.Moved(new(view.X, view.Y))) : view;
     }
 
-    static Text? ReadText(Label label, Drawn drawn)
+    static Text? ReadText(Label label, DrawnWidget drawn)
     {
         // A label that has a panel for itself alone is a line that runs through that panel.
-        if (label.Panel is { Clips: true } own && own.Object.FindAll<Widget>(includesInactive: false).Count == 1)
+        if (label.Panel is { Clips: true } ownPanel && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
             return null;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
-            .Select(one => (one.Letter, Place: ShrinkByPixel(PixelArea(drawn.Camera, one.Low.Place, one.High.Place)),
-                one.High.Tint)).ToList();
+            .Select(letter => (letter.Letter, Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
+                letter.High.Tint)).ToList();
         bool isCut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
         letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha || letter.Place.X < window.X + 2
             || letter.Place.Right > window.Right - 2);
         // A line through which the edge of a list runs can be moved into view; one at the window's own edge can't.
-        if (drawn.Camera.Viewport != Area.One || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
+        if (drawn.Camera.Viewport != Area.UnitSquare || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
             || !letters.Exists(letter => letter.Place.Intersect(window) is { Width: > 0, Height: > MinCutPixels }))
             letters.RemoveAll(letter => !IsWhole(letter));
         return letters.Count == 0 ? null : new(drawn, label, isCut, [.. letters]);
 
-        bool IsWhole((Letter Letter, Area Place, Colour Tint) one) =>
-            one.Place.Y >= window.Y && one.Place.Top <= window.Top;
+        bool IsWhole((Letter Letter, Area Place, Colour Tint) letter) =>
+            letter.Place.Y >= window.Y && letter.Place.Top <= window.Top;
 
         // A letter's picture has a pixel of air on each side.
         static Area ShrinkByPixel(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
@@ -202,12 +202,12 @@ public sealed partial class Legibility
 
     static bool HasLoneWord(Text text)
     {
-        string all = PlayingHand.PlainText(text.Label);
-        return text.Lines is [var first, var last] && last.Width < first.Width / 2
-            && text.Label.Align == TextAlign.Centre && all.Split(' ') is [.., var before, var alone]
-            && text.Letters.Count(static one => one.Letter.Line == 1) == alone.Length
+        string plainText = PlayingHand.PlainText(text.Label);
+        return text.Lines is [var firstLine, var lastLine] && lastLine.Width < firstLine.Width / 2
+            && text.Label.Align == TextAlign.Centre && plainText.Split(' ') is [.., var previousWord, var lastWord]
+            && text.Letters.Count(static letter => letter.Letter.Line == 1) == lastWord.Length
             // With the word before, the second line would be the longer one.
-            && before.Length + 1 + alone.Length < all.Length - alone.Length - 1;
+            && previousWord.Length + 1 + lastWord.Length < plainText.Length - lastWord.Length - 1;
     }
 
     /// <summary>Whether two texts touch. "Lv" and its number belong to one object, and may stand close.</summary>
@@ -246,29 +246,29 @@ public sealed partial class Legibility
     /// </summary>
     bool IsSeenAt(Text text, Text upper)
     {
-        int plate = PlateOf(upper);
+        int plateIndex = PlateOf(upper);
         // A row of a list can be moved out from behind a plate that stands still.
-        if (text.Scrolls && plate >= 0 && m_art[plate].Camera != text.Drawn.Camera && m_art[plate].LiesOver(text.Drawn))
+        if (text.Scrolls && plateIndex >= 0 && m_arts[plateIndex].Camera != text.Drawn.Camera && m_arts[plateIndex].LiesOver(text.Drawn))
             return false;
         var (place, margin) = (upper.Place, upper.Size);
-        var near = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
-        return text.Letters.Any(letter => letter.Place.Intersect(near) is { Width: > 0, Height: > 0 } met
-            && !m_art.Where((art, i) => i != plate && art.LiesOver(text.Drawn)
-                && art.ColourAt(met.Centre) is { A: > SolidAlpha }).Any());
+        var nearArea = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
+        return text.Letters.Any(letter => letter.Place.Intersect(nearArea) is { Width: > 0, Height: > 0 } overlap
+            && !m_arts.Where((art, i) => i != plateIndex && art.LiesOver(text.Drawn)
+                && art.ColourAt(overlap.Centre) is { A: > SolidAlpha }).Any());
     }
 
     /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
     int PlateOf(Text text) =>
-        m_art.FindIndex(art => text.Drawn.LiesOver(art)
+        m_arts.FindIndex(art => text.Drawn.LiesOver(art)
             && art.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
 
     int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
     bool IsHidden(Text text, Vector2 pixel) => CoverAt(text, pixel) != null;
 
-    Drawn? CoverAt(Text text, Vector2 pixel)
+    DrawnWidget? CoverAt(Text text, Vector2 pixel)
     {
-        foreach (var art in m_art)
+        foreach (var art in m_arts)
             if (art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
                 && art.ColourAt(pixel) is { A: > SolidAlpha })
                 return art;
@@ -281,13 +281,13 @@ public sealed partial class Legibility
         // Texts with an outline are made to lie across something.
         if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
-        int found = PlateOf(text);
-        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y
-            || m_art[found].ColourAt(centre) is not { } middle
-            || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
-        var plate = m_art[found];
+        int plateIndex = PlateOf(text);
+        if (plateIndex < 0 || m_arts[plateIndex].Place.Height >= Canvas.Current.Size.Y
+            || m_arts[plateIndex].ColourAt(centre) is not { } centreColour
+            || m_arts[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
+        var plate = m_arts[plateIndex];
         return text.Letters.Any(letter => PointsOf(letter.Place)
-            .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, middle)));
+            .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, centreColour)));
     }
 
     /// <summary>
@@ -312,14 +312,14 @@ public sealed partial class Legibility
     float Contrast(Text text, Vector2 pixel, Colour tint)
     {
         if (text.Label.Effect == TextEffect.Outline) return 0;
-        var behind = Colour.Clear;
-        foreach (var art in m_art)
+        var background = Colour.Clear;
+        foreach (var art in m_arts)
         {
             if (art.LiesOver(text.Drawn)) continue;
             if (art.ColourAt(pixel) is not { } colour) return 0;
-            behind = BlendOver(behind, colour);
-            if (behind.A < 250) continue;
-            float a = Luminance(behind), b = Luminance(BlendOver(tint, behind));
+            background = BlendOver(background, colour);
+            if (background.A < 250) continue;
+            float a = Luminance(background), b = Luminance(BlendOver(tint, background));
             return (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
         }
         return 0;
@@ -327,8 +327,8 @@ public sealed partial class Legibility
 
     static Colour BlendOver(Colour front, Colour back)
     {
-        float a = front.A / 255f, rest = (1 - a) * back.A / 255f, sum = a + rest;
-        return sum == 0 ? default : Colour.Lerp(back, front, a / sum).WithAlpha(sum);
+        float frontAlpha = front.A / 255f, backAlpha = (1 - frontAlpha) * back.A / 255f, totalAlpha = frontAlpha + backAlpha;
+        return totalAlpha == 0 ? default : Colour.Lerp(back, front, frontAlpha / totalAlpha).WithAlpha(totalAlpha);
     }
 
     static float Luminance(Colour colour)

@@ -9,7 +9,7 @@ namespace Quorel.Engine.Playing;
 /// or by its object:
 /// "#Name", or "#Parent/Name" where the first has to lie somewhere above the second.
 /// </summary>
-public sealed partial class PlayingHand(ManualTouches hands)
+public sealed partial class PlayingHand(ManualTouches touches)
 {
     const int DragFrames = 12;
 
@@ -33,8 +33,8 @@ public sealed partial class PlayingHand(ManualTouches hands)
             Trouble = $"{target} has only just come under the finger";
             return false;
         }
-        hands.Press(place);
-        hands.Release(place);
+        touches.Press(place);
+        touches.Release(place);
         return true;
     }
 
@@ -42,20 +42,20 @@ public sealed partial class PlayingHand(ManualTouches hands)
     public bool Hold(string target)
     {
         if (FindTouchPoint(target) is not { } place) return false;
-        hands.Press(place);
-        for (int i = 0; i < HoldFrames; i++) hands.Move(place);
-        hands.Release(place);
+        touches.Press(place);
+        for (int i = 0; i < HoldFrames; i++) touches.Move(place);
+        touches.Release(place);
         return true;
     }
 
     /// <param name="distance">In the units of the interface; up is positive.</param>
     public bool Drag(string target, Vector2 distance)
     {
-        if (FindTouchPoint(target) is not { } from) return false;
+        if (FindTouchPoint(target) is not { } start) return false;
         var pixels = distance * Canvas.Current.PixelsPerUnit;
-        hands.Press(from);
-        for (int i = 1; i <= DragFrames; i++) hands.Move(from + pixels * i / DragFrames);
-        hands.Release(from + pixels);
+        touches.Press(start);
+        for (int i = 1; i <= DragFrames; i++) touches.Move(start + pixels * i / DragFrames);
+        touches.Release(start + pixels);
         return true;
     }
 
@@ -138,10 +138,10 @@ public sealed partial class PlayingHand(ManualTouches hands)
     static List<Label> FindLabels(string text)
     {
         var labels = Scene.Current.Root.FindAll<Label>(includesInactive: false);
-        var found = labels.Where(label => PlainText(label) == text).ToList();
-        found.AddRange(labels.Where(label => PlainText(label) is var plain && plain != text
-            && plain.Contains(text, StringComparison.Ordinal)));
-        return found;
+        var matchingLabels = labels.Where(label => PlainText(label) == text).ToList();
+        matchingLabels.AddRange(labels.Where(label => PlainText(label) is var plainText && plainText != text
+            && plainText.Contains(text, StringComparison.Ordinal)));
+        return matchingLabels;
     }
 
     static Vector2? PlaceOf(Widget widget) =>
@@ -156,9 +156,9 @@ public sealed partial class PlayingHand(ManualTouches hands)
         thing.FindAbove<Panel>() == touched.FindAbove<Panel>() || LiesUnder(thing, touched)
         || LiesUnder(touched, thing);
 
-    static bool LiesUnder(SceneObject? thing, SceneObject under)
+    static bool LiesUnder(SceneObject? thing, SceneObject ancestor)
     {
-        for (; thing != null; thing = thing.Parent) if (thing == under) return true;
+        for (; thing != null; thing = thing.Parent) if (thing == ancestor) return true;
         return false;
     }
 

@@ -7,10 +7,10 @@ namespace Quorel.Engine.Playing;
 public static class SceneText
 {
     /// <summary>Returns all objects that are on, with their components and the texts of labels.</summary>
-    public static string Tree(SceneObject? from = null)
+    public static string Tree(SceneObject? root = null)
     {
         var text = new StringBuilder();
-        Write(from ?? Scene.Current.Root, 0);
+        Write(root ?? Scene.Current.Root, 0);
         return text.ToString();
 
         void Write(SceneObject thing, int depth)

@@ -10,16 +10,16 @@ public static class ScreenFinder
     public static List<SceneObject> FindByPath(string path)
     {
         var names = path.Split('/');
-        var found = new List<SceneObject>();
+        var foundObjects = new List<SceneObject>();
         Search(Scene.Current.Root, 0);
-        return found;
+        return foundObjects;
 
-        void Search(SceneObject at, int matched)
+        void Search(SceneObject thing, int matchedCount)
         {
-            if (!at.ActiveInScene || at.IsDiscarded) return;
-            if (at.Name == names[^1] && matched >= names.Length - 1) found.Add(at);
-            if (matched < names.Length - 1 && at.Name == names[matched]) matched++;
-            foreach (var child in at.Children) Search(child, matched);
+            if (!thing.ActiveInScene || thing.IsDiscarded) return;
+            if (thing.Name == names[^1] && matchedCount >= names.Length - 1) foundObjects.Add(thing);
+            if (matchedCount < names.Length - 1 && thing.Name == names[matchedCount]) matchedCount++;
+            foreach (var child in thing.Children) Search(child, matchedCount);
         }
     }
 
@@ -46,19 +46,19 @@ public static class ScreenFinder
         if (thing.FindFirst<TouchArea>() is { IsActive: true } area)
         {
             area.FitToWidget();
-            return Box(area.Object.ToScenePoint(area.Centre - area.Extent / 2),
+            return ToPixelBox(area.Object.ToScenePoint(area.Centre - area.Extent / 2),
                 area.Object.ToScenePoint(area.Centre + area.Extent / 2));
         }
         if (thing.FindFirst<Widget>() is not { IsActive: true } widget) return null;
         var corners = widget.Corners;
-        return Box(corners.LowerLeft, corners.UpperRight);
+        return ToPixelBox(corners.LowerLeft, corners.UpperRight);
 
-        (Vector2, Vector2)? Box(Vector3 one, Vector3 other)
+        (Vector2, Vector2)? ToPixelBox(Vector3 corner, Vector3 oppositeCorner)
         {
-            if (CameraOf(thing, (one + other) / 2) is not { } camera) return null;
-            Vector3 from = camera.SceneToScreen(one), to = camera.SceneToScreen(other);
-            return (new(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y)),
-                new(MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y)));
+            if (CameraOf(thing, (corner + oppositeCorner) / 2) is not { } camera) return null;
+            Vector3 firstPixel = camera.SceneToScreen(corner), secondPixel = camera.SceneToScreen(oppositeCorner);
+            return (new(MathF.Min(firstPixel.X, secondPixel.X), MathF.Min(firstPixel.Y, secondPixel.Y)),
+                new(MathF.Max(firstPixel.X, secondPixel.X), MathF.Max(firstPixel.Y, secondPixel.Y)));
         }
     }
 

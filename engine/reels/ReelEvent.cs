@@ -50,13 +50,13 @@ public abstract class ReelEvent : Component
     internal void CallResume() => OnResume();
     internal void Rewind() => m_state = State.Waits;
 
-    internal void AdvanceTo(double time, bool jumped)
+    internal void AdvanceTo(double time, bool hasJumped)
     {
         if (m_state == State.Done || time * Sequence.Rate < FirstFrame - 0.001) return;
         bool hasReachedEnd = time * Sequence.Rate >= LastFrame - 0.001;
         if (m_state == State.Waits)
         {
-            if (jumped && hasReachedEnd && !HasLastingEffect)
+            if (hasJumped && hasReachedEnd && !HasLastingEffect)
             {
                 m_state = State.Done;
                 return;

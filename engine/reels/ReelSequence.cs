@@ -16,7 +16,7 @@ public sealed class ReelSequence : Component
     ReelEvent[] m_events = [];
     State m_state;
     double m_time;
-    bool m_ready;
+    bool m_isPrepared;
 
     /// <summary>The length in frames.</summary>
     [Authored] public int Length { get; set; }
@@ -58,21 +58,21 @@ public sealed class ReelSequence : Component
         Rewind();
         m_state = State.Playing;
         m_time = Math.Clamp(frame, 0, Length) / (double)Rate;
-        UpdateEvents(jumped: true);
+        UpdateEvents(hasJumped: true);
     }
 
     public void Pause()
     {
         if (m_state != State.Playing) return;
         m_state = State.Paused;
-        foreach (var one in m_events) if (one.IsRunning) one.CallPause();
+        foreach (var reelEvent in m_events) if (reelEvent.IsRunning) reelEvent.CallPause();
     }
 
     public void Resume()
     {
         if (m_state != State.Paused) return;
         m_state = State.Playing;
-        foreach (var one in m_events) if (one.IsRunning) one.CallResume();
+        foreach (var reelEvent in m_events) if (reelEvent.IsRunning) reelEvent.CallResume();
     }
 
     /// <summary>Stops the sequence and its running events; <see cref="Time"/> stays.</summary>
@@ -80,7 +80,7 @@ public sealed class ReelSequence : Component
     {
         if (m_state is State.Idle or State.Ended) return;
         m_state = State.Idle;
-        foreach (var one in m_events) one.StopIfRunning();
+        foreach (var reelEvent in m_events) reelEvent.StopIfRunning();
     }
 
     /// <summary>Stops the sequence and puts it back at its beginning.</summary>
@@ -89,7 +89,7 @@ public sealed class ReelSequence : Component
         Stop();
         (m_state, m_time) = (State.Idle, 0);
         Prepare();
-        foreach (var one in m_events) one.Rewind();
+        foreach (var reelEvent in m_events) reelEvent.Rewind();
     }
 
     /// <summary>Makes all timelines that drive the object of this path drive another object.</summary>
@@ -132,16 +132,16 @@ public sealed class ReelSequence : Component
 
     void Prepare()
     {
-        if (m_ready) return;
-        m_ready = true;
+        if (m_isPrepared) return;
+        m_isPrepared = true;
         // Earlier events come first, so that a jump leaves everything in the same state as watching does.
         m_events = [.. Containers.SelectMany(static container => container.Timelines)
-            .SelectMany(static timeline => timeline.Events).OrderBy(static one => one.FirstFrame)];
-        foreach (var one in m_events) one.CallInit(this);
+            .SelectMany(static timeline => timeline.Events).OrderBy(static reelEvent => reelEvent.FirstFrame)];
+        foreach (var reelEvent in m_events) reelEvent.CallInit(this);
     }
 
-    void UpdateEvents(bool jumped)
+    void UpdateEvents(bool hasJumped)
     {
-        for (int i = 0; i < m_events.Length; i++) m_events[i].AdvanceTo(m_time, jumped);
+        for (int i = 0; i < m_events.Length; i++) m_events[i].AdvanceTo(m_time, hasJumped);
     }
 }

@@ -22,6 +22,6 @@ public sealed class ReelTimeline : Component
 
     internal void TrySetOwnerPath(string path)
     {
-        if (Scene.Current.Find(path) is { } found) (OwnerPath, m_owner) = (path, found);
+        if (Scene.Current.Find(path) is { } newOwner) (OwnerPath, m_owner) = (path, newOwner);
     }
 }

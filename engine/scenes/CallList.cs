@@ -20,7 +20,7 @@ sealed class CallList
     }
 
     /// <summary>Calls all components that are active now. Those added meanwhile are left for the next frame.</summary>
-    public void Call(Action<Component, float> callback, float step, Action<Exception>? failed,
+    public void Call(Action<Component, float> callback, float step, Action<Exception>? onFailed,
         bool alsoBeforeBegin = false)
     {
         int count = m_items.Count;
@@ -30,7 +30,7 @@ sealed class CallList
                 || !(component.HasBegun || alsoBeforeBegin))
                 continue;
             try { callback(component, step); }
-            catch (Exception e) when (failed != null) { failed(e); }
+            catch (Exception e) when (onFailed != null) { onFailed(e); }
         }
         if (!m_hasGaps) return;
         m_items.RemoveAll(static item => item == null);

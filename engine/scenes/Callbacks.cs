@@ -12,20 +12,20 @@ enum Callbacks
 
 static class CallbacksOf
 {
-    static readonly ConcurrentDictionary<Type, Callbacks> s_known = [];
-    static readonly Callbacks[] s_all = [Callbacks.Tick, Callbacks.Animate, Callbacks.AfterTick, Callbacks.FixedTick,
+    static readonly ConcurrentDictionary<Type, Callbacks> s_callbacksByType = [];
+    static readonly Callbacks[] s_allCallbacks = [Callbacks.Tick, Callbacks.Animate, Callbacks.AfterTick, Callbacks.FixedTick,
         Callbacks.Paused, Callbacks.OnMoved];
 
-    public static Callbacks Type(Type type) => s_known.GetOrAdd(type, static type =>
+    public static Callbacks Type(Type type) => s_callbacksByType.GetOrAdd(type, static type =>
     {
-        var found = Callbacks.None;
-        foreach (var one in s_all)
-            if (type.GetMethod(one.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, ArgumentsOf(one))
-                is { } method && method.DeclaringType != typeof(Component)) found |= one;
-        return found;
+        var overriddenCallbacks = Callbacks.None;
+        foreach (var callback in s_allCallbacks)
+            if (type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, ArgumentsOf(callback))
+                is { } method && method.DeclaringType != typeof(Component)) overriddenCallbacks |= callback;
+        return overriddenCallbacks;
     });
 
-    static Type[] ArgumentsOf(Callbacks one) => one switch
+    static Type[] ArgumentsOf(Callbacks callback) => callback switch
     {
         Callbacks.Paused => [typeof(bool)],
         Callbacks.OnMoved => [],

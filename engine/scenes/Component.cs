@@ -10,10 +10,10 @@ namespace Quorel.Engine.Scenes;
 /// </summary>
 public abstract class Component : IMortal
 {
-    bool m_enabled = true, m_discarded, m_ended;
+    bool m_isEnabled = true, m_isDiscarded, m_hasEnded;
 
     public SceneObject Object { get; private set; } = null!;
-    public bool IsDiscarded => m_discarded || Object is { IsDiscarded: true };
+    public bool IsDiscarded => m_isDiscarded || Object is { IsDiscarded: true };
     internal bool IsMade { get; private set; }
 
     /// <summary>Whether the component is enabled, made, and on an object that is on in the scene.</summary>
@@ -23,11 +23,11 @@ public abstract class Component : IMortal
     /// <summary>The component's own switch. When off, there is no Begin and no tick; code can still call it.</summary>
     public bool Enabled
     {
-        get => m_enabled;
+        get => m_isEnabled;
         set
         {
-            if (m_enabled == value) return;
-            m_enabled = value;
+            if (m_isEnabled == value) return;
+            m_isEnabled = value;
             UpdateActive();
         }
     }
@@ -48,7 +48,7 @@ public abstract class Component : IMortal
     protected virtual void Hidden() { }
 
     /// <summary>Called when the whole application went away or came back.</summary>
-    protected virtual void Paused(bool away) { }
+    protected virtual void Paused(bool isAway) { }
     protected virtual void Gone() { }
     protected internal virtual void OnLayerChanged() { }
 
@@ -71,8 +71,8 @@ public abstract class Component : IMortal
     /// <summary>Removes this component from its object, which stays.</summary>
     public void Discard()
     {
-        if (m_discarded) return;
-        m_discarded = true;
+        if (m_isDiscarded) return;
+        m_isDiscarded = true;
         Scene.Current.EndLater(this);
     }
 
@@ -85,7 +85,7 @@ public abstract class Component : IMortal
 
     internal void Make()
     {
-        if (IsMade || m_ended) return;
+        if (IsMade || m_hasEnded) return;
         IsMade = true;
         Scene.Current.AddCallbacks(this);
         Made();
@@ -93,12 +93,12 @@ public abstract class Component : IMortal
 
     internal void UpdateActive()
     {
-        if (m_ended || Object == null) return;
+        if (m_hasEnded || Object == null) return;
         if (Object.ActiveInScene && !IsMade) Make();
-        bool active = m_enabled && IsMade && Object.ActiveInScene;
-        if (active == IsActive) return;
-        IsActive = active;
-        if (active)
+        bool isActive = m_isEnabled && IsMade && Object.ActiveInScene;
+        if (isActive == IsActive) return;
+        IsActive = isActive;
+        if (isActive)
         {
             if (!HasBegun) Scene.Current.BeginLater(this);
             Shown();
@@ -117,18 +117,18 @@ public abstract class Component : IMortal
     internal void CallAnimate(float step) => Animate(step);
     internal void CallAfterTick(float step) => AfterTick(step);
     internal void CallFixedTick(float step) => FixedTick(step);
-    internal void CallPaused(bool away) => Paused(away);
+    internal void CallPaused(bool isAway) => Paused(isAway);
 
     internal void End()
     {
-        if (m_ended) return;
-        m_discarded = true;
+        if (m_hasEnded) return;
+        m_isDiscarded = true;
         if (IsActive)
         {
             IsActive = false;
             Hidden();
         }
-        m_ended = true;
+        m_hasEnded = true;
         if (!IsMade) return;
         Scene.Current.RemoveCallbacks(this);
         Gone();

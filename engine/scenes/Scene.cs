@@ -21,7 +21,7 @@ public sealed class Scene : IDisposable
     readonly List<Action>[] m_frameActions = [[], [], []];
     readonly Dictionary<Type, object> m_servicesByType = [];
     readonly Lock m_postLock = new();
-    List<Action> m_posted = [], m_postedNow = [];
+    List<Action> m_postedActions = [], m_runningActions = [];
     double m_lastSeconds, m_unspentFixedTime;
 
     public Scene(IClock clock, IPainter painter, ITouches touches, ISpeaker? speaker = null)
@@ -55,17 +55,17 @@ public sealed class Scene : IDisposable
     /// <summary>
     /// Called with an exception out of a callback, after which the frame goes on. While null, exceptions end the frame.
     /// </summary>
-    public Action<Exception>? Failed { get; set; }
+    public Action<Exception>? OnFailure { get; set; }
 
     /// <summary>
     /// The scene's one object of this class, made when it is first asked for and disposed of with the scene.
     /// </summary>
     public T GetService<T>() where T : class, new()
     {
-        if (m_servicesByType.TryGetValue(typeof(T), out object? known)) return (T)known;
-        var made = new T();
-        m_servicesByType[typeof(T)] = made;
-        return made;
+        if (m_servicesByType.TryGetValue(typeof(T), out object? existingService)) return (T)existingService;
+        var newService = new T();
+        m_servicesByType[typeof(T)] = newService;
+        return newService;
     }
 
     /// <summary>Runs the action in its part of every frame.</summary>
@@ -74,7 +74,7 @@ public sealed class Scene : IDisposable
     /// <summary>Runs the action on the main thread, at the start of the next frame. From any thread.</summary>
     public void Post(Action action)
     {
-        lock (m_postLock) m_posted.Add(action);
+        lock (m_postLock) m_postedActions.Add(action);
     }
 
     /// <summary>
@@ -93,11 +93,11 @@ public sealed class Scene : IDisposable
         RunFixedTicks();
         Touches.Read();
         RunFrameActions(FramePart.Touches);
-        m_ticks.Call(static (c, step) => c.CallTick(step), Time.Step, Failed);
+        m_ticks.Call(static (c, step) => c.CallTick(step), Time.Step, OnFailure);
         RunRoutines(false);
-        m_animates.Call(static (c, step) => c.CallAnimate(step), Time.Step, Failed);
+        m_animates.Call(static (c, step) => c.CallAnimate(step), Time.Step, OnFailure);
         CallBegins();
-        m_afterTicks.Call(static (c, step) => c.CallAfterTick(step), Time.Step, Failed);
+        m_afterTicks.Call(static (c, step) => c.CallAfterTick(step), Time.Step, OnFailure);
         EndDiscarded();
         CallBegins();
         RunFrameActions(FramePart.Layout);
@@ -110,10 +110,10 @@ public sealed class Scene : IDisposable
     public bool IsAway { get; private set; }
 
     /// <summary>Tells every active component that the application went away or came back.</summary>
-    public void Pause(bool away)
+    public void Pause(bool isAway)
     {
-        IsAway = away;
-        m_pauses.Call(static (c, away) => c.CallPaused(away > 0), away ? 1 : 0, Failed, alsoBeforeBegin: true);
+        IsAway = isAway;
+        m_pauses.Call(static (c, away) => c.CallPaused(away > 0), isAway ? 1 : 0, OnFailure, alsoBeforeBegin: true);
         m_lastSeconds = Clock.Seconds;
     }
 
@@ -132,9 +132,9 @@ public sealed class Scene : IDisposable
 
     void RunPosted()
     {
-        lock (m_postLock) (m_posted, m_postedNow) = (m_postedNow, m_posted);
-        foreach (var action in m_postedNow) RunSafely(action);
-        m_postedNow.Clear();
+        lock (m_postLock) (m_postedActions, m_runningActions) = (m_runningActions, m_postedActions);
+        foreach (var action in m_runningActions) RunSafely(action);
+        m_runningActions.Clear();
     }
 
     void CallBegins()
@@ -144,7 +144,7 @@ public sealed class Scene : IDisposable
         {
             var component = m_begins[i];
             try { if (!component.IsDiscarded) component.CallBegin(); }
-            catch (Exception e) when (Failed != null) { Failed(e); }
+            catch (Exception e) when (OnFailure != null) { OnFailure(e); }
         }
         m_begins.Clear();
     }
@@ -157,7 +157,7 @@ public sealed class Scene : IDisposable
         {
             (Time.Step, Time.IsFixedTick) = (Time.FixedStep, true);
             Time.FixedNow += Time.FixedStep;
-            m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, Failed);
+            m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, OnFailure);
         }
         (Time.Step, Time.IsFixedTick) = (frameStep, false);
     }
@@ -167,17 +167,17 @@ public sealed class Scene : IDisposable
         foreach (var action in m_frameActions[(int)part]) action();
     }
 
-    void RunRoutines(bool frameEnd)
+    void RunRoutines(bool isFrameEnd)
     {
         int count = m_routines.Count;
         for (int i = 0; i < count; i++)
         {
             var routine = m_routines[i];
-            if (routine.WaitsForFrameEnd != frameEnd) continue;
+            if (routine.WaitsForFrameEnd != isFrameEnd) continue;
             try { routine.Step(Time.Now); }
-            catch (Exception e) when (Failed != null) { routine.Stop(); Failed(e); }
+            catch (Exception e) when (OnFailure != null) { routine.Stop(); OnFailure(e); }
         }
-        if (frameEnd) m_routines.RemoveAll(static routine => !routine.IsPending);
+        if (isFrameEnd) m_routines.RemoveAll(static routine => !routine.IsPending);
     }
 
     internal Routine Start(Component owner, IEnumerator steps)
@@ -224,7 +224,7 @@ public sealed class Scene : IDisposable
                     component.Object.RemoveComponent(component);
                 }
             }
-            catch (Exception e) when (Failed != null) { Failed(e); }
+            catch (Exception e) when (OnFailure != null) { OnFailure(e); }
         }
         m_ends.Clear();
     }
@@ -232,7 +232,7 @@ public sealed class Scene : IDisposable
     void RunSafely(Action action)
     {
         try { action(); }
-        catch (Exception e) when (Failed != null) { Failed(e); }
+        catch (Exception e) when (OnFailure != null) { OnFailure(e); }
     }
 
     /// <summary>Ends everything in the scene, so that another scene can start.</summary>

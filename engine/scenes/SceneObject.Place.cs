@@ -80,7 +80,7 @@ public sealed partial class SceneObject
         }
     }
 
-    public Vector3 ToScenePoint(Vector3 ownPoint) => Vector3.Transform(ownPoint, SceneMatrix);
+    public Vector3 ToScenePoint(Vector3 localPoint) => Vector3.Transform(localPoint, SceneMatrix);
 
     /// <summary>
     /// A point of the scene in the object's own units; the origin when the object has no width or height.

@@ -5,18 +5,18 @@ public sealed partial class SceneObject
     /// <summary>The first T on this object or below, depth first, switched-off objects too.</summary>
     public T? FindFirst<T>() where T : class?
     {
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } component) return component;
         foreach (var child in m_children)
-            if (!child.IsDiscarded && child.FindFirst<T>() is { } found) return found;
+            if (!child.IsDiscarded && child.FindFirst<T>() is { } match) return match;
         return null;
     }
 
     /// <summary>As <see cref="FindFirst{T}()"/>, on an object of this name, or one whose name contains it.</summary>
     public T? FindFirst<T>(string name, bool matchesPart = false) where T : class?
     {
-        if (IsNamed(name, matchesPart) && Get<T>() is { } own) return own;
+        if (IsNamed(name, matchesPart) && Get<T>() is { } component) return component;
         foreach (var child in m_children)
-            if (!child.IsDiscarded && child.FindFirst<T>(name, matchesPart) is { } found) return found;
+            if (!child.IsDiscarded && child.FindFirst<T>(name, matchesPart) is { } match) return match;
         return null;
     }
 
@@ -25,30 +25,30 @@ public sealed partial class SceneObject
     {
         if (IsNamed(name, matchesPart)) return this;
         foreach (var child in m_children)
-            if (!child.IsDiscarded && child.FindNamed(name, matchesPart) is { } found) return found;
+            if (!child.IsDiscarded && child.FindNamed(name, matchesPart) is { } match) return match;
         return null;
     }
 
     /// <summary>Every T on this object and below, depth first.</summary>
     public List<T> FindAll<T>(bool includesInactive = true) where T : class
     {
-        var found = new List<T>();
-        Collect(found, includesInactive);
-        return found;
+        var matches = new List<T>();
+        Collect(matches, includesInactive);
+        return matches;
     }
 
-    public void Collect<T>(List<T> found, bool includesInactive = true) where T : class
+    public void Collect<T>(List<T> matches, bool includesInactive = true) where T : class
     {
         if (!includesInactive && !ActiveInScene) return;
-        foreach (var component in m_components) if (component is T one && !component.IsDiscarded) found.Add(one);
-        foreach (var child in m_children) if (!child.IsDiscarded) child.Collect(found, includesInactive);
+        foreach (var component in m_components) if (component is T match && !component.IsDiscarded) matches.Add(match);
+        foreach (var child in m_children) if (!child.IsDiscarded) child.Collect(matches, includesInactive);
     }
 
     /// <summary>The nearest T on this object or above it.</summary>
     public T? FindAbove<T>() where T : class
     {
-        for (var at = this; at != null; at = at.m_parent)
-            if (at.Get<T>() is { } found) return found;
+        for (var ancestor = this; ancestor != null; ancestor = ancestor.m_parent)
+            if (ancestor.Get<T>() is { } match) return match;
         return null;
     }
 
@@ -61,7 +61,7 @@ public sealed partial class SceneObject
         {
             if (child.IsDiscarded || !name.SequenceEqual(child.Name)) continue;
             if (slash < 0) return child;
-            if (child.FindChild(path[(slash + 1)..]) is { } found) return found;
+            if (child.FindChild(path[(slash + 1)..]) is { } descendant) return descendant;
         }
         return null;
     }
@@ -77,11 +77,11 @@ public sealed partial class SceneObject
         int slash = path.IndexOf('/');
         if (path[..(slash < 0 ? path.Length : slash)].SequenceEqual(Name))
         {
-            var found = slash < 0 ? this : FindChild(path[(slash + 1)..]);
-            if (found != null && (!onlyActive || found.ActiveInScene)) return found;
+            var match = slash < 0 ? this : FindChild(path[(slash + 1)..]);
+            if (match != null && (!onlyActive || match.ActiveInScene)) return match;
         }
         foreach (var child in m_children)
-            if (!child.IsDiscarded && child.FindByPath(path, onlyActive) is { } below) return below;
+            if (!child.IsDiscarded && child.FindByPath(path, onlyActive) is { } descendant) return descendant;
         return null;
     }
 

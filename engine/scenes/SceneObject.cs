@@ -10,7 +10,7 @@ public sealed partial class SceneObject : IMortal
     readonly List<SceneObject> m_children = [];
     readonly List<Component> m_components = [];
     SceneObject? m_parent;
-    bool m_active = true;
+    bool m_isActive = true;
     int m_layer;
 
     /// <summary>
@@ -26,10 +26,10 @@ public sealed partial class SceneObject : IMortal
         ActiveInScene = parent.ActiveInScene;
     }
 
-    SceneObject(string name, bool inScene) => (Name, ActiveInScene) = (name, inScene);
+    SceneObject(string name, bool isInScene) => (Name, ActiveInScene) = (name, isInScene);
 
     /// <summary>The top of a tree of its own: a scene's root, or a template that is never seen.</summary>
-    internal static SceneObject CreateRoot(string name, bool inScene) => new(name, inScene);
+    internal static SceneObject CreateRoot(string name, bool isInScene) => new(name, isInScene);
 
     public string Name { get; set; }
     public bool IsDiscarded { get; private set; }
@@ -59,11 +59,11 @@ public sealed partial class SceneObject : IMortal
     /// <summary>The object's own switch. It is on in the scene when all above it are on as well.</summary>
     public bool Active
     {
-        get => m_active;
+        get => m_isActive;
         set
         {
-            if (m_active == value) return;
-            m_active = value;
+            if (m_isActive == value) return;
+            m_isActive = value;
             UpdateActiveInScene();
         }
     }
@@ -89,8 +89,8 @@ public sealed partial class SceneObject : IMortal
     {
         parent ??= Scene.Current.Root;
         if (parent == m_parent) { if (keep == Keep.Nothing) ResetTransform(); return; }
-        for (var above = parent; above != null; above = above.m_parent)
-            if (above == this) throw new InvalidOperationException($"{Name} can't lie under itself");
+        for (var ancestor = parent; ancestor != null; ancestor = ancestor.m_parent)
+            if (ancestor == this) throw new InvalidOperationException($"{Name} can't lie under itself");
         var (position, rotation, scale) = (ScenePosition, SceneRotation, SceneScale);
         m_parent?.m_children.Remove(this);
         m_parent = parent;
@@ -98,8 +98,8 @@ public sealed partial class SceneObject : IMortal
         MarkMoved();
         if (keep == Keep.ScenePlace)
         {
-            var above = parent.SceneScale;
-            Scale = new(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
+            var parentScale = parent.SceneScale;
+            Scale = new(Divide(scale.X, parentScale.X), Divide(scale.Y, parentScale.Y), Divide(scale.Z, parentScale.Z));
             SceneRotation = rotation;
             ScenePosition = position;
         }
@@ -144,7 +144,7 @@ public sealed partial class SceneObject : IMortal
     public T? Get<T>() where T : class?
     {
         foreach (var component in m_components)
-            if (component is T found && !component.IsDiscarded) return found;
+            if (component is T match && !component.IsDiscarded) return match;
         return null;
     }
 
@@ -174,9 +174,9 @@ public sealed partial class SceneObject : IMortal
 
     internal void End()
     {
-        if (m_active)
+        if (m_isActive)
         {
-            m_active = false;
+            m_isActive = false;
             UpdateActiveInScene();
         }
         EndTree();
@@ -204,17 +204,17 @@ public sealed partial class SceneObject : IMortal
     /// </summary>
     void UpdateActiveInScene()
     {
-        bool on = m_active && (m_parent?.ActiveInScene ?? this == Scene.Current.Root);
-        if (on == ActiveInScene) return;
-        SetActiveInScene(on);
-        if (on) MakeComponents();
+        bool isActive = m_isActive && (m_parent?.ActiveInScene ?? this == Scene.Current.Root);
+        if (isActive == ActiveInScene) return;
+        SetActiveInScene(isActive);
+        if (isActive) MakeComponents();
         UpdateComponents();
     }
 
     void SetActiveInScene(bool isActive)
     {
         ActiveInScene = isActive;
-        foreach (var child in m_children) if (child.m_active) child.SetActiveInScene(isActive);
+        foreach (var child in m_children) if (child.m_isActive) child.SetActiveInScene(isActive);
     }
 
     void MakeComponents()
@@ -227,7 +227,7 @@ public sealed partial class SceneObject : IMortal
     void UpdateComponents()
     {
         for (int i = 0; i < m_components.Count; i++) m_components[i].UpdateActive();
-        for (int i = 0; i < m_children.Count; i++) if (m_children[i].m_active) m_children[i].UpdateComponents();
+        for (int i = 0; i < m_children.Count; i++) if (m_children[i].m_isActive) m_children[i].UpdateComponents();
     }
 
     public override string ToString() => m_parent == null || m_parent.m_parent == null ? Name : $"{m_parent}/{Name}";

@@ -18,9 +18,9 @@ public sealed partial class ScriptEnvironment
     /// </summary>
     public ScriptClass<T> Allow<T>() where T : class
     {
-        var allowed = new ScriptClass<T>();
-        m_classes.Add(allowed);
-        return allowed;
+        var scriptClass = new ScriptClass<T>();
+        m_classes.Add(scriptClass);
+        return scriptClass;
     }
 
     void Push(Lua lua, object? value)
@@ -28,16 +28,16 @@ public sealed partial class ScriptEnvironment
         switch (value)
         {
             case null: lua.PushNil(); break;
-            case bool yes: lua.PushBoolean(yes); break;
+            case bool isTrue: lua.PushBoolean(isTrue); break;
             case string text: lua.PushString(text); break;
             case int or long or short or byte or uint: lua.PushInteger(Convert.ToInt64(value)); break;
             case float or double or decimal or ulong: lua.PushNumber(Convert.ToDouble(value)); break;
-            case ScriptValue known when known.Environment == this:
-                lua.RawGetInteger(LuaRegistry.Index, known.Reference);
+            case ScriptValue scriptValue when scriptValue.Environment == this:
+                lua.RawGetInteger(LuaRegistry.Index, scriptValue.Reference);
                 break;
             case ScriptCall call: lua.RawGetInteger(LuaRegistry.Index, ReferenceOf(call)); break;
             default:
-                if (!m_classes.Exists(one => one.Matches(value)))
+                if (!m_classes.Exists(scriptClass => scriptClass.Matches(value)))
                     throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
                 Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThingId);
                 m_things[m_lastThingId] = value;
@@ -158,7 +158,7 @@ public sealed partial class ScriptEnvironment
         return null;
     });
 
-    IScriptClass ClassOf(object thing) => m_classes.Find(one => one.Matches(thing))!;
+    IScriptClass ClassOf(object thing) => m_classes.Find(scriptClass => scriptClass.Matches(thing))!;
 
     int ForgetThing(nint state)
     {

@@ -42,7 +42,7 @@ public sealed partial class ScriptEnvironment : IDisposable
 
     readonly Lua m_lua = new();
     readonly List<LuaFunction> m_functions = [];
-    readonly ConcurrentQueue<int> m_forgotten = [];
+    readonly ConcurrentQueue<int> m_forgottenReferences = [];
     readonly int m_wrapReference, m_metatableReference;
 
     public ScriptEnvironment()
@@ -82,39 +82,39 @@ public sealed partial class ScriptEnvironment : IDisposable
     /// <exception cref="ScriptException">The text isn't Lua, or has failed.</exception>
     public object?[] Run(byte[] text, string name, ScriptTable? environment = null)
     {
-        int top = m_lua.GetTop();
+        int stackTop = m_lua.GetTop();
         if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw TakeError();
         if (environment != null)
         {
             Push(m_lua, environment);
             m_lua.SetUpValue(-2, 1);
         }
-        return Call(top, 0);
+        return Call(stackTop, 0);
     }
 
     /// <summary>Frees the Lua values that neither scripts nor the program hold any more.</summary>
     public void Tick()
     {
-        while (m_forgotten.TryDequeue(out int reference)) m_lua.Unref(LuaRegistry.Index, reference);
+        while (m_forgottenReferences.TryDequeue(out int reference)) m_lua.Unref(LuaRegistry.Index, reference);
         m_lua.GarbageCollector(LuaGC.Step, 0);
     }
 
-    internal void Forget(int reference) => m_forgotten.Enqueue(reference);
+    internal void Forget(int reference) => m_forgottenReferences.Enqueue(reference);
 
     internal object?[] Call(ScriptFunction function, ReadOnlySpan<object?> arguments)
     {
-        int top = m_lua.GetTop();
+        int stackTop = m_lua.GetTop();
         Push(m_lua, function);
         foreach (var argument in arguments) Push(m_lua, argument);
-        return Call(top, arguments.Length);
+        return Call(stackTop, arguments.Length);
     }
 
-    object?[] Call(int top, int argumentCount)
+    object?[] Call(int stackTop, int argumentCount)
     {
         if (m_lua.PCall(argumentCount, -1, 0) != LuaStatus.OK) throw TakeError();
-        var results = new object?[m_lua.GetTop() - top];
-        for (int i = 0; i < results.Length; i++) results[i] = Read(m_lua, top + 1 + i);
-        m_lua.SetTop(top);
+        var results = new object?[m_lua.GetTop() - stackTop];
+        for (int i = 0; i < results.Length; i++) results[i] = Read(m_lua, stackTop + 1 + i);
+        m_lua.SetTop(stackTop);
         return results;
     }
 

@@ -9,18 +9,18 @@ namespace Quorel.Engine.Sound;
 public sealed class CueSheet
 {
     static readonly byte[] s_signature = "QBANK1"u8.ToArray();
-    readonly Dictionary<string, Cue> m_byName = [];
+    readonly Dictionary<string, Cue> m_cuesByName = [];
     readonly Wave[] m_waves;
     readonly string[] m_streams;
 
     CueSheet(IReadOnlyList<Cue> cues, string[] streams, Wave[] waves)
     {
         (Cues, m_streams, m_waves) = (cues, streams, waves);
-        foreach (var cue in cues) m_byName[cue.Name] = cue;
+        foreach (var cue in cues) m_cuesByName[cue.Name] = cue;
     }
 
     public IReadOnlyList<Cue> Cues { get; }
-    public Cue? Find(string name) => m_byName.GetValueOrDefault(name);
+    public Cue? Find(string name) => m_cuesByName.GetValueOrDefault(name);
 
     /// <summary>The cue's sound; a long one is read from its file here.</summary>
     public Wave WaveOf(Cue cue) => cue.File == 0 ? m_waves[cue.Wave] : WaveFile.Read(m_streams[cue.File - 1], cue.Wave);
@@ -56,10 +56,10 @@ public sealed class CueSheet
     }
 
     /// <param name="streams">Stream files that the cues use, from the bank's folder; "" is the sheet's own.</param>
-    public static void Write(Stream to, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
+    public static void Write(Stream target, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
         IReadOnlyList<Wave> waves)
     {
-        using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
+        using var writer = new BinaryWriter(target, Encoding.UTF8, leaveOpen: true);
         writer.Write(s_signature);
         writer.Write((byte)streams.Count);
         foreach (var stream in streams) writer.Write(stream);
@@ -76,6 +76,6 @@ public sealed class CueSheet
             writer.Write(cue.Fade);
         }
         writer.Flush();
-        WaveFile.Write(to, waves);
+        WaveFile.Write(target, waves);
     }
 }

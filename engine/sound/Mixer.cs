@@ -19,13 +19,13 @@ public sealed class Mixer
     const int MaxFramesSinceAsked = SampleRate / 10;
     const float MaxLevel = 0.8f;
     readonly Lock m_lock = new();
-    readonly List<Playing> m_playing = [];
+    readonly List<Playing> m_playingCues = [];
     readonly float[] m_left = new float[PartFrames], m_right = new float[PartFrames];
     uint m_lastId;
 
     /// <summary>The time stamp at which the sound card last asked for frames; 0 without a card.</summary>
     long m_askedTimestamp;
-    float m_duck = 1, m_gain = 1;
+    float m_speechGain = 1, m_gain = 1;
 
     /// <summary>Frames that have passed since the sound card last asked for some.</summary>
     int FramesSinceAsked =>
@@ -51,8 +51,8 @@ public sealed class Mixer
         lock (m_lock)
         {
             var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceAsked);
-            foreach (var one in m_playing) playing.IsEcho |= playing.IsDoubleOf(one);
-            if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playing.Add(playing);
+            foreach (var other in m_playingCues) playing.IsEcho |= playing.IsDoubleOf(other);
+            if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playingCues.Add(playing);
             return playing.Id;
         }
     }
@@ -64,12 +64,12 @@ public sealed class Mixer
     {
         int count = 0;
         Playing? leastImportant = null;
-        foreach (var one in m_playing)
+        foreach (var playing in m_playingCues)
         {
-            if (one.IsCut) continue;
+            if (playing.IsCut) continue;
             count++;
-            if (leastImportant == null || one.Settings.Priority < leastImportant.Settings.Priority)
-                leastImportant = one;
+            if (leastImportant == null || playing.Settings.Priority < leastImportant.Settings.Priority)
+                leastImportant = playing;
         }
         if (count < MaxVoices) return true;
         if (leastImportant!.Settings.Priority > priority) return false;
@@ -81,12 +81,12 @@ public sealed class Mixer
     public List<(uint Id, Cue Cue)> GetAudible()
     {
         lock (m_lock)
-            return [.. m_playing.Where(static one => one is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
-                .Select(static one => (one.Id, one.Cue))];
+            return [.. m_playingCues.Where(static playing => playing is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
+                .Select(static playing => (playing.Id, playing.Cue))];
     }
 
     public bool IsPlaying(uint id) => ReadPlaying(id, static _ => true);
-    public bool IsPaused(uint id) => ReadPlaying(id, static one => one.Paused);
+    public bool IsPaused(uint id) => ReadPlaying(id, static playing => playing.Paused);
 
     /// <summary>
     /// Seconds since the cue's beginning. The time goes on evenly between the portions that the sound card asks for.
@@ -94,38 +94,38 @@ public sealed class Mixer
     public double GetTime(uint id)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return one.TimeAfter(FramesSinceAsked);
+            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceAsked);
         return 0;
     }
 
-    public void Pause(uint id, bool pause) => ChangePlaying(id, pause, static (one, pause) => one.Paused = pause);
+    public void Pause(uint id, bool pause) => ChangePlaying(id, pause, static (playing, pause) => playing.Paused = pause);
     public void SetVolume(uint id, float volume) =>
-        ChangePlaying(id, volume, static (one, volume) => one.Volume = volume);
-    public void Stop(uint id, bool fade) => ChangePlaying(id, fade, static (one, fade) => one.Stop(fade));
+        ChangePlaying(id, volume, static (playing, volume) => playing.Volume = volume);
+    public void Stop(uint id, bool fade) => ChangePlaying(id, fade, static (playing, fade) => playing.Stop(fade));
 
     public void SetVolume(SoundGroup group, float volume)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Group == group) one.Volume = volume;
+            foreach (var playing in m_playingCues) if (playing.Group == group) playing.Volume = volume;
     }
 
     public void StopAll(SoundGroup group, bool fade)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Group == group) one.Stop(fade);
+            foreach (var playing in m_playingCues) if (playing.Group == group) playing.Stop(fade);
     }
 
     T? ReadPlaying<T>(uint id, Func<Playing, T> read)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return read(one);
+            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) return read(playing);
         return default;
     }
 
     void ChangePlaying<T>(uint id, T value, Action<Playing, T> change)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) { change(one, value); return; }
+            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) { change(playing, value); return; }
     }
 
     /// <summary>
@@ -149,12 +149,12 @@ public sealed class Mixer
         lock (m_lock)
         {
             if (Paused) return;
-            for (int at = 0; at < stereo.Length; at += PartFrames * 2)
+            for (int offset = 0; offset < stereo.Length; offset += PartFrames * 2)
             {
-                var part = stereo[at..Math.Min(at + PartFrames * 2, stereo.Length)];
-                Duck(part.Length / 2);
-                foreach (var one in m_playing) one.Mix(part, m_left, m_right, 1 - one.DuckShare * (1 - m_duck));
-                m_playing.RemoveAll(static one => one.IsCut || one.HasEnded);
+                var part = stereo[offset..Math.Min(offset + PartFrames * 2, stereo.Length)];
+                UpdateSpeechGain(part.Length / 2);
+                foreach (var playing in m_playingCues) playing.Mix(part, m_left, m_right, 1 - playing.DuckShare * (1 - m_speechGain));
+                m_playingCues.RemoveAll(static playing => playing.IsCut || playing.HasEnded);
                 LimitVolume(part);
             }
         }
@@ -166,18 +166,18 @@ public sealed class Mixer
         lock (m_lock)
         {
             if (Paused) return;
-            Duck(frames);
-            foreach (var one in m_playing) if (!one.IsHeld) one.Skip(frames);
-            m_playing.RemoveAll(static one => one.IsCut || one.HasEnded);
+            UpdateSpeechGain(frames);
+            foreach (var playing in m_playingCues) if (!playing.IsHeld) playing.Skip(frames);
+            m_playingCues.RemoveAll(static playing => playing.IsCut || playing.HasEnded);
         }
     }
 
-    void Duck(int frames)
+    void UpdateSpeechGain(int frames)
     {
-        bool speech = false;
-        foreach (var one in m_playing) speech |= one.Cue.Kind == CueKind.Voice && !one.IsHeld && one.Volume > 0;
+        bool isSpeaking = false;
+        foreach (var playing in m_playingCues) isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsHeld && playing.Volume > 0;
         float change = (1 - MusicUnderSpeech) * frames / SampleRate;
-        m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - change / 0.2f) : Math.Min(1, m_duck + change / 0.8f);
+        m_speechGain = isSpeaking ? Math.Max(MusicUnderSpeech, m_speechGain - change / 0.2f) : Math.Min(1, m_speechGain + change / 0.8f);
     }
 
     /// <summary>Lowers everything at once when many sounds together are too loud, and raises it again slowly.</summary>

@@ -85,7 +85,7 @@ sealed class Playing
     }
 
     /// <summary>Adds the next frames to the mix. The gain slides from where it was, so that nothing clicks.</summary>
-    public void Mix(Span<float> stereo, Span<float> left, Span<float> right, float duck)
+    public void Mix(Span<float> stereo, Span<float> left, Span<float> right, float speechGain)
     {
         int frames = stereo.Length / 2;
         if (m_delayFrames > frames / 2)
@@ -93,7 +93,7 @@ sealed class Playing
             m_delayFrames -= frames;
             return;
         }
-        float targetGain = IsCut || IsHeld || IsEcho ? 0 : Volume * Group.Volume * duck * ComputeFade();
+        float targetGain = IsCut || IsHeld || IsEcho ? 0 : Volume * Group.Volume * speechGain * ComputeFade();
         if (m_gain < 0) m_gain = targetGain;
         if (m_gain == 0 && targetGain == 0 && IsHeld) return;
         Read(left[..frames], right[..frames]);
@@ -138,21 +138,21 @@ sealed class Playing
             ReadResampled(left, right);
             return;
         }
-        for (int done = 0; done < left.Length;)
+        for (int readCount = 0; readCount < left.Length;)
         {
-            int at = (int)m_position, offset = at % Wave.BlockFrames;
-            if (at >= endFrame)
+            int frame = (int)m_position, offset = frame % Wave.BlockFrames;
+            if (frame >= endFrame)
             {
-                left[done..].Clear();
-                right[done..].Clear();
-                m_position += left.Length - done;
+                left[readCount..].Clear();
+                right[readCount..].Clear();
+                m_position += left.Length - readCount;
                 return;
             }
-            int count = Math.Min(Math.Min(left.Length - done, endFrame - at), Wave.BlockFrames - offset);
-            int slot = LoadBlock(at / Wave.BlockFrames);
-            m_blocks[slot].AsSpan(offset, count).CopyTo(left[done..]);
-            m_blocks[slot + 1].AsSpan(offset, count).CopyTo(right[done..]);
-            done += count;
+            int count = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
+            int slot = LoadBlock(frame / Wave.BlockFrames);
+            m_blocks[slot].AsSpan(offset, count).CopyTo(left[readCount..]);
+            m_blocks[slot + 1].AsSpan(offset, count).CopyTo(right[readCount..]);
+            readCount += count;
             m_position = WrapIntoLoop(m_position + count);
         }
     }
@@ -162,9 +162,9 @@ sealed class Playing
     {
         for (int i = 0; i < left.Length; i++)
         {
-            int at = (int)m_position;
-            float fraction = (float)(m_position - at);
-            var (a, b, c, d) = (ReadFrame(at - 1), ReadFrame(at), ReadFrame(at + 1), ReadFrame(at + 2));
+            int frame = (int)m_position;
+            float fraction = (float)(m_position - frame);
+            var (a, b, c, d) = (ReadFrame(frame - 1), ReadFrame(frame), ReadFrame(frame + 1), ReadFrame(frame + 2));
             var slope = (c - a) * 0.5f;
             var sharp = a - 2.5f * b + 2 * c - 0.5f * d;
             var bend = (d - a) * 0.5f + 1.5f * (b - c);
@@ -174,11 +174,11 @@ sealed class Playing
         }
     }
 
-    Vector2 ReadFrame(int at)
+    Vector2 ReadFrame(int frame)
     {
-        if (m_loopEnd > 0 && at >= m_loopEnd) at -= m_loopEnd - m_loopStart;
-        if (at < 0 || at >= m_endFrame) return default;
-        int slot = LoadBlock(at / Wave.BlockFrames), offset = at % Wave.BlockFrames;
+        if (m_loopEnd > 0 && frame >= m_loopEnd) frame -= m_loopEnd - m_loopStart;
+        if (frame < 0 || frame >= m_endFrame) return default;
+        int slot = LoadBlock(frame / Wave.BlockFrames), offset = frame % Wave.BlockFrames;
         return new(m_blocks[slot][offset], m_blocks[slot + 1][offset]);
     }
 

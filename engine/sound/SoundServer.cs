@@ -61,11 +61,11 @@ public sealed class SoundServer : Component
     }
 
     public void RemoveSheet(string name) => m_sheets.Remove(name);
-    public CueSheet? Sheet(string name) => m_sheets.GetValueOrDefault(name);
+    public CueSheet? FindSheet(string name) => m_sheets.GetValueOrDefault(name);
 
     internal uint Start(string sheetName, string cueName, in PlaySettings settings, SoundGroup group)
     {
-        if (Sheet(sheetName) is not { } sheet || sheet.Find(cueName) is not { } cue)
+        if (FindSheet(sheetName) is not { } sheet || sheet.Find(cueName) is not { } cue)
         {
             LastError = $"No cue {cueName} in {sheetName}";
             return 0;

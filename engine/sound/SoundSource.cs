@@ -3,7 +3,7 @@ namespace Quorel.Engine.Sound;
 /// <summary>Plays the cues of one sheet. Its sounds stop when the source ends.</summary>
 public sealed class SoundSource : Component
 {
-    readonly SoundGroup m_group = new();
+    readonly SoundGroup m_soundGroup = new();
 
     /// <summary>The name of the sheet whose cues are played.</summary>
     public string Sheet { get; set; } = "";
@@ -15,15 +15,15 @@ public sealed class SoundSource : Component
         set
         {
             field = value;
-            SoundServer.Current?.Mixer.SetVolume(m_group, value);
+            SoundServer.Current?.Mixer.SetVolume(m_soundGroup, value);
         }
     } = 1;
-    public bool IsPaused { get => m_group.Paused; set => m_group.Paused = value; }
+    public bool IsPaused { get => m_soundGroup.Paused; set => m_soundGroup.Paused = value; }
 
     /// <summary>Starts a cue beside those that play already.</summary>
     public Playback Play(string cue, in PlaySettings settings) =>
-        new(SoundServer.Current?.Start(Sheet, cue, settings, m_group) ?? 0);
+        new(SoundServer.Current?.Start(Sheet, cue, settings, m_soundGroup) ?? 0);
 
-    public void StopAll(bool fade = true) => SoundServer.Current?.Mixer.StopAll(m_group, fade);
+    public void StopAll(bool fade = true) => SoundServer.Current?.Mixer.StopAll(m_soundGroup, fade);
     protected override void Gone() => StopAll(fade: false);
 }

@@ -50,7 +50,7 @@ public sealed class Wave
         (int)(((long)frames + BlockFrames - 1) / BlockFrames * channels * ChannelBytes);
 
     /// <summary>Unpacks one block of a channel into samples from -1 to 1.</summary>
-    public void Unpack(int block, int channel, Span<float> into)
+    public void Unpack(int block, int channel, Span<float> target)
     {
         var data = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
         Span<int> samples = stackalloc int[Order + BlockFrames], weights = stackalloc int[Order];
@@ -64,7 +64,7 @@ public sealed class Wave
         {
             int nibble = data[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
             samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
-            into[i] = samples[Order + i] * (1 / 32768f);
+            target[i] = samples[Order + i] * (1 / 32768f);
         }
     }
 
@@ -91,8 +91,8 @@ public sealed class Wave
 
     internal static int DecodeSample(int nibble, int predicted, ref int stepIndex)
     {
-        int move = s_stepSizes[stepIndex] * (2 * (nibble & 7) + 1) >> 3;
+        int change = s_stepSizes[stepIndex] * (2 * (nibble & 7) + 1) >> 3;
         stepIndex = Math.Clamp(stepIndex + s_stepIndexChanges[nibble & 7], 0, s_stepSizes.Length - 1);
-        return Math.Clamp((nibble & 8) != 0 ? predicted - move : predicted + move, short.MinValue, short.MaxValue);
+        return Math.Clamp((nibble & 8) != 0 ? predicted - change : predicted + change, short.MinValue, short.MaxValue);
     }
 }

@@ -10,7 +10,7 @@ public static class WaveFile
     static readonly byte[] s_signature = "QWAVE2"u8.ToArray();
     const int EntryLength = 21;
 
-    public static void Write(Stream to, IReadOnlyList<Wave> waves)
+    public static void Write(Stream target, IReadOnlyList<Wave> waves)
     {
         var head = new byte[s_signature.Length + 2 + waves.Count * EntryLength];
         s_signature.CopyTo(head, 0);
@@ -25,8 +25,8 @@ public static class WaveFile
             BinaryPrimitives.WriteInt32LittleEndian(entry[13..], waves[i].LoopEnd);
             BinaryPrimitives.WriteInt32LittleEndian(entry[17..], waves[i].Data.Length);
         }
-        to.Write(head);
-        foreach (var wave in waves) to.Write(wave.Data.Span);
+        target.Write(head);
+        foreach (var wave in waves) target.Write(wave.Data.Span);
     }
 
     /// <summary>Reads all sounds of a bank's last part, without copying.</summary>
@@ -37,9 +37,9 @@ public static class WaveFile
         ReadOnlyMemory<byte> Take(int length)
         {
             if (length < 0 || length > file.Length) throw new InvalidDataException("The sounds are cut off");
-            var taken = file[..length];
+            var part = file[..length];
             file = file[length..];
-            return taken;
+            return part;
         }
     }
 

@@ -21,7 +21,7 @@ static class WavePacker
     /// <param name="stride">The bytes from one block of the channel to its next.</param>
     public static void Pack(float[] sound, int skippedFrames, Span<byte> data, int stride)
     {
-        Span<int> targets = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order],
+        Span<int> targets = stackalloc int[Frames], weights = stackalloc int[Order], bestWeights = stackalloc int[Order],
             samples = stackalloc int[Order + Frames];
         Span<byte> nibbles = stackalloc byte[Frames];
         Span<double> autocorrelation = stackalloc double[Order + 1];
@@ -43,25 +43,25 @@ static class WavePacker
                 double error = MeasureError(targets, samples, weights, step, leastError);
                 if (error >= leastError) continue;
                 (leastError, bestLevel) = (error, level);
-                weights.CopyTo(best);
+                weights.CopyTo(bestWeights);
             }
             int firstStep = step;
-            paths.Encode(targets, samples, best, nibbles, ref step);
+            paths.Encode(targets, samples, bestWeights, nibbles, ref step);
             if (start >= skippedFrames)
             {
-                Write(data, samples, best, firstStep, nibbles);
+                Write(data, samples, bestWeights, firstStep, nibbles);
                 data = data[Math.Min(stride, data.Length)..];
             }
             samples[^Order..].CopyTo(samples);
         }
     }
 
-    static void Write(Span<byte> data, ReadOnlySpan<int> last, ReadOnlySpan<int> weights, int step,
+    static void Write(Span<byte> data, ReadOnlySpan<int> lastSamples, ReadOnlySpan<int> weights, int step,
         ReadOnlySpan<byte> nibbles)
     {
         for (int i = 0; i < Order; i++)
         {
-            BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], (short)last[i]);
+            BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], (short)lastSamples[i]);
             BinaryPrimitives.WriteInt16LittleEndian(data[((Order + i) * 2)..], (short)weights[i]);
         }
         data[Wave.HeadBytes - 2] = (byte)step;
@@ -94,8 +94,8 @@ static class WavePacker
         Span<double> windowed = stackalloc double[s_window.Length];
         for (int i = 0; i < windowed.Length; i++)
         {
-            int at = start - Frames / 4 + i;
-            windowed[i] = at < 0 || at >= sound.Length ? 0 : sound[at] * s_window[i];
+            int position = start - Frames / 4 + i;
+            windowed[i] = position < 0 || position >= sound.Length ? 0 : sound[position] * s_window[i];
         }
         autocorrelation.Clear();
         for (int i = 0; i < windowed.Length; i++)
@@ -105,20 +105,20 @@ static class WavePacker
     /// <summary>The weights that predict best (after Levinson and Durbin), the newest sample's at the end.</summary>
     static void ComputeWeights(ReadOnlySpan<double> autocorrelation, double noise, Span<int> weights)
     {
-        Span<double> best = stackalloc double[Order], old = stackalloc double[Order];
+        Span<double> newWeights = stackalloc double[Order], previousWeights = stackalloc double[Order];
         double error = autocorrelation[0] * (1 + noise) + 1e-9;
-        best.Clear();
+        newWeights.Clear();
         for (int k = 0; k < Order; k++)
         {
             double reflection = autocorrelation[k + 1];
-            for (int i = 0; i < k; i++) reflection -= best[i] * autocorrelation[k - i];
+            for (int i = 0; i < k; i++) reflection -= newWeights[i] * autocorrelation[k - i];
             reflection /= error;
-            best.CopyTo(old);
-            best[k] = reflection;
-            for (int i = 0; i < k; i++) best[i] = old[i] - reflection * old[k - 1 - i];
+            newWeights.CopyTo(previousWeights);
+            newWeights[k] = reflection;
+            for (int i = 0; i < k; i++) newWeights[i] = previousWeights[i] - reflection * previousWeights[k - 1 - i];
             error *= 1 - reflection * reflection;
         }
         for (int i = 0; i < Order; i++)
-            weights[^(i + 1)] = (int)Math.Clamp(Math.Round(best[i] * Wave.UnitWeight), short.MinValue, short.MaxValue);
+            weights[^(i + 1)] = (int)Math.Clamp(Math.Round(newWeights[i] * Wave.UnitWeight), short.MinValue, short.MaxValue);
     }
 }

@@ -23,8 +23,8 @@ sealed class WavePaths
         ref int step)
     {
         // Each way keeps its last samples. The way that it came from is noted, to trace the best one back from the end.
-        Span<int> last = stackalloc int[MaxWays * Order], older = stackalloc int[MaxWays * Order];
-        samples[..Order].CopyTo(last);
+        Span<int> lastSamples = stackalloc int[MaxWays * Order], previousSamples = stackalloc int[MaxWays * Order];
+        samples[..Order].CopyTo(lastSamples);
         m_ways[0] = new() { Step = step };
         int count = 1;
         for (int i = 0; i < Frames; i++)
@@ -32,18 +32,18 @@ sealed class WavePaths
             int nextCount = 0;
             for (int way = 0; way < count; way++)
             {
-                int predicted = Wave.Predict(last[(way * Order)..], weights),
+                int predicted = Wave.Predict(lastSamples[(way * Order)..], weights),
                     nibble = WavePacker.NearestNibble(targets[i] - predicted, m_ways[way].Step), size = nibble & 7;
                 TryAddWay(way, nibble, predicted, targets[i], ref nextCount);
                 if (size < 7) TryAddWay(way, nibble + 1, predicted, targets[i], ref nextCount);
                 TryAddWay(way, size > 0 ? nibble - 1 : nibble ^ 8, predicted, targets[i], ref nextCount);
             }
-            last.CopyTo(older);
+            lastSamples.CopyTo(previousSamples);
             for (int way = 0; way < nextCount; way++)
             {
-                var to = last.Slice(way * Order, Order);
-                older.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(to);
-                to[Order - 1] = m_nextWays[way].Value;
+                var target = lastSamples.Slice(way * Order, Order);
+                previousSamples.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(target);
+                target[Order - 1] = m_nextWays[way].Value;
                 (m_previousWays[i * MaxWays + way], m_nibbles[i * MaxWays + way]) =
                     ((byte)m_nextWays[way].PreviousWay, m_nextWays[way].Nibble);
                 m_ways[way] = m_nextWays[way];

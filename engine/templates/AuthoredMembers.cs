@@ -49,22 +49,22 @@ public static class AuthoredMembers
 {
     const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
-    static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_known = [];
+    static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_membersByType = [];
     static readonly HashSet<Type> s_plainTypes = [typeof(Colour), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
 
-    public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static type =>
+    public static IReadOnlyList<AuthoredMember> Of(Type type) => s_membersByType.GetOrAdd(type, static type =>
     {
-        var found = new List<AuthoredMember>();
-        for (var at = type; at != null && at != typeof(object); at = at.BaseType)
+        var members = new List<AuthoredMember>();
+        for (var declaringType = type; declaringType != null && declaringType != typeof(object); declaringType = declaringType.BaseType)
         {
-            bool all = IsRecord(at);
-            found.InsertRange(0,
-                at.GetMembers(OwnMembers)
+            bool isWholeTypeAuthored = IsRecord(declaringType);
+            members.InsertRange(0,
+                declaringType.GetMembers(OwnMembers)
                     .Where(member => member is FieldInfo or PropertyInfo
-                        && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
+                        && (member.IsDefined(typeof(AuthoredAttribute), false) || isWholeTypeAuthored && IsPlain(member)))
                     .OrderBy(member => member.MetadataToken).Select(member => new AuthoredMember(member)));
         }
-        return [.. found.DistinctBy(member => member.Name)];
+        return [.. members.DistinctBy(member => member.Name)];
     });
 
     public static AuthoredMember? Of(Type type, string name)

@@ -21,16 +21,16 @@ public static class Binder
         return unbound;
     }
 
-    static void BindTree(SceneObject at, SceneObject root, List<string> unbound)
+    static void BindTree(SceneObject thing, SceneObject root, List<string> unbound)
     {
-        for (int i = 0; i < at.Children.Count; i++) BindTree(at.Children[i], root, unbound);
-        foreach (var component in at.Components.ToArray()) component.Bind();
-        foreach (var component in at.Components)
-            FillMembers(component, at, $"{PathBelow(root, at)}: {component.GetType().Name}", unbound);
+        for (int i = 0; i < thing.Children.Count; i++) BindTree(thing.Children[i], root, unbound);
+        foreach (var component in thing.Components.ToArray()) component.Bind();
+        foreach (var component in thing.Components)
+            FillMembers(component, thing, $"{PathBelow(root, thing)}: {component.GetType().Name}", unbound);
     }
 
-    public static string PathBelow(SceneObject root, SceneObject at) =>
-        at == root || at.Parent == null ? "." : at.Parent == root ? at.Name : $"{PathBelow(root, at.Parent)}/{at.Name}";
+    public static string PathBelow(SceneObject root, SceneObject thing) =>
+        thing == root || thing.Parent == null ? "." : thing.Parent == root ? thing.Name : $"{PathBelow(root, thing.Parent)}/{thing.Name}";
 
     static void FillMembers(object owner, SceneObject scope, string ownerPath, List<string> unbound)
     {
@@ -44,9 +44,9 @@ public static class Binder
             if (ManyValue.ItemTypeOf(member.Type) is { } itemType)
             {
                 if (value is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
-                var found = FindSeries(scope, WithoutPrefix(member.Name), itemType, value == null)
-                    .Select((one, i) => ValueAt(one, itemType, $"{memberPath}[{i}]", unbound)).ToList();
-                if (found.Count > 0) member.Set(owner, CreateList(member.Type, itemType, found));
+                var items = FindSeries(scope, WithoutPrefix(member.Name), itemType, value == null)
+                    .Select((itemObject, i) => ValueAt(itemObject, itemType, $"{memberPath}[{i}]", unbound)).ToList();
+                if (items.Count > 0) member.Set(owner, CreateList(member.Type, itemType, items));
                 else if (value == null && !member.IsOptional) unbound.Add(memberPath);
             }
             else if (AuthoredMembers.IsRecord(member.Type))
@@ -61,9 +61,9 @@ public static class Binder
             else if (value == null)
             {
                 if (IsSceneType(member.Type)
-                    && FindNearest(scope, WithoutPrefix(member.Name), member.Type) is { } named)
-                    member.Set(owner, ValueAt(named, member.Type, memberPath, unbound));
-                else if (FindUnnamed(member, scope) is { } unnamed) member.Set(owner, unnamed);
+                    && FindNearest(scope, WithoutPrefix(member.Name), member.Type) is { } namedObject)
+                    member.Set(owner, ValueAt(namedObject, member.Type, memberPath, unbound));
+                else if (FindUnnamed(member, scope) is { } component) member.Set(owner, component);
                 else if (!member.IsOptional) unbound.Add(memberPath);
             }
         }
@@ -79,8 +79,8 @@ public static class Binder
     static Component? FindOnly(SceneObject scope, Type type)
     {
         foreach (var component in scope.Components) if (type.IsInstanceOfType(component)) return component;
-        var all = scope.FindAll<Component>().FindAll(type.IsInstanceOfType);
-        return all.Count == 1 ? all[0] : null;
+        var matches = scope.FindAll<Component>().FindAll(type.IsInstanceOfType);
+        return matches.Count == 1 ? matches[0] : null;
     }
 
     static string WithoutPrefix(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
@@ -95,31 +95,31 @@ public static class Binder
                     .Any(member => IsSceneType(member.Type)
                         || ManyValue.ItemTypeOf(member.Type) is { } item && IsSceneType(item));
 
-    static object? ValueAt(SceneObject at, Type type, string where, List<string> unbound)
+    static object? ValueAt(SceneObject thing, Type type, string path, List<string> unbound)
     {
-        if (type == typeof(SceneObject)) return at;
-        if (!AuthoredMembers.IsRecord(type)) return Find(at, type);
+        if (type == typeof(SceneObject)) return thing;
+        if (!AuthoredMembers.IsRecord(type)) return Find(thing, type);
         object record = Activator.CreateInstance(type, nonPublic: true)!;
-        FillMembers(record, at, where, unbound);
+        FillMembers(record, thing, path, unbound);
         return record;
     }
 
-    static object CreateList(Type type, Type itemType, List<object?> found)
+    static object CreateList(Type type, Type itemType, List<object?> items)
     {
         IList list = type.IsArray
-            ? Array.CreateInstance(itemType, found.Count)
+            ? Array.CreateInstance(itemType, items.Count)
             : (IList)Activator.CreateInstance(type)!;
-        for (int i = 0; i < found.Count; i++)
-            if (type.IsArray) list[i] = found[i];
-            else list.Add(found[i]);
+        for (int i = 0; i < items.Count; i++)
+            if (type.IsArray) list[i] = items[i];
+            else list.Add(items[i]);
         return list;
     }
 
     /// <summary>A component of the type on the object, or else the first one below it.</summary>
-    static Component? Find(SceneObject at, Type type)
+    static Component? Find(SceneObject thing, Type type)
     {
-        foreach (var component in at.Components) if (type.IsInstanceOfType(component)) return component;
-        foreach (var child in at.Children) if (Find(child, type) is { } found) return found;
+        foreach (var component in thing.Components) if (type.IsInstanceOfType(component)) return component;
+        foreach (var child in thing.Children) if (Find(child, type) is { } match) return match;
         return null;
     }
 
@@ -131,39 +131,39 @@ public static class Binder
         var level = new List<SceneObject>(scope.Children);
         while (level.Count > 0)
         {
-            foreach (var one in level)
-                if (WithoutPrefix(one.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
+            foreach (var candidate in level)
+                if (WithoutPrefix(candidate.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
                     && (type == null || type == typeof(SceneObject) || AuthoredMembers.IsRecord(type)
-                        || Find(one, type) != null))
-                    return one;
-            level = [.. level.SelectMany(static one => one.Children)];
+                        || Find(candidate, type) != null))
+                    return candidate;
+            level = [.. level.SelectMany(static parent => parent.Children)];
         }
         return null;
     }
 
     static List<SceneObject> FindSeries(SceneObject scope, string name, Type itemType, bool isRequired)
     {
-        var found = FindNumbered(scope, name, itemType);
-        if (found.Count == 0 && name.EndsWith('s')) found = FindNumbered(scope, name[..^1], itemType);
-        if (found.Count == 0 && FindNearest(scope, name, null) is { } holder)
-            found = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
+        var items = FindNumbered(scope, name, itemType);
+        if (items.Count == 0 && name.EndsWith('s')) items = FindNumbered(scope, name[..^1], itemType);
+        if (items.Count == 0 && FindNearest(scope, name, null) is { } holder)
+            items = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
                 || AuthoredMembers.IsRecord(itemType) || Find(child, itemType) != null)];
-        return found.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : found;
+        return items.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : items;
     }
 
     static List<SceneObject> FindNumbered(SceneObject scope, string namePrefix, Type itemType)
     {
         foreach (string form in (string[])["0", "00", "_0", "_00"])
         {
-            var found = new List<SceneObject>();
+            var numberedObjects = new List<SceneObject>();
             for (int i = 0; ; i++)
             {
-                var one = FindNearest(scope,
+                var numberedObject = FindNearest(scope,
                     namePrefix + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture), itemType);
-                if (one != null) found.Add(one);
+                if (numberedObject != null) numberedObjects.Add(numberedObject);
                 else if (i > 0) break;
             }
-            if (found.Count > 0) return found;
+            if (numberedObjects.Count > 0) return numberedObjects;
         }
         return [];
     }

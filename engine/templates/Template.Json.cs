@@ -14,7 +14,7 @@ namespace Quorel.Engine.Templates;
 // path in the library.
 public sealed partial class Template
 {
-    static readonly ConcurrentDictionary<string, Type?> s_types = [];
+    static readonly ConcurrentDictionary<string, Type?> s_typesByName = [];
 
     public static Template Parse(string json, AssetLibrary library) => Parse(Encoding.UTF8.GetBytes(json), library);
 
@@ -56,7 +56,7 @@ public sealed partial class Template
     static Part ReadType(JsonElement json, string template)
     {
         string name = json.GetProperty("is").GetString()!;
-        var type = s_types.GetOrAdd(name,
+        var type = s_typesByName.GetOrAdd(name,
             static name => AppDomain.CurrentDomain.GetAssemblies().Where(assembly => !assembly.IsDynamic)
                 .Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null));
         if (type == null || !typeof(Component).IsAssignableFrom(type))
@@ -67,16 +67,16 @@ public sealed partial class Template
 
     (AuthoredMember, TemplateValue)[] ReadMembers(JsonElement json, Type type, AssetLibrary library)
     {
-        var found = new List<(AuthoredMember, TemplateValue)>();
+        var members = new List<(AuthoredMember, TemplateValue)>();
         foreach (var property in json.EnumerateObject())
         {
             if (property.Name is "is" or "off") continue;
             var member = AuthoredMembers.Of(type, property.Name)
                 ?? throw new InvalidDataException(
                     $"Template {Name} sets {type.Name}.{property.Name}, which isn't authored there");
-            found.Add((member, ReadValue(property.Value, member.Type, library)));
+            members.Add((member, ReadValue(property.Value, member.Type, library)));
         }
-        return [.. found];
+        return [.. members];
     }
 
     TemplateValue ReadValue(JsonElement json, Type type, AssetLibrary library)
@@ -92,8 +92,8 @@ public sealed partial class Template
         if (type == typeof(Vector2)) return new SharedValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
         if (type == typeof(Vector3)) return new SharedValue(ReadVector(json));
         if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
-        if (ManyValue.ItemTypeOf(type) is { } item)
-            return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
+        if (ManyValue.ItemTypeOf(type) is { } itemType)
+            return new ManyValue(type, [.. json.EnumerateArray().Select(item => ReadValue(item, itemType, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
         if (json.ValueKind == JsonValueKind.Object)
             return new SharedValue(type == typeof(Material)
@@ -120,13 +120,13 @@ public sealed partial class Template
 
     TemplateValue ReadReference(string path, Type type)
     {
-        int mark = path.LastIndexOf('#'),
-            which = mark < 0 ? 0 : int.Parse(path.AsSpan(mark + 1), CultureInfo.InvariantCulture);
-        string objectPath = mark < 0 ? path : path[..mark];
+        int markIndex = path.LastIndexOf('#'),
+            skippedCount = markIndex < 0 ? 0 : int.Parse(path.AsSpan(markIndex + 1), CultureInfo.InvariantCulture);
+        string objectPath = markIndex < 0 ? path : path[..markIndex];
         int index = Array.IndexOf(m_paths, objectPath);
         if (index >= 0 && type == typeof(SceneObject)) return new ObjectValue(index);
         for (int i = 0; index >= 0 && i < m_nodes[index].Parts.Length; i++)
-            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && which-- == 0)
+            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && skippedCount-- == 0)
                 return new ComponentValue(index, i);
         throw new InvalidDataException($"Template {Name} has no {type.Name} at {path}");
     }
@@ -169,60 +169,60 @@ public sealed partial class Template
             }
             json.WriteEndArray();
         }
-        bool any = false;
+        bool hasChildren = false;
         for (int i = index + 1; i < m_nodes.Length; i++)
         {
             if (m_nodes[i].Parent != index) continue;
-            if (!any) json.WriteStartArray("children");
-            any = true;
+            if (!hasChildren) json.WriteStartArray("children");
+            hasChildren = true;
             Write(json, i, library);
         }
-        if (any) json.WriteEndArray();
+        if (hasChildren) json.WriteEndArray();
         json.WriteEndObject();
     }
 
     void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members, AssetLibrary library,
-        string where)
+        string path)
     {
         foreach (var (member, value) in members)
         {
             json.WritePropertyName(member.Name);
-            Write(json, value, member.Type, library, $"{where}: {member.Name}");
+            Write(json, value, member.Type, library, $"{path}: {member.Name}");
         }
     }
 
-    void Write(Utf8JsonWriter json, TemplateValue value, Type type, AssetLibrary library, string where)
+    void Write(Utf8JsonWriter json, TemplateValue value, Type type, AssetLibrary library, string path)
     {
         switch (value)
         {
-            case ObjectValue to: json.WriteStringValue(m_paths[to.Index]); break;
-            case ComponentValue to:
-                var parts = m_nodes[to.Index].Parts;
-                int which = parts.Take(to.Component).Count(part => type.IsAssignableFrom(part.Type));
-                json.WriteStringValue(m_paths[to.Index] + (which == 0 ? "" : $"#{which}"));
+            case ObjectValue reference: json.WriteStringValue(m_paths[reference.Index]); break;
+            case ComponentValue reference:
+                var parts = m_nodes[reference.Index].Parts;
+                int skippedCount = parts.Take(reference.Component).Count(part => type.IsAssignableFrom(part.Type));
+                json.WriteStringValue(m_paths[reference.Index] + (skippedCount == 0 ? "" : $"#{skippedCount}"));
                 break;
             case AssetValue asset: json.WriteStringValue(asset.Path); break;
-            case ManyValue many:
+            case ManyValue list:
                 json.WriteStartArray();
-                foreach (var item in many.Items) Write(json, item, ManyValue.ItemTypeOf(type)!, library, where);
+                foreach (var item in list.Items) Write(json, item, ManyValue.ItemTypeOf(type)!, library, path);
                 json.WriteEndArray();
                 break;
             case RecordValue record:
                 json.WriteStartObject();
-                WriteMembers(json, record.Members, library, where);
+                WriteMembers(json, record.Members, library, path);
                 json.WriteEndObject();
                 break;
-            case SharedValue { Value: var plain }: WritePlain(json, plain, library, where); break;
+            case SharedValue { Value: var sharedValue }: WritePlain(json, sharedValue, library, path); break;
         }
     }
 
-    void WritePlain(Utf8JsonWriter json, object? value, AssetLibrary library, string where)
+    void WritePlain(Utf8JsonWriter json, object? value, AssetLibrary library, string path)
     {
         switch (value)
         {
             case null: json.WriteNullValue(); break;
             case string text: json.WriteStringValue(text); break;
-            case bool on: json.WriteBooleanValue(on); break;
+            case bool isTrue: json.WriteBooleanValue(isTrue); break;
             case Enum or Colour: json.WriteStringValue(value.ToString()); break;
             case float number: json.WriteNumberValue(number); break;
             case double number: json.WriteNumberValue(number); break;
@@ -233,22 +233,22 @@ public sealed partial class Template
             case Vector3 v: WriteNumbers(json, null, v.X, v.Y, v.Z); break;
             case Vector4 v: WriteNumbers(json, null, v.X, v.Y, v.Z, v.W); break;
             case SceneObject or Component:
-                throw new InvalidDataException($"{Name}, {where} refers to {value}, which lies outside the template");
+                throw new InvalidDataException($"{Name}, {path} refers to {value}, which lies outside the template");
             case Material material:
                 json.WriteStartObject();
                 json.WriteString("shader", material.Shader);
                 foreach (var (name, v) in material.Values) WriteNumbers(json, name, v.X, v.Y, v.Z, v.W);
                 foreach (var (name, texture) in material.Textures)
-                    if (texture != null) { json.WritePropertyName(name); WritePlain(json, texture, library, where); }
+                    if (texture != null) { json.WritePropertyName(name); WritePlain(json, texture, library, path); }
                 json.WriteEndObject();
                 break;
-            case StateSet set when library.PathOf(set) == null:
-                JsonSerializer.Serialize(json, set, AssetLibrary.Json);
+            case StateSet states when library.PathOf(states) == null:
+                JsonSerializer.Serialize(json, states, AssetLibrary.Json);
                 break;
             default:
                 json.WriteStringValue(library.PathOf(value)
                     ?? throw new InvalidDataException(
-                        $"{Name}, {where} is a {value.GetType().Name} that has no path in the library"));
+                        $"{Name}, {path} is a {value.GetType().Name} that has no path in the library"));
                 break;
         }
     }

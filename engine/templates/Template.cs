@@ -31,8 +31,8 @@ public sealed partial class Template
         {
             int parent = nodes[i].Parent;
             string path = parent < 0 ? "." : parent == 0 ? nodes[i].Name : $"{m_paths[parent]}/{nodes[i].Name}";
-            m_paths[i] = pathCounts.TryGetValue(path, out int before) ? $"{path}[{before}]" : path;
-            pathCounts[path] = before + 1;
+            m_paths[i] = pathCounts.TryGetValue(path, out int sameNameCount) ? $"{path}[{sameNameCount}]" : path;
+            pathCounts[path] = sameNameCount + 1;
         }
     }
 
@@ -85,10 +85,10 @@ public sealed partial class Template
     /// <summary>
     /// Makes a template of the tree. References within it lead into the copy later, all others stay as they are.
     /// </summary>
-    public static Template Of(SceneObject live)
+    public static Template Of(SceneObject root)
     {
         var objects = new List<SceneObject>();
-        Collect(live, objects);
+        Collect(root, objects);
         var references = new Dictionary<object, TemplateValue>(ReferenceEqualityComparer.Instance);
         var components = new List<Component>[objects.Count];
         for (int i = 0; i < objects.Count; i++)
@@ -98,14 +98,14 @@ public sealed partial class Template
             for (int j = 0; j < components[i].Count; j++) references[components[i][j]] = new ComponentValue(i, j);
         }
         // A playing animator has changed values of the tree, which are put back until the template is made.
-        var animators = live.FindAll<Animator>();
+        var animators = root.FindAll<Animator>();
         foreach (var animator in animators) animator.RestoreBase();
         var nodes = new Node[objects.Count];
         for (int i = 0; i < nodes.Length; i++)
         {
-            var from = objects[i];
-            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)references[from.Parent!]).Index,
-                from.Active, from.Layer, from.Position, from.Rotation, from.Scale)
+            var source = objects[i];
+            nodes[i] = new(source.Name, i == 0 ? -1 : ((ObjectValue)references[source.Parent!]).Index,
+                source.Active, source.Layer, source.Position, source.Rotation, source.Scale)
             {
                 Parts = [.. components[i].Select(component => new Part(component.GetType(),
                         Constructor(component.GetType()), component.Enabled,
@@ -116,32 +116,32 @@ public sealed partial class Template
         return new(nodes);
     }
 
-    static void Collect(SceneObject from, List<SceneObject> into)
+    static void Collect(SceneObject root, List<SceneObject> objects)
     {
-        into.Add(from);
-        foreach (var child in from.Children) if (!child.IsDiscarded) Collect(child, into);
+        objects.Add(root);
+        foreach (var child in root.Children) if (!child.IsDiscarded) Collect(child, objects);
     }
 
     static (AuthoredMember, TemplateValue)[] ChangedMembers(object owner, Type type, object? defaults,
         Dictionary<object, TemplateValue> references)
     {
-        var found = new List<(AuthoredMember, TemplateValue)>();
+        var changes = new List<(AuthoredMember, TemplateValue)>();
         foreach (var member in AuthoredMembers.Of(type))
         {
             object? value = member.Get(owner);
             if (!Equals(value, defaults == null ? null : member.Get(defaults)))
-                found.Add((member, ValueOf(value, member.Type, references)));
+                changes.Add((member, ValueOf(value, member.Type, references)));
         }
-        return [.. found];
+        return [.. changes];
     }
 
     static TemplateValue ValueOf(object? value, Type type, Dictionary<object, TemplateValue> references)
     {
         if (value == null) return new SharedValue(null);
-        if (references.TryGetValue(value, out var inside)) return inside;
-        if (ManyValue.ItemTypeOf(type) is { } item)
+        if (references.TryGetValue(value, out var reference)) return reference;
+        if (ManyValue.ItemTypeOf(type) is { } itemType)
             return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>()
-                .Select(one => ValueOf(one, item, references))]);
+                .Select(item => ValueOf(item, itemType, references))]);
         return AuthoredMembers.IsRecord(value.GetType())
             ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), null, references))
             : new SharedValue(value);
@@ -159,10 +159,10 @@ public sealed partial class Template
     /// <summary>One new component of each class: only members that differ from it are written.</summary>
     static class Defaults
     {
-        static readonly ConcurrentDictionary<Type, Component> s_known = [];
+        static readonly ConcurrentDictionary<Type, Component> s_components = [];
 
         public static Component Of(Type type) =>
-            s_known.GetOrAdd(type, static type => NewTree(type.Name).Add((Component)Constructor(type).Invoke()));
+            s_components.GetOrAdd(type, static type => NewTree(type.Name).Add((Component)Constructor(type).Invoke()));
     }
 }
 
@@ -178,7 +178,7 @@ public static class TemplateCopies
     {
         if (template != null) return template.MakeCopy(parent, keep, layer);
         var empty = new SceneObject("Empty", parent);
-        if (layer is { } other) empty.Layer = other;
+        if (layer is { } newLayer) empty.Layer = newLayer;
         return empty;
     }
 }

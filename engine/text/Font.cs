@@ -38,8 +38,8 @@ public sealed class Font
     public float Width(int letter)
     {
         if (letter >= m_widths.Length) return MeasureWidth(letter);
-        float known = m_widths[letter];
-        return float.IsNaN(known) ? m_widths[letter] = MeasureWidth(letter) : known;
+        float knownWidth = m_widths[letter];
+        return float.IsNaN(knownWidth) ? m_widths[letter] = MeasureWidth(letter) : knownWidth;
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed class Font
 
     float MeasureWidth(int letter)
     {
-        if (SpaceWidth(letter) is { } blank) return blank;
+        if (SpaceWidth(letter) is { } spaceWidth) return spaceWidth;
         lock (m_lock)
         {
             using var font = CreateFont(FaceOf(letter), UnitsPerEm);

@@ -47,10 +47,10 @@ public sealed class GlyphAtlas : IDisposable
     /// <summary>The letter's picture; null when there is no more room, and only <see cref="Restart"/> helps.</summary>
     public Glyph? Find(in GlyphKey key)
     {
-        if (m_glyphs.TryGetValue(key, out var known)) return known;
-        var made = Draw(key);
-        if (made != null) m_glyphs[key] = made;
-        return made;
+        if (m_glyphs.TryGetValue(key, out var knownGlyph)) return knownGlyph;
+        var newGlyph = Draw(key);
+        if (newGlyph != null) m_glyphs[key] = newGlyph;
+        return newGlyph;
     }
 
     /// <summary>Throws all pictures away.</summary>
@@ -109,9 +109,9 @@ public sealed class GlyphAtlas : IDisposable
         var pixels = Texture.Pixels.AsSpan();
         for (int row = 0; row < height; row++)
         {
-            var from = bitmapPixels.Slice(row * m_bitmap.RowBytes, width);
-            var to = pixels.Slice(((y + row) * TextureWidth + x) * 4, width * 4);
-            for (int i = 0; i < width; i++) to[i * 4 + 3] = from[i];
+            var sourceRow = bitmapPixels.Slice(row * m_bitmap.RowBytes, width);
+            var targetRow = pixels.Slice(((y + row) * TextureWidth + x) * 4, width * 4);
+            for (int i = 0; i < width; i++) targetRow[i * 4 + 3] = sourceRow[i];
         }
         Texture.MarkChanged(y, y + height);
     }
@@ -137,17 +137,17 @@ public sealed class GlyphAtlas : IDisposable
     bool Grow()
     {
         if (Texture.Height * 2 > m_maxHeight) return false;
-        var old = Texture;
-        Texture = CreateTexture(old.Height * 2);
-        old.Pixels!.CopyTo(Texture.Pixels!, 0);
-        old.Dispose();
+        var oldTexture = Texture;
+        Texture = CreateTexture(oldTexture.Height * 2);
+        oldTexture.Pixels!.CopyTo(Texture.Pixels!, 0);
+        oldTexture.Dispose();
         return true;
     }
 
     static Texture CreateTexture(int height)
     {
         var pixels = new byte[TextureWidth * height * 4];
-        var texture = new Texture(TextureWidth, height, pixels, "letters") { Changes = true };
+        var texture = new Texture(TextureWidth, height, pixels, "letters") { IsChangeable = true };
         ClearRows(texture, 0);
         return texture;
     }

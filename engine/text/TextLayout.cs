@@ -21,13 +21,13 @@ public sealed class TextLayout
     public static Dictionary<Colour, Colour> Palette { get; } = [];
 
     readonly List<Letter> m_letters = [];
-    readonly List<float> m_widths = [];
+    readonly List<float> m_lineWidths = [];
     readonly List<Colour> m_openColours = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(m_letters);
 
     /// <summary>Each line's width, without spaces at its end.</summary>
-    public ReadOnlySpan<float> LineWidths => CollectionsMarshal.AsSpan(m_widths);
+    public ReadOnlySpan<float> LineWidths => CollectionsMarshal.AsSpan(m_lineWidths);
     public float Width { get; private set; }
 
     /// <summary>Whether a word was longer than a line and had to be broken.</summary>
@@ -37,41 +37,41 @@ public sealed class TextLayout
     public void LayOut(ReadOnlySpan<char> text, Font font, float size, float maxWidth = float.PositiveInfinity)
     {
         m_letters.Clear();
-        m_widths.Clear();
+        m_lineWidths.Clear();
         m_openColours.Clear();
         (Width, BreaksWords) = (0, false);
         float x = 0;
-        int lineStart = 0, breakAt = 0;
+        int lineStart = 0, breakIndex = 0;
         // Sizes that were computed in another way may differ in the last digits.
         maxWidth += 0.01f;
         while (text.Length > 0)
         {
             if (text[0] == '[' && TakeMark(ref text)) continue;
-            Rune.DecodeFromUtf16(text, out var rune, out int taken);
-            text = text[taken..];
+            Rune.DecodeFromUtf16(text, out var rune, out int usedLength);
+            text = text[usedLength..];
             int code = rune.Value is '"' or '\'' or '-'
                 ? Typography.Typeset(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, SkipMarks(text))
                 : rune.Value;
             if (code == '\n')
             {
                 EndLine(lineStart, m_letters.Count, font, size);
-                (lineStart, breakAt, x) = (m_letters.Count, m_letters.Count, 0);
+                (lineStart, breakIndex, x) = (m_letters.Count, m_letters.Count, 0);
                 continue;
             }
             if (code < ' ') continue;
-            if (m_letters.Count > lineStart && MayBreak(m_letters[^1].Code, code)) breakAt = m_letters.Count;
+            if (m_letters.Count > lineStart && MayBreak(m_letters[^1].Code, code)) breakIndex = m_letters.Count;
             float width = font.Width(code) * size;
             if (x + width > maxWidth && code != ' ' && m_letters.Count > lineStart)
             {
-                if (breakAt == lineStart) (breakAt, BreaksWords) = (m_letters.Count, true);
-                EndLine(lineStart, breakAt, font, size);
-                float lineStartX = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
-                for (int i = breakAt; i < m_letters.Count; i++)
-                    m_letters[i] = m_letters[i] with { X = m_letters[i].X - lineStartX, Line = m_widths.Count };
+                if (breakIndex == lineStart) (breakIndex, BreaksWords) = (m_letters.Count, true);
+                EndLine(lineStart, breakIndex, font, size);
+                float lineStartX = breakIndex < m_letters.Count ? m_letters[breakIndex].X : x;
+                for (int i = breakIndex; i < m_letters.Count; i++)
+                    m_letters[i] = m_letters[i] with { X = m_letters[i].X - lineStartX, Line = m_lineWidths.Count };
                 x -= lineStartX;
-                lineStart = breakAt;
+                lineStart = breakIndex;
             }
-            m_letters.Add(new(code, x, m_widths.Count, m_openColours.Count > 0 ? m_openColours[^1] : null));
+            m_letters.Add(new(code, x, m_lineWidths.Count, m_openColours.Count > 0 ? m_openColours[^1] : null));
             x += width;
         }
         EndLine(lineStart, m_letters.Count, font, size);
@@ -81,14 +81,14 @@ public sealed class TextLayout
     {
         while (end > start && m_letters[end - 1].Code == ' ') end--;
         float width = end > start ? m_letters[end - 1].X + font.Width(m_letters[end - 1].Code) * size : 0;
-        m_widths.Add(width);
+        m_lineWidths.Add(width);
         Width = Math.Max(Width, width);
     }
 
     bool TakeMark(ref ReadOnlySpan<char> text)
     {
         if (!IsMark(text, out int length, out var colour)) return false;
-        if (colour is { } begins) m_openColours.Add(Palette.GetValueOrDefault(begins, begins));
+        if (colour is { } newColour) m_openColours.Add(Palette.GetValueOrDefault(newColour, newColour));
         else if (m_openColours.Count > 0) m_openColours.RemoveAt(m_openColours.Count - 1);
         text = text[length..];
         return true;
@@ -100,9 +100,9 @@ public sealed class TextLayout
         (length, colour) = (3, null);
         if (text.StartsWith("[-]")) return true;
         length = text.IndexOf(']') + 1;
-        if (length is not (8 or 10) || text[1] == '#' || !Colour.TryParse(text[1..(length - 1)], out var named))
+        if (length is not (8 or 10) || text[1] == '#' || !Colour.TryParse(text[1..(length - 1)], out var parsedColour))
             return false;
-        colour = named;
+        colour = parsedColour;
         return true;
     }
 
@@ -112,13 +112,13 @@ public sealed class TextLayout
         return text;
     }
 
-    static bool MayBreak(int before, int after)
+    static bool MayBreak(int previousCode, int nextCode)
     {
-        if (after == ' ') return false;
-        if (before == ' ') return true;
-        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before)) return false;
-        return before is '-' or '–' or '—' || (before == '/' && after is < '0' or > '9') || IsWide(before)
-            || IsWide(after);
+        if (nextCode == ' ') return false;
+        if (previousCode == ' ') return true;
+        if (NeverFirst.Contains((char)nextCode) || NeverLast.Contains((char)previousCode)) return false;
+        return previousCode is '-' or '–' or '—' || (previousCode == '/' && nextCode is < '0' or > '9') || IsWide(previousCode)
+            || IsWide(nextCode);
     }
 
     /// <summary>Whether the letter fills a square, as Japanese ones do. A line may break before and after it.</summary>

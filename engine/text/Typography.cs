@@ -13,14 +13,14 @@ public static class Typography
     /// <summary>Words without their beginning, as in 'tis: before them stands an apostrophe, no quote.</summary>
     static readonly string[] s_shortenedWords = ["tis", "twas", "em", "til", "cause", "cos", "course", "n"];
 
-    /// <param name="before">The letter in front of the sign; 0 where a line begins.</param>
-    /// <param name="after">The text behind the sign, without marks of colour at its beginning.</param>
-    public static int Typeset(int sign, int before, ReadOnlySpan<char> after) =>
+    /// <param name="previousLetter">The letter in front of the sign; 0 where a line begins.</param>
+    /// <param name="followingText">The text behind the sign, without marks of colour at its beginning.</param>
+    public static int Typeset(int sign, int previousLetter, ReadOnlySpan<char> followingText) =>
         sign switch
         {
-            '"' => IsOpening(before, after) ? '“' : '”',
-            '\'' => IsOpening(before, after) && !IsShortened(after) ? '‘' : '’',
-            '-' => before is 0 or ' ' && after is [] or [' ' or '\n', ..] ? '–' : '-',
+            '"' => IsOpening(previousLetter, followingText) ? '“' : '”',
+            '\'' => IsOpening(previousLetter, followingText) && !IsShortened(followingText) ? '‘' : '’',
+            '-' => previousLetter is 0 or ' ' && followingText is [] or [' ' or '\n', ..] ? '–' : '-',
             _ => sign,
         };
 
@@ -28,23 +28,23 @@ public static class Typography
     public static string Typeset(string text)
     {
         if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
-        var shown = new StringBuilder(text);
+        var typesetText = new StringBuilder(text);
         for (int i = 0; i < text.Length; i++)
-            shown[i] = (char)Typeset(text[i], i > 0 && text[i - 1] != '\n' ? shown[i - 1] : 0, text.AsSpan(i + 1));
-        return shown.ToString();
+            typesetText[i] = (char)Typeset(text[i], i > 0 && text[i - 1] != '\n' ? typesetText[i - 1] : 0, text.AsSpan(i + 1));
+        return typesetText.ToString();
     }
 
-    static bool IsOpening(int before, ReadOnlySpan<char> after) =>
-        before is 0 or ' ' || Opening.Contains((char)before)
+    static bool IsOpening(int previousLetter, ReadOnlySpan<char> followingText) =>
+        previousLetter is 0 or ' ' || Opening.Contains((char)previousLetter)
         // After a dash, a quote may also end a speech that is cut short: "But I—"
-        || (Dashes.Contains((char)before) && after is [var next, ..] && char.IsLetterOrDigit(next));
+        || (Dashes.Contains((char)previousLetter) && followingText is [var nextLetter, ..] && char.IsLetterOrDigit(nextLetter));
 
-    static bool IsShortened(ReadOnlySpan<char> after)
+    static bool IsShortened(ReadOnlySpan<char> followingText)
     {
-        if (after is [>= '0' and <= '9', ..]) return true;
+        if (followingText is [>= '0' and <= '9', ..]) return true;
         foreach (string word in s_shortenedWords)
-            if (after.StartsWith(word, StringComparison.OrdinalIgnoreCase)
-                && (after.Length == word.Length || !char.IsLetter(after[word.Length])))
+            if (followingText.StartsWith(word, StringComparison.OrdinalIgnoreCase)
+                && (followingText.Length == word.Length || !char.IsLetter(followingText[word.Length])))
                 return true;
         return false;
     }

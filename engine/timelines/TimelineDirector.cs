@@ -4,7 +4,7 @@ namespace Quorel.Engine.Timelines;
 public sealed class TimelineDirector : Component
 {
     SceneObject?[] m_bindings = [];
-    List<(TrackMixer Mixer, int Track)>? m_graph;
+    List<(TrackMixer Mixer, int Track)>? m_mixers;
     TimelineAsset? m_asset;
 
     public TimelineAsset? Asset
@@ -13,7 +13,7 @@ public sealed class TimelineDirector : Component
         set
         {
             if (m_asset == value) return;
-            (m_asset, m_graph) = (value, null);
+            (m_asset, m_mixers) = (value, null);
             m_bindings = new SceneObject?[value?.Tracks.Length ?? 0];
         }
     }
@@ -34,17 +34,17 @@ public sealed class TimelineDirector : Component
     public void Play()
     {
         IsPlaying = true;
-        if (m_graph != null || m_asset == null) return;
-        m_graph = [.. m_asset.Tracks.Select((track, i) => (track.CreateMixer(this, Binding(i)), i))];
+        if (m_mixers != null || m_asset == null) return;
+        m_mixers = [.. m_asset.Tracks.Select((track, i) => (track.CreateMixer(this, Binding(i)), i))];
         m_asset.OnBuilt();
-        foreach (var (mixer, _) in m_graph) mixer.OnGraphStart();
+        foreach (var (mixer, _) in m_mixers) mixer.OnGraphStart();
     }
 
     /// <summary>Shows the state at <see cref="Time"/> at once.</summary>
     public void Evaluate()
     {
-        if (m_graph == null) return;
-        for (int i = 0; i < m_graph.Count; i++) m_graph[i].Mixer.ProcessFrame(Binding(m_graph[i].Track));
+        if (m_mixers == null) return;
+        for (int i = 0; i < m_mixers.Count; i++) m_mixers[i].Mixer.ProcessFrame(Binding(m_mixers[i].Track));
     }
 
     protected override void Begin()

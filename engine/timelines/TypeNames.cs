@@ -10,9 +10,9 @@ public sealed class TypeNames<T> : JsonConverter<T> where T : class
     {
         using var json = JsonDocument.ParseValue(ref reader);
         string name = json.RootElement.GetProperty("is").GetString()!;
-        var found = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic)
-            .Select(assembly => assembly.GetType(name)).FirstOrDefault(static one => one != null);
-        return found != null && typeof(T).IsAssignableFrom(found) ? (T)json.Deserialize(found, options)!
+        var namedType = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic)
+            .Select(assembly => assembly.GetType(name)).FirstOrDefault(static candidate => candidate != null);
+        return namedType != null && typeof(T).IsAssignableFrom(namedType) ? (T)json.Deserialize(namedType, options)!
             : throw new InvalidDataException($"This program has no {typeof(T).Name} called {name}");
     }
 

@@ -26,12 +26,12 @@ public sealed class DragForwarder : Component, ITouchReceiver
 
     // The list must hear that the finger left even when this component was switched off under it. That happens to the
     // small form of an item that grows.
-    public void OnPress(bool down)
+    public void OnPress(bool isDown)
     {
-        if (!down) IsDragBlocked = false;
-        bool isReported = down ? IsActive : m_isPressed || IsActive;
-        m_isPressed = down && isReported;
-        if (isReported) Target?.Press(down ? this : null);
+        if (!isDown) IsDragBlocked = false;
+        bool isReported = isDown ? IsActive : m_isPressed || IsActive;
+        m_isPressed = isDown && isReported;
+        if (isReported) Target?.Press(isDown ? this : null);
     }
 
     public void OnDrag(Vector2 delta)

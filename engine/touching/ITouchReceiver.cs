@@ -7,16 +7,16 @@ public interface ITouchReceiver
 {
     void OnClick() { }
     void OnDoubleClick() { }
-    void OnPress(bool down) { }
+    void OnPress(bool isDown) { }
     void OnDragStart() { }
     void OnDrag(Vector2 delta) { }
     void OnDragEnd() { }
     void OnDragOver(SceneObject dragged) { }
     void OnDragOut(SceneObject dragged) { }
     void OnDrop(SceneObject dragged) { }
-    void OnHover(bool over) { }
+    void OnHover(bool isOver) { }
     void OnScroll(float delta) { }
-    void OnSelect(bool selected) { }
+    void OnSelect(bool isSelected) { }
     void OnSubmit() { }
     void OnKey(Key key) { }
 }

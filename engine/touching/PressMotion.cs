@@ -42,10 +42,10 @@ public sealed class PressMotion : Component, ITouchReceiver
         }
     }
 
-    public void OnPress(bool down)
+    public void OnPress(bool isDown)
     {
-        m_isPressed = down;
-        if (m_sleeps && down) Refuse();
+        m_isPressed = isDown;
+        if (m_sleeps && isDown) Refuse();
         StartMotion();
     }
 
@@ -63,9 +63,9 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_sleeps) ReportAsleep(true);
     }
 
-    public void OnHover(bool over)
+    public void OnHover(bool isOver)
     {
-        m_isHovered = over;
+        m_isHovered = isOver;
         if (!m_isPressed) StartMotion();
     }
 

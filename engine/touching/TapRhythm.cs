@@ -56,7 +56,7 @@ public sealed class TapRhythm
     public void NoteMiss(Vector2 position, float tolerance)
     {
         if (Vector2.Distance(position, m_spot) <= tolerance) return;
-        if (m_missedSpot is { } missed && Vector2.Distance(position, missed) <= tolerance) Click(null, position);
+        if (m_missedSpot is { } missedSpot && Vector2.Distance(position, missedSpot) <= tolerance) Click(null, position);
         else m_missedSpot = position;
     }
 

@@ -29,12 +29,12 @@ public sealed class TouchArea : Component
     }
 
     /// <summary>Where a ray of the scene first meets the box, as a part of the ray; null when it passes by.</summary>
-    internal float? Hit(Vector3 from, Vector3 to)
+    internal float? Hit(Vector3 rayStart, Vector3 rayEnd)
     {
         FitToWidget();
         if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
-        Vector3 start = Vector3.Transform(from, fromScene), direction = Vector3.Transform(to, fromScene) - start;
-        float enter = 0, leave = 1;
+        Vector3 start = Vector3.Transform(rayStart, fromScene), direction = Vector3.Transform(rayEnd, fromScene) - start;
+        float enterShare = 0, leaveShare = 1;
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
@@ -44,9 +44,9 @@ public sealed class TouchArea : Component
                 continue;
             }
             float a = (low - start[axis]) / direction[axis], b = (high - start[axis]) / direction[axis];
-            enter = Math.Max(enter, Math.Min(a, b));
-            leave = Math.Min(leave, Math.Max(a, b));
+            enterShare = Math.Max(enterShare, Math.Min(a, b));
+            leaveShare = Math.Min(leaveShare, Math.Max(a, b));
         }
-        return enter <= leave ? enter : null;
+        return enterShare <= leaveShare ? enterShare : null;
     }
 }

@@ -17,10 +17,10 @@ public sealed class TouchSystem
     const float MaxTouchDepth = 1000;
 
     readonly Scene m_scene = Scene.Current;
-    readonly List<TouchArea> m_areas = [], m_sleepers = [];
+    readonly List<TouchArea> m_areas = [], m_sleepingAreas = [];
     readonly Dictionary<int, Finger> m_fingers = [];
     readonly TapRhythm m_rhythm = new();
-    SceneObject? m_hovered;
+    SceneObject? m_hoveredObject;
 
     public TouchSystem() => m_scene.AddFrameAction(FramePart.Touches, Update);
 
@@ -41,7 +41,7 @@ public sealed class TouchSystem
     public bool AllowsManyFingers { get; set; }
 
     /// <summary>The object that typed letters go to.</summary>
-    public SceneObject? Selected { get; private set; }
+    public SceneObject? SelectedObject { get; private set; }
 
     // Called for every touched object, before the object's own handlers.
     public event Action<SceneObject, bool>? Pressed;
@@ -56,18 +56,18 @@ public sealed class TouchSystem
     /// <summary>Adds or removes a button that can't be pressed. It shakes; what is behind it is touched.</summary>
     internal void SetAsleep(TouchArea area, bool isAsleep)
     {
-        if (isAsleep) m_sleepers.Add(area);
-        else m_sleepers.Remove(area);
+        if (isAsleep) m_sleepingAreas.Add(area);
+        else m_sleepingAreas.Remove(area);
     }
 
     float PixelScale => Math.Max(m_scene.Painter.Size.Y / 640, 0.1f);
 
     public void Select(SceneObject? thing)
     {
-        if (thing == Selected) return;
-        var before = Selected.LiveOrNull();
-        Selected = thing;
-        if (before != null) CallHandlers(before, static e => e.Select, false, static (r, on) => r.OnSelect(on));
+        if (thing == SelectedObject) return;
+        var previousObject = SelectedObject.LiveOrNull();
+        SelectedObject = thing;
+        if (previousObject != null) CallHandlers(previousObject, static e => e.Select, false, static (r, on) => r.OnSelect(on));
         if (thing != null) CallHandlers(thing, static e => e.Select, true, static (r, on) => r.OnSelect(on));
     }
 
@@ -77,11 +77,11 @@ public sealed class TouchSystem
         WatchTapSpot();
         foreach (var touch in touches.Fingers) UpdateFinger(touch);
         Hover(touches);
-        if (Selected.LiveOrNull() is not { } selected) return;
+        if (SelectedObject.LiveOrNull() is not { } selectedObject) return;
         for (var key = Key.Escape; key <= Key.Paste; key++)
-            for (int pressesLeft = touches.CountPresses(key); pressesLeft > 0 && selected == Selected; pressesLeft--)
-                CallHandlers(selected, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
-        if (touches.Pressed(Key.Enter)) CallHandlers(selected, static e => e.Submit, static r => r.OnSubmit());
+            for (int pressesLeft = touches.CountPresses(key); pressesLeft > 0 && selectedObject == SelectedObject; pressesLeft--)
+                CallHandlers(selectedObject, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
+        if (touches.IsPressed(Key.Enter)) CallHandlers(selectedObject, static e => e.Submit, static r => r.OnSubmit());
     }
 
     void UpdateFinger(in Touch touch)
@@ -121,9 +121,9 @@ public sealed class TouchSystem
     {
         const float distance = 0.3f;
         var size = m_scene.Painter.Size;
-        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(-distance, 0), new(distance, 0), new(0, -distance),
+        foreach (var direction in (ReadOnlySpan<Vector2>)[default, new(-distance, 0), new(distance, 0), new(0, -distance),
             new(0, distance)])
-            if (FindTouched(size / 2 + way * size, out _) != thing) return false;
+            if (FindTouched(size / 2 + direction * size, out _) != thing) return false;
         return true;
     }
 
@@ -141,8 +141,8 @@ public sealed class TouchSystem
         finger.IsLate = finger.IsHasty && IsChoice(finger.HoveredObject);
         if (finger.IsLate) m_rhythm.NoteTap();
         // The tap that opened a text field may have been one of several quick ones, which must not close it.
-        if (Selected != null && Selected != finger.PressedObject && !finger.IsHasty) Select(null);
-        if (m_sleepers.Count > 0 && FindTouched(finger.Position, out _, alsoAsleep: true) is { } front
+        if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsHasty) Select(null);
+        if (m_sleepingAreas.Count > 0 && FindTouched(finger.Position, out _, includesSleepers: true) is { } front
             && front != finger.PressedObject)
             front.Get<PressMotion>()?.Refuse();
         if (finger.PressedObject is not { } thing) return;
@@ -163,39 +163,39 @@ public sealed class TouchSystem
             CallHandlers(thing, static e => e.DragStart, static r => r.OnDragStart());
         }
         Dragged?.Invoke(thing, finger.Delta);
-        CallHandlers(thing, static e => e.Drag, finger.Delta, static (r, way) => r.OnDrag(way));
+        CallHandlers(thing, static e => e.Drag, finger.Delta, static (r, distance) => r.OnDrag(distance));
         if (finger.HoveredObject == finger.DragTarget) return;
-        if (finger.DragTarget.LiveOrNull() is { } left)
-            CallHandlers(left, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
+        if (finger.DragTarget.LiveOrNull() is { } leftObject)
+            CallHandlers(leftObject, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
         finger.DragTarget = finger.HoveredObject;
         DraggedOver?.Invoke(thing, finger.HoveredObject);
-        if (finger.HoveredObject is { } over)
-            CallHandlers(over, static e => e.DragOver, thing, static (r, dragged) => r.OnDragOver(dragged!));
+        if (finger.HoveredObject is { } hoveredObject)
+            CallHandlers(hoveredObject, static e => e.DragOver, thing, static (r, dragged) => r.OnDragOver(dragged!));
     }
 
     void EndTouch(Finger finger)
     {
         finger.IsDown = false;
         var thing = finger.PressedObject.LiveOrNull();
-        bool dragged = finger.IsDragging, hardlyMoved = finger.TotalDelta.Length() <= ClickDistance * PixelScale;
+        bool wasDragged = finger.IsDragging, hasHardlyMoved = finger.TotalDelta.Length() <= ClickDistance * PixelScale;
         finger.IsDragging = false;
         if (thing != null)
         {
-            if (dragged)
+            if (wasDragged)
             {
                 DragEnded?.Invoke(thing);
                 CallHandlers(thing, static e => e.DragEnd, static r => r.OnDragEnd());
-                if (finger.DragTarget.LiveOrNull() is { } under && under != thing)
-                    CallHandlers(under, static e => e.Drop, thing, static (r, dropped) => r.OnDrop(dropped!));
+                if (finger.DragTarget.LiveOrNull() is { } dropTarget && dropTarget != thing)
+                    CallHandlers(dropTarget, static e => e.Drop, thing, static (r, dropped) => r.OnDrop(dropped!));
             }
             Pressed?.Invoke(thing, false);
             CallHandlers(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
             if (finger.HoveredObject == thing
-                && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && hardlyMoved))
+                && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && hasHardlyMoved))
                 && thing.ActiveInScene && !finger.IsLate)
                 Click(thing, finger);
         }
-        if (!hardlyMoved) m_rhythm.ForgetLastTap();
+        if (!hasHardlyMoved) m_rhythm.ForgetLastTap();
         finger.PressedObject = finger.DragTarget = null;
     }
 
@@ -206,8 +206,8 @@ public sealed class TouchSystem
         return FindTouched(position, out _) is var over && IsHasty(position, over) && IsChoice(over);
     }
 
-    bool IsHasty(Vector2 position, SceneObject? over) => m_rhythm.IsNew(over, position, ClickDistance * PixelScale,
-        over?.Get<PressMotion>() == null ? TapRhythm.NoticeDelay : TapRhythm.ReadingDelay);
+    bool IsHasty(Vector2 position, SceneObject? touchedObject) => m_rhythm.IsNew(touchedObject, position, ClickDistance * PixelScale,
+        touchedObject?.Get<PressMotion>() == null ? TapRhythm.NoticeDelay : TapRhythm.ReadingDelay);
 
     /// <summary>Forgets the last tap: the player goes on with a key, so what appears now is no surprise.</summary>
     public void ForgetLastTap() => m_rhythm.ForgetLastTap();
@@ -244,19 +244,19 @@ public sealed class TouchSystem
     void Hover(ITouches touches)
     {
         if (touches.Pointer is not { } position) return;
-        if (touches.Wheel == 0 && m_hovered.LiveOrNull() == null && m_areas.Count == 0) return;
-        var over = FindTouched(position, out _);
-        if (over != m_hovered)
+        if (touches.Wheel == 0 && m_hoveredObject.LiveOrNull() == null && m_areas.Count == 0) return;
+        var touchedObject = FindTouched(position, out _);
+        if (touchedObject != m_hoveredObject)
         {
-            if (m_hovered.LiveOrNull() is { } left)
-                CallHandlers(left, static e => e.Hover, false, static (r, on) => r.OnHover(on));
-            m_hovered = over;
-            touches.SetPointer(over?.Get<PressMotion>() is { Sleeps: false });
-            if (over != null) CallHandlers(over, static e => e.Hover, true, static (r, on) => r.OnHover(on));
+            if (m_hoveredObject.LiveOrNull() is { } leftObject)
+                CallHandlers(leftObject, static e => e.Hover, false, static (r, on) => r.OnHover(on));
+            m_hoveredObject = touchedObject;
+            touches.SetPointer(touchedObject?.Get<PressMotion>() is { Sleeps: false });
+            if (touchedObject != null) CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
-        if (touches.Wheel == 0 || over.LiveOrNull() == null) return;
+        if (touches.Wheel == 0 || touchedObject.LiveOrNull() == null) return;
         m_rhythm.ForgetLastTap();
-        CallHandlers(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
+        CallHandlers(touchedObject!, static e => e.Scroll, touches.Wheel, static (r, distance) => r.OnScroll(distance));
     }
 
     /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
@@ -266,32 +266,32 @@ public sealed class TouchSystem
 
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? FindTouched(Vector2 position, out Camera? camera) =>
-        FindTouched(position, out camera, alsoAsleep: false);
+        FindTouched(position, out camera, includesSleepers: false);
 
-    SceneObject? FindTouched(Vector2 position, out Camera? camera, bool alsoAsleep)
+    SceneObject? FindTouched(Vector2 position, out Camera? camera, bool includesSleepers)
     {
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {
-            var one = cameras[i];
-            if (one.Target != null || !one.PixelArea.Contains(position)) continue;
-            Vector3 from = one.ScreenToScene(new(position, -MaxTouchDepth)),
-                to = one.ScreenToScene(new(position, MaxTouchDepth));
-            if (one.Perspective) from = one.Object.ScenePosition;
-            TouchArea? best = null;
-            (int Depth, int Panel, int Widget, float Near) bestRank = default;
+            var candidate = cameras[i];
+            if (candidate.Target != null || !candidate.PixelArea.Contains(position)) continue;
+            Vector3 rayStart = candidate.ScreenToScene(new(position, -MaxTouchDepth)),
+                rayEnd = candidate.ScreenToScene(new(position, MaxTouchDepth));
+            if (candidate.Perspective) rayStart = candidate.Object.ScenePosition;
+            TouchArea? frontArea = null;
+            (int Depth, int Panel, int Widget, float Near) frontRank = default;
             foreach (var area in m_areas) Consider(area);
-            if (alsoAsleep) foreach (var area in m_sleepers) Consider(area);
-            if (best == null) continue;
-            camera = one;
-            return best.Object;
+            if (includesSleepers) foreach (var area in m_sleepingAreas) Consider(area);
+            if (frontArea == null) continue;
+            camera = candidate;
+            return frontArea.Object;
 
             void Consider(TouchArea area)
             {
-                if (!one.DrawsLayer(area.Object.Layer) || area.Hit(from, to) is not { } near) return;
-                var at = FrontRank(area.Object, Vector3.Lerp(from, to, near), near);
+                if (!candidate.DrawsLayer(area.Object.Layer) || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
+                var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);
                 // A button may share its depth with the window below it, which was there first.
-                if (at is { } own && (best == null || own.CompareTo(bestRank) >= 0)) (best, bestRank) = (area, own);
+                if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0)) (frontArea, frontRank) = (area, newRank);
             }
         }
         camera = null;
@@ -299,28 +299,28 @@ public sealed class TouchSystem
     }
 
     /// <summary>How far in front an object is drawn; null where its panel cuts it off.</summary>
-    static (int, int, int, float)? FrontRank(SceneObject thing, Vector3 point, float near)
+    static (int, int, int, float)? FrontRank(SceneObject thing, Vector3 point, float hitShare)
     {
         var panel = thing.FindAbove<Panel>();
         if (panel != null && !panel.ShowsPoint(point)) return null;
         var widget = thing.Get<Widget>();
-        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widget?.Depth ?? LowestDepth(thing) ?? 0, -near);
+        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widget?.Depth ?? LowestDepth(thing) ?? 0, -hitShare);
     }
 
     static int? LowestDepth(SceneObject thing)
     {
-        int? lowest = null;
+        int? lowestDepth = null;
         foreach (var child in thing.Children)
         {
             if (!child.ActiveInScene || child.Get<Panel>() != null) continue;
             int? depth = child.Get<Widget>()?.Depth ?? LowestDepth(child);
-            if (depth < lowest || lowest == null) lowest = depth;
+            if (depth < lowestDepth || lowestDepth == null) lowestDepth = depth;
         }
-        return lowest;
+        return lowestDepth;
     }
 
     static bool HasHandlers(SceneObject thing) =>
-        thing.Get<TouchEvents>() != null || thing.Components.Any(static one => one is ITouchReceiver);
+        thing.Get<TouchEvents>() != null || thing.Components.Any(static component => component is ITouchReceiver);
 
     static void CallHandlers(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler,
         Action<ITouchReceiver> receive)

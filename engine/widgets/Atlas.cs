@@ -31,17 +31,17 @@ public sealed class Atlas : IDisposable
     public static Atlas Read(ReadOnlyMemory<byte> json, Texture texture)
     {
         using var list = JsonDocument.Parse(json);
-        float scale = list.RootElement.TryGetProperty("scale", out var given) ? given.GetSingle() : 1;
+        float scale = list.RootElement.TryGetProperty("scale", out var scaleValue) ? scaleValue.GetSingle() : 1;
         return new(texture, scale,
             list.RootElement.GetProperty("sprites").EnumerateObject()
-                .Select(static sprite => new SpriteRecord(sprite.Name, Number(sprite.Value, "x"),
-                    Number(sprite.Value, "y"), Number(sprite.Value, "w"), Number(sprite.Value, "h"),
-                    Sides(sprite.Value, "pad"), Sides(sprite.Value, "slice"))).ToArray());
+                .Select(static sprite => new SpriteRecord(sprite.Name, ReadNumber(sprite.Value, "x"),
+                    ReadNumber(sprite.Value, "y"), ReadNumber(sprite.Value, "w"), ReadNumber(sprite.Value, "h"),
+                    ReadSides(sprite.Value, "pad"), ReadSides(sprite.Value, "slice"))).ToArray());
 
-        static float Number(JsonElement of, string name) => of.GetProperty(name).GetSingle();
+        static float ReadNumber(JsonElement json, string name) => json.GetProperty(name).GetSingle();
 
-        static Edges Sides(JsonElement of, string name) =>
-            of.TryGetProperty(name, out var sides)
+        static Edges ReadSides(JsonElement json, string name) =>
+            json.TryGetProperty(name, out var sides)
                 ? new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle())
                 : default;
     }

@@ -4,11 +4,11 @@ namespace Quorel.Engine.Widgets;
 public sealed class Camera : Component
 {
     const float NearDistance = 0.01f;
-    static int s_serial;
+    static int s_lastSerial;
     int m_depth;
     Geometry? m_picture;
 
-    internal readonly int Serial = ++s_serial;
+    internal readonly int Serial = ++s_lastSerial;
 
     /// <summary>The layers that the camera draws, one bit for each.</summary>
     [Authored] public uint Layers { get; set; } = uint.MaxValue;
@@ -22,7 +22,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The part of the window or <see cref="Target"/> that is filled: fractions from the lower left.</summary>
-    [Authored] public Area Viewport { get; set; } = Area.One;
+    [Authored] public Area Viewport { get; set; } = Area.UnitSquare;
 
     /// <summary>Half the height of the view in the scene's units, when it isn't <see cref="Perspective"/>.</summary>
     [Authored] public float HalfHeight { get; set; } = 1;
@@ -99,29 +99,29 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 SceneToViewport(Vector3 point)
     {
-        var own = Vector3.Transform(point - Object.ScenePosition, Quaternion.Inverse(Object.SceneRotation));
-        var half = HalfSize(own.Z);
-        return new(0.5f + own.X / half.X / 2, 0.5f + own.Y / half.Y / 2, own.Z);
+        var localPoint = Vector3.Transform(point - Object.ScenePosition, Quaternion.Inverse(Object.SceneRotation));
+        var halfSize = HalfSize(localPoint.Z);
+        return new(0.5f + localPoint.X / halfSize.X / 2, 0.5f + localPoint.Y / halfSize.Y / 2, localPoint.Z);
     }
 
     public Vector3 ViewportToScene(Vector3 point)
     {
-        var half = HalfSize(point.Z);
-        var own = new Vector3((point.X - 0.5f) * 2 * half.X, (point.Y - 0.5f) * 2 * half.Y, point.Z);
-        return Object.ScenePosition + Vector3.Transform(own, Object.SceneRotation);
+        var halfSize = HalfSize(point.Z);
+        var localPoint = new Vector3((point.X - 0.5f) * 2 * halfSize.X, (point.Y - 0.5f) * 2 * halfSize.Y, point.Z);
+        return Object.ScenePosition + Vector3.Transform(localPoint, Object.SceneRotation);
     }
 
     Vector2 HalfSize(float distance)
     {
         var pixels = PixelArea;
-        float half = Perspective ? MathF.Tan(ViewAngle * MathF.PI / 360) * distance : HalfHeight;
-        return new(half * pixels.Width / pixels.Height, half);
+        float halfHeight = Perspective ? MathF.Tan(ViewAngle * MathF.PI / 360) * distance : HalfHeight;
+        return new(halfHeight * pixels.Width / pixels.Height, halfHeight);
     }
 
-    internal float PixelsPerSceneUnit(Vector3 at)
+    internal float PixelsPerSceneUnit(Vector3 point)
     {
         float distance = Perspective ? Math.Max(NearDistance,
-            Vector3.Dot(at - Object.ScenePosition, Object.Forward)) : 1;
+            Vector3.Dot(point - Object.ScenePosition, Object.Forward)) : 1;
         return PixelArea.Height / HalfSize(distance).Y / 2;
     }
 
@@ -135,27 +135,27 @@ public sealed class Camera : Component
         {
             var view = Matrix4x4.CreateTranslation(-Object.ScenePosition)
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneRotation));
-            var half = HalfSize(1);
+            var halfSize = HalfSize(1);
             if (Perspective)
-                return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0,
+                return view * new Matrix4x4(1 / halfSize.X, 0, 0, 0, 0, 1 / halfSize.Y, 0, 0, 0, 0, 1, 1, 0, 0,
                     -2 * NearDistance, 0);
             var pixels = PixelArea;
-            float pixelsPerUnit = pixels.Height / half.Y / 2;
-            var flat = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
+            float pixelsPerUnit = pixels.Height / halfSize.Y / 2;
+            var toPixels = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
             // The painter rounds the view's edges to whole pixels; the picture must not be squeezed by that.
             float left = MathF.Floor(pixels.X + 0.5f), bottom = MathF.Floor(pixels.Y + 0.5f);
-            flat.M41 = MathF.Round(flat.M41 + pixels.Centre.X) - left;
-            flat.M42 = MathF.Round(flat.M42 + pixels.Centre.Y) - bottom;
+            toPixels.M41 = MathF.Round(toPixels.M41 + pixels.Centre.X) - left;
+            toPixels.M42 = MathF.Round(toPixels.M42 + pixels.Centre.Y) - bottom;
             float width = MathF.Floor(pixels.Right + 0.5f) - left, height = MathF.Floor(pixels.Top + 0.5f) - bottom;
-            return flat * Matrix4x4.CreateScale(2 / width, 2 / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+            return toPixels * Matrix4x4.CreateScale(2 / width, 2 / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
         }
     }
 
     /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
     internal Geometry GetPictureFor(Material effect, int width, int height)
     {
-        if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect
-            && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
+        if (m_picture is { } currentPicture && currentPicture.Runs[0] is var run && run.Material == effect
+            && (run.Texture.Width, run.Texture.Height) == (width, height)) return currentPicture;
         FreePicture();
         m_picture = new();
         Quads.Set(m_picture.Add(new Texture(width, height, null, "camera"), effect, 1), -1, -1, 1, 1, 0, 0, 1, 1,

@@ -42,8 +42,8 @@ public sealed class Canvas : IDisposable
     /// How many of an object's own units a pixel of the window is. With it, a dragged thing stays under the finger
     /// however much the object is enlarged. 0 when the object has no size.
     /// </summary>
-    public float UnitsPerPixel(SceneObject inside) =>
-        inside.SceneScale.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
+    public float UnitsPerPixel(SceneObject thing) =>
+        thing.SceneScale.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
 
     /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
     internal int PanelNesting { get; set; } = 1;
@@ -95,25 +95,25 @@ public sealed class Canvas : IDisposable
     internal void AddToSheet(Widget widget)
     {
         Panel? panel = null;
-        (widget.OpacityAbove, widget.Whole) = (null, null);
+        (widget.OpacityAbove, widget.GroupAbove) = (null, null);
         // This runs for every widget of a page that opens, so all three components are looked for at once.
-        for (var at = widget.Object; at != null; at = at.Parent)
-            foreach (var component in at.Components)
+        for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
+            foreach (var component in ancestor.Components)
                 switch (component)
                 {
-                    case Panel { IsDiscarded: false } found: panel ??= found; break;
-                    case Opacity { IsDiscarded: false } veil: widget.OpacityAbove ??= veil; break;
-                    case DrawGroup { IsDiscarded: false } whole: widget.Whole ??= whole; break;
+                    case Panel { IsDiscarded: false } ancestorPanel: panel ??= ancestorPanel; break;
+                    case Opacity { IsDiscarded: false } opacity: widget.OpacityAbove ??= opacity; break;
+                    case DrawGroup { IsDiscarded: false } group: widget.GroupAbove ??= group; break;
                 }
         int layer = widget.Object.Layer;
         (panel?.SheetOf(layer) ?? (m_sheetsWithoutPanel[layer] ??= NewSheet(null, layer))).Add(widget);
     }
 
     /// <summary>Lets the widgets of a tree look for their panel again.</summary>
-    internal static void Rejoin(SceneObject at)
+    internal static void Rejoin(SceneObject thing)
     {
-        for (int i = 0; i < at.Components.Count; i++) (at.Components[i] as Widget)?.Rejoin();
-        for (int i = 0; i < at.Children.Count; i++) Rejoin(at.Children[i]);
+        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.Rejoin();
+        for (int i = 0; i < thing.Children.Count; i++) Rejoin(thing.Children[i]);
     }
 
     internal void QueueRebuiltCall(Label label) => m_rebuiltLabels.Add(label);
@@ -121,11 +121,11 @@ public sealed class Canvas : IDisposable
     internal void ReportLettersFull() => m_isLetterAtlasFull = true;
 
     /// <summary>Lets some cameras draw the next frame into a texture as well.</summary>
-    /// <param name="into">A texture as large as the window.</param>
+    /// <param name="target">A texture as large as the window.</param>
     /// <param name="minDepth">The lowest depth of these cameras.</param>
     /// <param name="depthLimit">The depth that these cameras must stay below.</param>
-    public void CaptureNextFrame(Texture into, int minDepth, int depthLimit) =>
-        m_captures.Add((into, minDepth, depthLimit));
+    public void CaptureNextFrame(Texture target, int minDepth, int depthLimit) =>
+        m_captures.Add((target, minDepth, depthLimit));
 
     /// <summary>Whether a texture waits for the next frame that is drawn.</summary>
     public bool IsCapturePending => m_captures.Count > 0;
@@ -143,15 +143,15 @@ public sealed class Canvas : IDisposable
 
     void DrawCaptures()
     {
-        foreach (var (into, from, below) in m_captures)
+        foreach (var (target, minDepth, depthLimit) in m_captures)
         {
-            if (into.IsDisposed) continue;
-            bool first = true;
+            if (target.IsDisposed) continue;
+            bool isFirstCamera = true;
             foreach (var camera in Cameras)
             {
-                if (camera.Target != null || camera.Depth < from || camera.Depth >= below) continue;
-                DrawSheets(camera, into, camera.PixelArea, first);
-                first = false;
+                if (camera.Target != null || camera.Depth < minDepth || camera.Depth >= depthLimit) continue;
+                DrawSheets(camera, target, camera.PixelArea, isFirstCamera);
+                isFirstCamera = false;
             }
         }
         m_captures.Clear();
@@ -190,7 +190,7 @@ public sealed class Canvas : IDisposable
     /// </summary>
     void UpdateSheets()
     {
-        bool restarted = false;
+        bool hasRestarted = false;
         for (int round = 0; round < 8; round++)
         {
             if (m_drawnLetterTexture != LetterAtlas.Texture)
@@ -201,10 +201,10 @@ public sealed class Canvas : IDisposable
             if (m_staleSheets.Count == 0) return;
             for (int i = 0; i < m_staleSheets.Count; i++) m_staleSheets[i].Update();
             m_staleSheets.Clear();
-            if (m_isLetterAtlasFull && !restarted)
+            if (m_isLetterAtlasFull && !hasRestarted)
             {
                 // Letters shown long ago fill the texture; those shown now are drawn again.
-                restarted = true;
+                hasRestarted = true;
                 LetterAtlas.Restart();
                 MarkAllStale();
             }
@@ -235,9 +235,9 @@ public sealed class Canvas : IDisposable
         else DrawSheets(camera, camera.Target, pixels, camera.Clears);
     }
 
-    void DrawSheets(Camera camera, Texture? into, Area pixels, bool clear)
+    void DrawSheets(Camera camera, Texture? target, Area pixels, bool clear)
     {
-        m_scene.Painter.SetView(into, pixels, clear);
+        m_scene.Painter.SetView(target, pixels, clear);
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
@@ -246,7 +246,7 @@ public sealed class Canvas : IDisposable
                 continue;
             var clip = sheet.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
-            if (clip is { } own) clip = own with { Area = own.Area.Moved(new(pixels.X, pixels.Y)) };
+            if (clip is { } localClip) clip = localClip with { Area = localClip.Area.Moved(new(pixels.X, pixels.Y)) };
             m_scene.Painter.Draw(sheet.Geometry, toClip, clip);
         }
     }

@@ -6,7 +6,7 @@ public sealed partial class Label
 {
     readonly TextLayout m_layout = new();
     Glyph?[] m_glyphs = [], m_effectGlyphs = [];
-    bool m_laidOut, m_hasGlyphs;
+    bool m_isLaidOut, m_hasGlyphs;
     int m_atlasGeneration, m_quadCapacity;
 
     // The pixels for each of the label's own units with which the letters were drawn.
@@ -64,8 +64,8 @@ public sealed partial class Label
     internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
     {
         int count = Math.Min(m_layout.Letters.Length, m_shownLetters),
-            seen = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
-        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : seen); i < count; i++)
+            visibleCount = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
+        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount); i < count; i++)
             if (m_glyphs[i] is { Width: > 0 })
             {
                 yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4],
@@ -76,7 +76,7 @@ public sealed partial class Label
 
     void Relayout()
     {
-        m_laidOut = false;
+        m_isLaidOut = false;
         RedrawLetters();
     }
 
@@ -88,20 +88,20 @@ public sealed partial class Label
 
     protected override void OnResized()
     {
-        if (m_fit != TextFit.FollowText) m_laidOut = m_hasGlyphs = false;
+        if (m_fit != TextFit.FollowText) m_isLaidOut = m_hasGlyphs = false;
     }
 
     void LayOutText()
     {
-        if (m_laidOut) return;
-        m_laidOut = true;
+        if (m_isLaidOut) return;
+        m_isLaidOut = true;
         m_hasGlyphs = false;
         m_drawnSize = m_fontSize;
         m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize,
             m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
-        if (m_fit == TextFit.FollowText && m_mostWidth > 0 && m_layout.Width > m_mostWidth)
+        if (m_fit == TextFit.FollowText && m_maxWidth > 0 && m_layout.Width > m_maxWidth)
         {
-            m_drawnSize *= m_mostWidth / m_layout.Width;
+            m_drawnSize *= m_maxWidth / m_layout.Width;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_drawnSize);
         }
         if (m_fit != TextFit.FollowText && m_layout.LineWidths.Length > 1
@@ -118,14 +118,14 @@ public sealed partial class Label
     /// <summary>Breaks the text into lines of about the same length, but no more lines than before.</summary>
     void BalanceLines()
     {
-        int lines = m_layout.LineWidths.Length;
-        if (lines == 2 && BreaksBetweenSentences()) return;
+        int lineCount = m_layout.LineWidths.Length;
+        if (lineCount == 2 && BreaksBetweenSentences()) return;
         float tooNarrow = base.Width / 2, wideEnough = base.Width;
         while (wideEnough - tooNarrow > 4)
         {
             float middle = (tooNarrow + wideEnough) / 2;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middle);
-            if (m_layout.LineWidths.Length > lines || m_layout.Width > middle || m_layout.BreaksWords)
+            if (m_layout.LineWidths.Length > lineCount || m_layout.Width > middle || m_layout.BreaksWords)
                 tooNarrow = middle;
             else wideEnough = middle;
         }
@@ -135,13 +135,13 @@ public sealed partial class Label
     /// <summary>Tries to give each of two sentences its own line. False when one would be very short.</summary>
     bool BreaksBetweenSentences()
     {
-        int at = 0, middle = m_text.Length / 2;
+        int breakIndex = 0, middle = m_text.Length / 2;
         for (int i = 1; i < m_text.Length - 1; i++)
             if (m_text[i] == ' ' && m_text[i - 1] is '.' or '!' or '?' && !char.IsLower(m_text[i + 1])
-                && Math.Abs(i - middle) < Math.Abs(at - middle))
-                at = i;
-        if (at == 0) return false;
-        m_layout.LayOut($"{m_text.AsSpan(0, at)}\n{m_text.AsSpan(at + 1)}", Font.Of(m_weight), m_fontSize, base.Width);
+                && Math.Abs(i - middle) < Math.Abs(breakIndex - middle))
+                breakIndex = i;
+        if (breakIndex == 0) return false;
+        m_layout.LayOut($"{m_text.AsSpan(0, breakIndex)}\n{m_text.AsSpan(breakIndex + 1)}", Font.Of(m_weight), m_fontSize, base.Width);
         var lines = m_layout.LineWidths;
         return lines.Length == 2 && Math.Min(lines[0], lines[1]) > Math.Max(lines[0], lines[1]) / 3;
     }
@@ -153,8 +153,8 @@ public sealed partial class Label
     protected internal override int CountQuads()
     {
         LayOutText();
-        int quads = m_layout.Letters.Length * (m_effect == TextEffect.None ? 1 : 2);
-        return m_quadCapacity = (quads + 7) / 8 * 8;
+        int quadCount = m_layout.Letters.Length * (m_effect == TextEffect.None ? 1 : 2);
+        return m_quadCapacity = (quadCount + 7) / 8 * 8;
     }
 
     protected internal override int WriteQuads(Span<Vertex> corners)
@@ -163,11 +163,11 @@ public sealed partial class Label
         if (m_rebuilt != null) canvas.QueueRebuiltCall(this);
         if (m_pixelsPerUnit == 0) m_pixelsPerUnit = canvas.PixelsPerUnit;
         if (!m_hasGlyphs || m_atlasGeneration != canvas.LetterAtlas.Generation) FindGlyphs(canvas.LetterAtlas);
-        int quads = 0;
+        int quadCount = 0;
         if (m_effect != TextEffect.None)
-            quads = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effectGlyphs : m_glyphs, true,
+            quadCount = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effectGlyphs : m_glyphs, true,
                 canvas.LetterAtlas.Texture);
-        return FillLetters(corners, quads, m_glyphs, false, canvas.LetterAtlas.Texture);
+        return FillLetters(corners, quadCount, m_glyphs, false, canvas.LetterAtlas.Texture);
     }
 
     void FindGlyphs(GlyphAtlas atlas)
@@ -177,13 +177,13 @@ public sealed partial class Label
         if (m_effect == TextEffect.Outline && m_effectGlyphs.Length < letters.Length)
             m_effectGlyphs = new Glyph[m_quadCapacity];
         float pixels = GlyphKey.RoundSize(m_drawnSize * m_pixelsPerUnit);
-        byte around = GlyphKey.ToQuarters(m_effectWidth * m_pixelsPerUnit);
+        byte outlineQuarters = GlyphKey.ToQuarters(m_effectWidth * m_pixelsPerUnit);
         for (int i = 0; i < letters.Length; i++)
         {
             byte phase = FindPhase(letters[i], pixels, out _);
             m_glyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, 0, phase));
             if (m_effect == TextEffect.Outline)
-                m_effectGlyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, around, phase));
+                m_effectGlyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, outlineQuarters, phase));
             if (m_glyphs[i] == null) Canvas.Current.ReportLettersFull();
         }
         (m_hasGlyphs, m_atlasGeneration) = (true, atlas.Generation);
@@ -191,18 +191,18 @@ public sealed partial class Label
 
     byte FindPhase(in Letter letter, float pixels, out int wholePixels)
     {
-        float at = letter.X * m_pixelsPerUnit;
+        float position = letter.X * m_pixelsPerUnit;
         if (!GlyphKey.HasPhases(letter.Code, pixels))
         {
-            wholePixels = (int)MathF.Round(at);
+            wholePixels = (int)MathF.Round(position);
             return 0;
         }
-        int quarters = (int)MathF.Round(at * 4);
+        int quarters = (int)MathF.Round(position * 4);
         wholePixels = quarters >> 2;
         return (byte)(quarters & 3);
     }
 
-    int FillLetters(Span<Vertex> corners, int quads, Glyph?[] glyphs, bool isEffect, Texture texture)
+    int FillLetters(Span<Vertex> corners, int quadCount, Glyph?[] glyphs, bool isEffect, Texture texture)
     {
         var area = Area;
         var lines = m_layout.LineWidths;
@@ -233,15 +233,15 @@ public sealed partial class Label
                 baseline = MathF.Round((top - (line + 0.5f) * lineDistance - capHeight / 2) * m_pixelsPerUnit);
             }
             if (glyphs[i] is not { Width: > 0 } glyph) continue;
-            FindPhase(letter, pixels, out int whole);
-            float x0 = (left + whole + glyph.Left) * unitsPerPixel, y1 = (baseline + glyph.Top) * unitsPerPixel;
+            FindPhase(letter, pixels, out int wholePixels);
+            float x0 = (left + wholePixels + glyph.Left) * unitsPerPixel, y1 = (baseline + glyph.Top) * unitsPerPixel;
             float y0 = y1 - glyph.Height * unitsPerPixel;
             if (isEffect && m_effect == TextEffect.Shadow)
             {
-                float down = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
-                (y0, y1) = (y0 - down, y1 - down);
+                float shadowOffset = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
+                (y0, y1) = (y0 - shadowOffset, y1 - shadowOffset);
             }
-            var quad = corners.Slice(quads++ * 4, 4);
+            var quad = corners.Slice(quadCount++ * 4, 4);
             var tint = isEffect
                 ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) }
                 : letter.Mark is { } mark ? mark with { A = (byte)(mark.A * Tint.A / 255) }
@@ -252,7 +252,7 @@ public sealed partial class Label
             if (!isEffect && (m_gradientTop != Colour.White || m_gradientBottom != Colour.White))
                 ApplyGradient(quad, baseline * unitsPerPixel, capHeight);
         }
-        return quads;
+        return quadCount;
     }
 
     void ApplyGradient(Span<Vertex> quad, float baseline, float capHeight)
@@ -264,22 +264,22 @@ public sealed partial class Label
     /// <summary>Moves the letters into the scene. Upright text in its drawn size falls on whole pixels.</summary>
     protected internal override void MoveToScene(Span<Vertex> corners)
     {
-        var to = Object.SceneMatrix;
-        float perScene = Sheet!.PixelsPerSceneUnit(to.Translation);
+        var sceneMatrix = Object.SceneMatrix;
+        float pixelsPerSceneUnit = Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
         if (MathF.Abs(CurrentPixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit)
             Canvas.Current.QueueSettling(this);
-        else if (to.M12 == 0)
+        else if (sceneMatrix.M12 == 0)
         {
-            to.M41 = MathF.Round(to.M41 * perScene) / perScene;
-            to.M42 = MathF.Round(to.M42 * perScene) / perScene;
+            sceneMatrix.M41 = MathF.Round(sceneMatrix.M41 * pixelsPerSceneUnit) / pixelsPerSceneUnit;
+            sceneMatrix.M42 = MathF.Round(sceneMatrix.M42 * pixelsPerSceneUnit) / pixelsPerSceneUnit;
         }
-        Quads.MoveToScene(corners, to);
+        Quads.MoveToScene(corners, sceneMatrix);
     }
 
     float CurrentPixelsPerUnit()
     {
-        ref readonly var to = ref Object.SceneMatrix;
-        return new Vector3(to.M21, to.M22, to.M23).Length() * Sheet!.PixelsPerSceneUnit(to.Translation);
+        ref readonly var sceneMatrix = ref Object.SceneMatrix;
+        return new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length() * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
     }
 
     /// <summary>
@@ -289,15 +289,15 @@ public sealed partial class Label
     internal bool TrySettle()
     {
         if (!IsActive) return true;
-        float now = CurrentPixelsPerUnit();
-        if (now != m_lastPixelsPerUnit)
+        float pixelsPerUnit = CurrentPixelsPerUnit();
+        if (pixelsPerUnit != m_lastPixelsPerUnit)
         {
-            m_lastPixelsPerUnit = now;
+            m_lastPixelsPerUnit = pixelsPerUnit;
             return false;
         }
-        if (now > 0)
+        if (pixelsPerUnit > 0)
         {
-            m_pixelsPerUnit = now;
+            m_pixelsPerUnit = pixelsPerUnit;
             RedrawLetters();
         }
         return true;
@@ -305,8 +305,8 @@ public sealed partial class Label
 
     internal void CallRebuilt()
     {
-        var rebuilt = m_rebuilt;
+        var callback = m_rebuilt;
         m_rebuilt = null;
-        rebuilt?.Invoke();
+        callback?.Invoke();
     }
 }

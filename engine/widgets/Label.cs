@@ -11,8 +11,8 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_fontSize = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2, m_minFontSize;
-    (float Size, float LineHeight) m_unshrunk;
+    float m_fontSize = 20, m_maxWidth, m_lineHeight, m_effectWidth = 2, m_minFontSize;
+    (float Size, float LineHeight) m_authoredSize;
     FontWeight m_weight;
     TextAlign m_align;
     TextFit m_fit;
@@ -29,7 +29,7 @@ public sealed partial class Label : Widget
     {
         const int maxAccents = 2;
         if (!text.Contains('[') && !text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF')) return text;
-        var written = new StringBuilder(text.Length);
+        var escapedText = new StringBuilder(text.Length);
         int accents = 0;
         foreach (var rune in text.EnumerateRunes())
         {
@@ -37,10 +37,10 @@ public sealed partial class Label : Widget
                 ? accents + 1
                 : 0;
             if (accents > maxAccents) continue;
-            written.Append(rune);
-            if (rune.Value == '[') written.Append(NoMark);
+            escapedText.Append(rune);
+            if (rune.Value == '[') escapedText.Append(NoMark);
         }
-        return written.ToString();
+        return escapedText.ToString();
     }
 
     /// <summary>Stands behind a bracket that is no colour. Labels don't show it.</summary>
@@ -67,8 +67,8 @@ public sealed partial class Label : Widget
     [Authored]
     public float MostWidth
     {
-        get => m_mostWidth;
-        set { if (m_mostWidth != value) { m_mostWidth = value; Relayout(); } }
+        get => m_maxWidth;
+        set { if (m_maxWidth != value) { m_maxWidth = value; Relayout(); } }
     }
 
     [Authored]
@@ -163,11 +163,11 @@ public sealed partial class Label : Widget
     /// </summary>
     public void ShrinkToFit(float minFontSize = 13)
     {
-        if (m_unshrunk.Size == 0) m_unshrunk = (m_fontSize, m_lineHeight);
+        if (m_authoredSize.Size == 0) m_authoredSize = (m_fontSize, m_lineHeight);
         m_minFontSize = minFontSize;
-        for (float size = m_unshrunk.Size; ; size--)
+        for (float size = m_authoredSize.Size; ; size--)
         {
-            (FontSize, LineHeight) = (size, m_unshrunk.LineHeight * size / m_unshrunk.Size);
+            (FontSize, LineHeight) = (size, m_authoredSize.LineHeight * size / m_authoredSize.Size);
             if (size <= minFontSize || TextHeight <= base.Height + 0.5f) return;
         }
     }
@@ -181,9 +181,9 @@ public sealed partial class Label : Widget
     /// <summary>Cuts off the end of a text that is too high for the label, and puts the mark there.</summary>
     public void ShortenToFit(string mark = "...")
     {
-        string whole = m_text;
-        for (int length = whole.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)
-            if (!char.IsHighSurrogate(whole[length - 1])) Text = whole[..length].TrimEnd() + mark;
+        string wholeText = m_text;
+        for (int length = wholeText.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)
+            if (!char.IsHighSurrogate(wholeText[length - 1])) Text = wholeText[..length].TrimEnd() + mark;
     }
 
     public override float Width

@@ -24,10 +24,10 @@ public sealed class Opacity : Component
     protected override void Made() => Canvas.Rejoin(Object);
     protected override void Gone() => Canvas.Rejoin(Object);
 
-    static void Redraw(SceneObject at)
+    static void Redraw(SceneObject thing)
     {
-        if (!at.ActiveInScene) return;
-        for (int i = 0; i < at.Components.Count; i++) (at.Components[i] as Widget)?.Redraw();
-        for (int i = 0; i < at.Children.Count; i++) Redraw(at.Children[i]);
+        if (!thing.ActiveInScene) return;
+        for (int i = 0; i < thing.Components.Count; i++) (thing.Components[i] as Widget)?.Redraw();
+        for (int i = 0; i < thing.Children.Count; i++) Redraw(thing.Children[i]);
     }
 }

@@ -3,15 +3,15 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Draws all widgets below it, down to the next panel, and can cut them off at a rectangle.</summary>
 public sealed class Panel : Component
 {
-    static int s_serial;
+    static int s_lastSerial;
     readonly List<Sheet> m_sheets = [];
     int m_depth;
-    bool m_farToNear;
+    bool m_isFarToNear;
     Panel? m_panelAbove;
     int m_knownNesting;
 
     /// <summary>The panel's number. Of panels of equal depth, the one with the higher number lies in front.</summary>
-    internal int Serial { get; private set; } = ++s_serial;
+    internal int Serial { get; private set; } = ++s_lastSerial;
 
     /// <summary>The panel's place in the drawing order: higher lies in front of lower.</summary>
     [Authored]
@@ -43,10 +43,10 @@ public sealed class Panel : Component
     [Authored]
     public bool FarToNear
     {
-        get => m_farToNear;
+        get => m_isFarToNear;
         set
         {
-            m_farToNear = value;
+            m_isFarToNear = value;
             foreach (var sheet in m_sheets) sheet.Reorder();
         }
     }
@@ -54,7 +54,7 @@ public sealed class Panel : Component
     /// <summary>Puts the panels of this tree, in their order, in front of all others of equal depth.</summary>
     public static void BringToFront(SceneObject tree)
     {
-        foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_serial;
+        foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_lastSerial;
         Canvas.Current.ReorderSheets();
     }
 
@@ -91,9 +91,9 @@ public sealed class Panel : Component
     internal Sheet SheetOf(int layer)
     {
         foreach (var sheet in m_sheets) if (sheet.Layer == layer) return sheet;
-        var made = Canvas.Current.NewSheet(this, layer);
-        m_sheets.Add(made);
-        return made;
+        var newSheet = Canvas.Current.NewSheet(this, layer);
+        m_sheets.Add(newSheet);
+        return newSheet;
     }
 
     /// <summary>Whether this panel and those above it leave a point of the scene to be seen.</summary>
@@ -101,8 +101,8 @@ public sealed class Panel : Component
     {
         if (Clips)
         {
-            var own = Object.FromScenePoint(point);
-            if (!FinalClip.Contains(new(own.X, own.Y))) return false;
+            var localPoint = Object.FromScenePoint(point);
+            if (!FinalClip.Contains(new(localPoint.X, localPoint.Y))) return false;
         }
         return PanelAbove?.ShowsPoint(point) ?? true;
     }
@@ -113,7 +113,7 @@ public sealed class Panel : Component
     internal Clip? ClipFor(Camera camera)
     {
         Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;
-        var above = PanelAbove?.ClipFor(camera);
-        return clip is { } own && above is { } outer ? own.Intersect(outer) : clip ?? above;
+        var clipAbove = PanelAbove?.ClipFor(camera);
+        return clip is { } ownClip && clipAbove is { } outerClip ? ownClip.Intersect(outerClip) : clip ?? clipAbove;
     }
 }

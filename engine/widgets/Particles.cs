@@ -104,16 +104,16 @@ public sealed class Particles : Widget
         if (m_aliveCount == 0) return;
         for (int i = m_aliveCount - 1; i >= 0; i--)
         {
-            ref var one = ref m_particles[i];
-            one.Age += step;
-            if (one.Age >= one.Life)
+            ref var particle = ref m_particles[i];
+            particle.Age += step;
+            if (particle.Age >= particle.Life)
             {
-                one = m_particles[--m_aliveCount];
+                particle = m_particles[--m_aliveCount];
                 continue;
             }
-            one.Speed += Pull * step;
-            one.Place += new Vector3(one.Speed * (one.Scale * step), 0);
-            one.Turn += one.Spin * step;
+            particle.Speed += Pull * step;
+            particle.Place += new Vector3(particle.Speed * (particle.Scale * step), 0);
+            particle.Turn += particle.Spin * step;
         }
         Redraw();
     }
@@ -131,19 +131,19 @@ public sealed class Particles : Widget
     {
         for (int i = 0; i < m_aliveCount; i++)
         {
-            ref readonly var one = ref m_particles[i];
-            float age = one.Age / one.Life,
-                size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.PixelsPerUnit / 2;
-            var (sin, cos) = MathF.SinCos(one.Turn * MathF.PI / 180);
-            var right = new Vector3(cos, sin, 0) * (one.Sprite.Width * size);
-            var up = new Vector3(-sin, cos, 0) * (one.Sprite.Height * size);
-            var (texture, sprite) = (m_atlas.Texture, one.Sprite);
+            ref readonly var particle = ref m_particles[i];
+            float age = particle.Age / particle.Life,
+                size = particle.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.PixelsPerUnit / 2;
+            var (sin, cos) = MathF.SinCos(particle.Turn * MathF.PI / 180);
+            var right = new Vector3(cos, sin, 0) * (particle.Sprite.Width * size);
+            var up = new Vector3(-sin, cos, 0) * (particle.Sprite.Height * size);
+            var (texture, sprite) = (m_atlas.Texture, particle.Sprite);
             var quad = corners.Slice(i * 4, 4);
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
                 (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height,
                 Tint * Colour.Lerp(FirstTint, LastTint, age));
             (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) =
-                (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
+                (particle.Place - right - up, particle.Place - right + up, particle.Place + right + up, particle.Place + right - up);
         }
         return m_aliveCount;
     }

@@ -5,7 +5,7 @@ public class Picture : Widget
 {
     Texture? m_texture;
     TexturePart? m_part;
-    bool m_mirrored;
+    bool m_isMirrored;
 
     [Authored]
     public virtual Texture? Texture
@@ -35,8 +35,8 @@ public class Picture : Widget
     [Authored]
     public bool Mirrored
     {
-        get => m_mirrored;
-        set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
+        get => m_isMirrored;
+        set { if (m_isMirrored != value) { m_isMirrored = value; Redraw(); } }
     }
 
     /// <summary>Takes the size of the texture or part that is shown, one unit for each pixel.</summary>
@@ -62,28 +62,28 @@ public class Picture : Widget
     {
         var area = Area;
         float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
-        if (m_part is { Pixels: var cut, Texture: { Width: var width, Height: var height } })
+        if (m_part is { Pixels: var partArea, Texture: { Width: var width, Height: var height } })
         {
-            (u0, u1, v0, v1) = (cut.X / width, cut.Right / width, 1 - cut.Top / height, 1 - cut.Y / height);
+            (u0, u1, v0, v1) = (partArea.X / width, partArea.Right / width, 1 - partArea.Top / height, 1 - partArea.Y / height);
             area = area with
             {
                 X = area.X + (0.5f - m_part.Pivot.X) * area.Width,
                 Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height
             };
         }
-        if (PaintedAreas is { } painted)
+        if (PaintedAreas is { } paintedAreas)
         {
-            for (int i = 0; i < painted.Count; i++)
+            for (int i = 0; i < paintedAreas.Count; i++)
             {
-                var part = painted[i];
-                float left = m_mirrored ? 1 - part.X : part.X, right = m_mirrored ? 1 - part.Right : part.Right;
+                var part = paintedAreas[i];
+                float left = m_isMirrored ? 1 - part.X : part.X, right = m_isMirrored ? 1 - part.Right : part.Right;
                 Quads.Set(corners[(i * 4)..], area.X + left * area.Width, area.Y + part.Y * area.Height,
                     area.X + right * area.Width, area.Y + part.Top * area.Height, part.X, 1 - part.Top, part.Right,
                     1 - part.Y, Tint);
             }
-            return painted.Count;
+            return paintedAreas.Count;
         }
-        if (m_mirrored) (u0, u1) = (u1, u0);
+        if (m_isMirrored) (u0, u1) = (u1, u0);
         Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);
         return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
     }

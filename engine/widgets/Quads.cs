@@ -22,19 +22,19 @@ static class Quads
     public static int Soften(Span<Vertex> corners, float width)
     {
         Vector3 x = new(width, 0, 0), y = new(0, width, 0);
-        ReadOnlySpan<Vector3> ways = [-x - y, y - x, x + y, x - y];
+        ReadOnlySpan<Vector3> offsets = [-x - y, y - x, x + y, x - y];
         for (int i = 0; i < 4; i++)
         {
-            int next = (i + 1) % 4;
+            int nextIndex = (i + 1) % 4;
             var rim = corners[((i + 1) * 4)..];
-            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], Outside(corners[i], ways[i]),
-                Outside(corners[next], ways[next]), corners[next]);
+            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], CreateRimCorner(corners[i], offsets[i]),
+                CreateRimCorner(corners[nextIndex], offsets[nextIndex]), corners[nextIndex]);
         }
         return SoftenedCount;
 
-        static Vertex Outside(Vertex corner, Vector3 way)
+        static Vertex CreateRimCorner(Vertex corner, Vector3 offset)
         {
-            corner.Place += way;
+            corner.Place += offset;
             corner.Tint = corner.Tint with { A = 0 };
             return corner;
         }

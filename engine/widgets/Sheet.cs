@@ -6,11 +6,11 @@ namespace Quorel.Engine.Widgets;
 /// </summary>
 sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 {
-    static readonly Comparison<Widget?> s_order = static (a, b) => Compare(a!, b!);
-    static readonly Comparison<Widget?> s_farToNear = static (a, b) =>
+    static readonly Comparison<Widget?> s_depthOrder = static (a, b) => Compare(a!, b!);
+    static readonly Comparison<Widget?> s_farToNearOrder = static (a, b) =>
     {
         int order = b!.Distance.CompareTo(a!.Distance);
-        if (order == 0) order = (a.Whole?.Serial ?? 0).CompareTo(b.Whole?.Serial ?? 0);
+        if (order == 0) order = (a.GroupAbove?.Serial ?? 0).CompareTo(b.GroupAbove?.Serial ?? 0);
         return order != 0 ? order : Compare(a, b);
     };
     readonly List<Widget?> m_widgets = [];
@@ -68,8 +68,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     bool IsFarToNear => panel is not { FarToNear: false };
 
     /// <summary>Pixels for each unit of the scene where the point is seen.</summary>
-    public float PixelsPerSceneUnit(Vector3 at) =>
-        m_camera is { IsActive: true } ? m_camera.PixelsPerSceneUnit(at) : canvas.Size.Y / 2;
+    public float PixelsPerSceneUnit(Vector3 point) =>
+        m_camera is { IsActive: true } ? m_camera.PixelsPerSceneUnit(point) : canvas.Size.Y / 2;
 
     /// <summary>Notes the camera. When it has turned, widgets drawn from far to near are sorted anew.</summary>
     public void SetCamera(Camera camera)
@@ -106,19 +106,19 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         if (m_mustSort && IsFarToNear)
             foreach (var widget in m_widgets)
                 widget!.Distance = Vector3.Dot(widget.Object.ScenePosition, m_viewDirection);
-        if (m_mustSort) m_widgets.Sort(IsFarToNear ? s_farToNear : s_order);
+        if (m_mustSort) m_widgets.Sort(IsFarToNear ? s_farToNearOrder : s_depthOrder);
         m_mustSort = false;
         Geometry.Clear();
-        for (int i = 0, next = 0; i < m_widgets.Count; i++)
+        for (int i = 0, nextQuad = 0; i < m_widgets.Count; i++)
         {
             var widget = m_widgets[i]!;
             widget.Index = i;
-            int quads = CountQuads(widget);
+            int quadCount = CountQuads(widget);
             widget.DrawnTexture = widget.SourceTexture;
-            (widget.FirstQuad, widget.QuadCapacity) = (next, widget.DrawnTexture == null ? 0 : quads);
+            (widget.FirstQuad, widget.QuadCapacity) = (nextQuad, widget.DrawnTexture == null ? 0 : quadCount);
             if (widget.QuadCapacity == 0) continue;
-            next += quads;
-            Fill(widget, Geometry.Add(widget.DrawnTexture!, widget.Material, quads));
+            nextQuad += quadCount;
+            Fill(widget, Geometry.Add(widget.DrawnTexture!, widget.Material, quadCount));
         }
     }
 
@@ -134,21 +134,21 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     /// <summary>Counts a widget's quads. One that is faded out has none, or its texture would be loaded.</summary>
     static int CountQuads(Widget widget) => widget.OpacityAbove is { Total: <= 0 } ? 0 : widget.CountQuads();
 
-    static void Fill(Widget widget, Span<Vertex> room)
+    static void Fill(Widget widget, Span<Vertex> reservedCorners)
     {
         if (widget.OpacityAbove is { Total: <= 0 })
         {
-            room.Clear();
+            reservedCorners.Clear();
             return;
         }
-        int used = widget.WriteQuads(room) * 4;
-        var corners = room[..used];
+        int usedCount = widget.WriteQuads(reservedCorners) * 4;
+        var corners = reservedCorners[..usedCount];
         widget.MoveToScene(corners);
-        if (widget.OpacityAbove is { Total: < 1 } veil)
-            if (veil.Total > 0) Quads.Fade(corners, veil.Total);
-            else used = 0;
+        if (widget.OpacityAbove is { Total: < 1 } opacity)
+            if (opacity.Total > 0) Quads.Fade(corners, opacity.Total);
+            else usedCount = 0;
         // Corners that all lie on one point draw nothing.
-        if (used < room.Length) room[used..].Clear();
+        if (usedCount < reservedCorners.Length) reservedCorners[usedCount..].Clear();
     }
 
     static int Compare(Widget a, Widget b)

@@ -11,8 +11,8 @@ public class Sprite : Widget
     Vector4 m_textureEdges;
     SpriteKind m_kind;
     FillWay m_fillWay;
-    float m_filled = 1;
-    bool m_mirrored;
+    float m_filledShare = 1;
+    bool m_isMirrored;
     float m_shadowDistance;
 
     [Authored]
@@ -53,11 +53,11 @@ public class Sprite : Widget
     [Authored]
     public float Filled
     {
-        get => m_filled;
+        get => m_filledShare;
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (m_filled != value) { m_filled = value; Redraw(); }
+            if (m_filledShare != value) { m_filledShare = value; Redraw(); }
         }
     }
 
@@ -72,8 +72,8 @@ public class Sprite : Widget
     [Authored]
     public bool Mirrored
     {
-        get => m_mirrored;
-        set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
+        get => m_isMirrored;
+        set { if (m_isMirrored != value) { m_isMirrored = value; Redraw(); } }
     }
 
     /// <summary>How far below the sprite its shadow falls, as if the sprite hung in the air; 0 for none.</summary>
@@ -97,8 +97,8 @@ public class Sprite : Widget
     {
         bool hadRecord = m_record != null;
         m_record = m_atlas?.Find(m_name);
-        if (m_record is { } found)
-            m_textureEdges = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
+        if (m_record is { } record)
+            m_textureEdges = new Vector4(record.X, record.Y, record.X + record.Width, record.Y + record.Height)
                 / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width,
                     m_atlas.Texture.Height);
         if (OwnSize) FitToSprite();
@@ -110,18 +110,18 @@ public class Sprite : Widget
 
     protected internal override int CountQuads()
     {
-        if (m_record == null || m_filled <= 0) return 0;
-        int quads = IsSoft ? Quads.SoftenedCount : 1;
-        if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = 9;
+        if (m_record == null || m_filledShare <= 0) return 0;
+        int quadCount = IsSoft ? Quads.SoftenedCount : 1;
+        if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quadCount = 9;
         else if (m_kind == SpriteKind.Tiled)
-            quads = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
-        if (m_filled < 1 && m_fillWay >= FillWay.Clockwise) quads *= SpriteCut.RoundQuads;
-        return m_shadowDistance > 0 ? 2 * quads : quads;
+            quadCount = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
+        if (m_filledShare < 1 && m_fillWay >= FillWay.Clockwise) quadCount *= SpriteCut.RoundQuads;
+        return m_shadowDistance > 0 ? 2 * quadCount : quadCount;
     }
 
     /// <summary>Whether the edges have to be softened. Sprites with pads end softly by themselves.</summary>
     bool IsSoft =>
-        m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled
+        m_record is { HasPad: false } && m_filledShare >= 1 && m_kind != SpriteKind.Tiled
             && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
 
     int CountTiles(float length, float pixels) =>
@@ -129,26 +129,26 @@ public class Sprite : Widget
 
     protected internal override int WriteQuads(Span<Vertex> corners)
     {
-        if (m_record == null || m_filled <= 0) return 0;
-        int quads;
-        if (m_kind == SpriteKind.Tiled) quads = FillTiles(corners);
-        else if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = FillBordered(corners);
-        else quads = FillPlain(corners);
-        if (m_filled < 1) quads = SpriteCut.Cut(corners, quads, Area, m_filled, m_fillWay);
-        return m_shadowDistance > 0 ? AddShadow(corners, quads) : quads;
+        if (m_record == null || m_filledShare <= 0) return 0;
+        int quadCount;
+        if (m_kind == SpriteKind.Tiled) quadCount = FillTiles(corners);
+        else if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quadCount = FillBordered(corners);
+        else quadCount = FillPlain(corners);
+        if (m_filledShare < 1) quadCount = SpriteCut.Cut(corners, quadCount, Area, m_filledShare, m_fillWay);
+        return m_shadowDistance > 0 ? AddShadow(corners, quadCount) : quadCount;
     }
 
-    int AddShadow(Span<Vertex> corners, int quads)
+    int AddShadow(Span<Vertex> corners, int quadCount)
     {
         const float darkness = 0.22f;
-        var shadow = corners[..(quads * 4)];
+        var shadow = corners[..(quadCount * 4)];
         shadow.CopyTo(corners[shadow.Length..]);
         foreach (ref var corner in shadow)
         {
             corner.Place.Y -= m_shadowDistance;
             corner.Tint = new(0, 0, 0, (byte)(corner.Tint.A * darkness));
         }
-        return 2 * quads;
+        return 2 * quadCount;
     }
 
     int FillPlain(Span<Vertex> corners)
@@ -163,18 +163,18 @@ public class Sprite : Widget
             (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x,
                 top + pad.Top * y);
         }
-        var cut = record.HasPad && Material == null ? PaintedEdges : m_textureEdges;
-        if (cut.X >= cut.Z) return 0;
-        if (cut != m_textureEdges)
+        var shownEdges = record.HasPad && Material == null ? PaintedEdges : m_textureEdges;
+        if (shownEdges.X >= shownEdges.Z) return 0;
+        if (shownEdges != m_textureEdges)
         {
             float x = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
                 y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y);
-            float before = (cut.X - m_textureEdges.X) * x, after = (m_textureEdges.Z - cut.Z) * x;
-            (left, right) = m_mirrored ? (left + after, right - before) : (left + before, right - after);
-            (top, bottom) = (top - (cut.Y - m_textureEdges.Y) * y, bottom + (m_textureEdges.W - cut.W) * y);
+            float leftInset = (shownEdges.X - m_textureEdges.X) * x, rightInset = (m_textureEdges.Z - shownEdges.Z) * x;
+            (left, right) = m_isMirrored ? (left + rightInset, right - leftInset) : (left + leftInset, right - rightInset);
+            (top, bottom) = (top - (shownEdges.Y - m_textureEdges.Y) * y, bottom + (m_textureEdges.W - shownEdges.W) * y);
         }
-        var (u0, u1) = m_mirrored ? (cut.Z, cut.X) : (cut.X, cut.Z);
-        Quads.Set(corners, left, bottom, right, top, u0, cut.Y, u1, cut.W, Tint);
+        var (u0, u1) = m_isMirrored ? (shownEdges.Z, shownEdges.X) : (shownEdges.X, shownEdges.Z);
+        Quads.Set(corners, left, bottom, right, top, u0, shownEdges.Y, u1, shownEdges.W, Tint);
         return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
     }
 
@@ -186,18 +186,18 @@ public class Sprite : Widget
     {
         get
         {
-            if (m_atlas!.Texture is not { IsKnown: true, PaintedAreas: { } areas }) return m_textureEdges;
-            var (from, to) = (new Vector2(m_textureEdges.Z, m_textureEdges.W),
+            if (m_atlas!.Texture is not { IsAnalysed: true, PaintedAreas: { } areas }) return m_textureEdges;
+            var (minCorner, maxCorner) = (new Vector2(m_textureEdges.Z, m_textureEdges.W),
                 new Vector2(m_textureEdges.X, m_textureEdges.Y));
             for (int i = 0; i < areas.Count; i++)
             {
                 var area = areas[i];
-                var first = Vector2.Max(new(area.X, 1 - area.Top), new(m_textureEdges.X, m_textureEdges.Y));
-                var last = Vector2.Min(new(area.Right, 1 - area.Y), new(m_textureEdges.Z, m_textureEdges.W));
-                if (first.X >= last.X || first.Y >= last.Y) continue;
-                (from, to) = (Vector2.Min(from, first), Vector2.Max(to, last));
+                var areaStart = Vector2.Max(new(area.X, 1 - area.Top), new(m_textureEdges.X, m_textureEdges.Y));
+                var areaEnd = Vector2.Min(new(area.Right, 1 - area.Y), new(m_textureEdges.Z, m_textureEdges.W));
+                if (areaStart.X >= areaEnd.X || areaStart.Y >= areaEnd.Y) continue;
+                (minCorner, maxCorner) = (Vector2.Min(minCorner, areaStart), Vector2.Max(maxCorner, areaEnd));
             }
-            return new(from, to.X, to.Y);
+            return new(minCorner, maxCorner.X, maxCorner.Y);
         }
     }
 
@@ -205,37 +205,37 @@ public class Sprite : Widget
     {
         var record = m_record!;
         var (texture, area, pad, slice) = (m_atlas!.Texture, Area, MirrorEdges(record.Pad), MirrorEdges(record.Slice));
-        float unit = 1 / m_atlas.PixelsPerUnit;
+        float unitsPerPixel = 1 / m_atlas.PixelsPerUnit;
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4],
             vs = stackalloc float[4];
-        Stops(xs, area.X - pad.Left * unit, area.Right + pad.Right * unit, slice.Left * unit, slice.Right * unit);
-        Stops(ys, area.Top + pad.Top * unit, area.Y - pad.Bottom * unit, -slice.Top * unit, -slice.Bottom * unit);
-        Cuts(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_mirrored);
-        Cuts(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, false);
-        int quads = 0;
+        SetStops(xs, area.X - pad.Left * unitsPerPixel, area.Right + pad.Right * unitsPerPixel, slice.Left * unitsPerPixel, slice.Right * unitsPerPixel);
+        SetStops(ys, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel, -slice.Top * unitsPerPixel, -slice.Bottom * unitsPerPixel);
+        SetTextureStops(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_isMirrored);
+        SetTextureStops(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, false);
+        int quadCount = 0;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
                 if (xs[column + 1] <= xs[column] || ys[row + 1] >= ys[row]) continue;
-                Quads.Set(corners[(quads++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column],
+                Quads.Set(corners[(quadCount++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column],
                     vs[row], us[column + 1], vs[row + 1], Tint);
             }
-        return quads;
+        return quadCount;
 
         // Borders that are too large for the area are shrunk to fit it.
-        static void Stops(Span<float> stops, float first, float last, float near, float far)
+        static void SetStops(Span<float> stops, float start, float end, float startBorder, float endBorder)
         {
-            float share = near + far != 0 && MathF.Abs(near + far) > MathF.Abs(last - first)
-                ? MathF.Abs((last - first) / (near + far))
+            float share = startBorder + endBorder != 0 && MathF.Abs(startBorder + endBorder) > MathF.Abs(end - start)
+                ? MathF.Abs((end - start) / (startBorder + endBorder))
                 : 1;
-            (stops[0], stops[1], stops[2], stops[3]) = (first, first + near * share, last - far * share, last);
+            (stops[0], stops[1], stops[2], stops[3]) = (start, start + startBorder * share, end - endBorder * share, end);
         }
 
-        static void Cuts(Span<float> cuts, float start, float length, float near, float far, float whole, bool turned)
+        static void SetTextureStops(Span<float> stops, float start, float length, float startBorder, float endBorder, float textureLength, bool isMirrored)
         {
-            (cuts[0], cuts[1], cuts[2], cuts[3]) = turned
-                ? ((start + length) / whole, (start + length - near) / whole, (start + far) / whole, start / whole)
-                : (start / whole, (start + near) / whole, (start + length - far) / whole, (start + length) / whole);
+            (stops[0], stops[1], stops[2], stops[3]) = isMirrored
+                ? ((start + length) / textureLength, (start + length - startBorder) / textureLength, (start + endBorder) / textureLength, start / textureLength)
+                : (start / textureLength, (start + startBorder) / textureLength, (start + length - endBorder) / textureLength, (start + length) / textureLength);
         }
     }
 
@@ -244,7 +244,7 @@ public class Sprite : Widget
         var record = m_record!;
         var (texture, area) = (m_atlas!.Texture, Area);
         float width = record.Width / m_atlas.PixelsPerUnit, height = record.Height / m_atlas.PixelsPerUnit;
-        int columns = CountTiles(Width, record.Width), rows = CountTiles(Height, record.Height), quads = 0;
+        int columns = CountTiles(Width, record.Width), rows = CountTiles(Height, record.Height), quadCount = 0;
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
@@ -254,10 +254,10 @@ public class Sprite : Widget
                     u1 = (record.X + record.Width * (right - left) / width) / texture.Width;
                 float v1 = (record.Y + record.Height) / texture.Height,
                     v0 = (record.Y + record.Height * (1 - (top - bottom) / height)) / texture.Height;
-                Quads.Set(corners[(quads++ * 4)..], left, bottom, right, top, u0, v0, u1, v1, Tint);
+                Quads.Set(corners[(quadCount++ * 4)..], left, bottom, right, top, u0, v0, u1, v1, Tint);
             }
-        return quads;
+        return quadCount;
     }
 
-    Edges MirrorEdges(Edges edges) => m_mirrored ? edges with { Left = edges.Right, Right = edges.Left } : edges;
+    Edges MirrorEdges(Edges edges) => m_isMirrored ? edges with { Left = edges.Right, Right = edges.Left } : edges;
 }

@@ -7,20 +7,20 @@ static class SpriteCut
     public const int RoundQuads = 4;
 
     /// <summary>Cuts the first quads in place and says how many are left.</summary>
-    public static int Cut(Span<Vertex> corners, int quads, Area area, float filled, FillWay way)
+    public static int Cut(Span<Vertex> corners, int quadCount, Area area, float filledShare, FillWay fillWay)
     {
-        if (way >= FillWay.Clockwise) return CutRound(corners, quads, area, filled, way == FillWay.Clockwise);
-        var (normal, edge) = way switch
+        if (fillWay >= FillWay.Clockwise) return CutRound(corners, quadCount, area, filledShare, fillWay == FillWay.Clockwise);
+        var (normal, edge) = fillWay switch
         {
-            FillWay.Right => (new Vector2(-1, 0), area.X + filled * area.Width),
-            FillWay.Left => (new Vector2(1, 0), area.Right - filled * area.Width),
-            FillWay.Up => (new Vector2(0, -1), area.Y + filled * area.Height),
-            _ => (new Vector2(0, 1), area.Top - filled * area.Height),
+            FillWay.Right => (new Vector2(-1, 0), area.X + filledShare * area.Width),
+            FillWay.Left => (new Vector2(1, 0), area.Right - filledShare * area.Width),
+            FillWay.Up => (new Vector2(0, -1), area.Y + filledShare * area.Height),
+            _ => (new Vector2(0, 1), area.Top - filledShare * area.Height),
         };
         float minDot = edge * (normal.X + normal.Y);
         int quadsLeft = 0;
         Span<Vertex> shape = stackalloc Vertex[8];
-        for (int i = 0; i < quads; i++)
+        for (int i = 0; i < quadCount; i++)
         {
             corners.Slice(i * 4, 4).CopyTo(shape);
             if (ClipShape(shape, 4, normal, minDot) == 4) shape[..4].CopyTo(corners.Slice(quadsLeft++ * 4, 4));
@@ -28,27 +28,27 @@ static class SpriteCut
         return quadsLeft;
     }
 
-    static int CutRound(Span<Vertex> corners, int quads, Area area, float filled, bool clockwise)
+    static int CutRound(Span<Vertex> corners, int quadCount, Area area, float filledShare, bool isClockwise)
     {
         var centre = area.Centre;
-        float side = clockwise ? 1 : -1;
-        var first = new Vector2(side, 0);
-        Span<Vertex> source = quads <= 9 ? stackalloc Vertex[36] : new Vertex[quads * 4];
-        corners[..(quads * 4)].CopyTo(source);
+        float side = isClockwise ? 1 : -1;
+        var firstHalfNormal = new Vector2(side, 0);
+        Span<Vertex> source = quadCount <= 9 ? stackalloc Vertex[36] : new Vertex[quadCount * 4];
+        corners[..(quadCount * 4)].CopyTo(source);
         Span<Vertex> shape = stackalloc Vertex[8];
         int quadsLeft = 0;
-        for (int i = 0; i < quads; i++)
+        for (int i = 0; i < quadCount; i++)
             for (int half = 0; half < 2; half++)
             {
-                float angle = Math.Clamp(filled * 2 - half, 0, 1) * MathF.PI;
+                float angle = Math.Clamp(filledShare * 2 - half, 0, 1) * MathF.PI;
                 if (angle <= 0) continue;
                 // The first half of the circle lies on the side to which the sprite grows, the second on the other
                 // side. Within a half, the part that the turning edge has passed is kept.
-                var inside = half == 0 ? first : -first;
-                var passed = new Vector2(-MathF.Cos(angle) * side, MathF.Sin(angle)) * (half == 0 ? 1 : -1);
+                var halfNormal = half == 0 ? firstHalfNormal : -firstHalfNormal;
+                var passedNormal = new Vector2(-MathF.Cos(angle) * side, MathF.Sin(angle)) * (half == 0 ? 1 : -1);
                 source.Slice(i * 4, 4).CopyTo(shape);
-                int count = ClipShape(shape, 4, inside, Vector2.Dot(inside, centre));
-                if (angle < MathF.PI) count = ClipShape(shape, count, passed, Vector2.Dot(passed, centre));
+                int count = ClipShape(shape, 4, halfNormal, Vector2.Dot(halfNormal, centre));
+                if (angle < MathF.PI) count = ClipShape(shape, count, passedNormal, Vector2.Dot(passedNormal, centre));
                 for (int corner = 1; corner + 1 < count; corner += 2, quadsLeft++)
                 {
                     var quad = corners.Slice(quadsLeft * 4, 4);
@@ -64,24 +64,24 @@ static class SpriteCut
     /// </summary>
     static int ClipShape(Span<Vertex> shape, int count, Vector2 normal, float minDot)
     {
-        Span<Vertex> kept = stackalloc Vertex[8];
+        Span<Vertex> keptCorners = stackalloc Vertex[8];
         int cornersLeft = 0;
         for (int i = 0; i < count; i++)
         {
             ref var a = ref shape[i];
             ref var b = ref shape[(i + 1) % count];
-            float over = DistanceInside(a), next = DistanceInside(b);
-            if (over >= 0) kept[cornersLeft++] = a;
-            if (over > 0 && next < 0 || over < 0 && next > 0)
+            float distance = DistanceInside(a), nextDistance = DistanceInside(b);
+            if (distance >= 0) keptCorners[cornersLeft++] = a;
+            if (distance > 0 && nextDistance < 0 || distance < 0 && nextDistance > 0)
             {
-                float part = over / (over - next);
-                kept[cornersLeft++] = new(Vector3.Lerp(a.Place, b.Place, part),
-                    Vector2.Lerp(a.Cut, b.Cut, part), a.Tint);
+                float crossingShare = distance / (distance - nextDistance);
+                keptCorners[cornersLeft++] = new(Vector3.Lerp(a.Place, b.Place, crossingShare),
+                    Vector2.Lerp(a.TexturePlace, b.TexturePlace, crossingShare), a.Tint);
             }
         }
-        kept[..cornersLeft].CopyTo(shape);
+        keptCorners[..cornersLeft].CopyTo(shape);
         return cornersLeft;
 
-        float DistanceInside(in Vertex at) => at.Place.X * normal.X + at.Place.Y * normal.Y - minDot;
+        float DistanceInside(in Vertex corner) => corner.Place.X * normal.X + corner.Place.Y * normal.Y - minDot;
     }
 }

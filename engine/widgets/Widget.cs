@@ -7,7 +7,7 @@ namespace Quorel.Engine.Widgets;
 /// </summary>
 public class Widget : Component
 {
-    static int s_serial;
+    static int s_lastSerial;
     Colour m_tint = Colour.White;
     float m_width = 100, m_height = 100;
     int m_depth;
@@ -15,13 +15,13 @@ public class Widget : Component
     Vector2 m_pivotFraction = new(0.5f);
     Material? m_material;
 
-    internal readonly int Serial = ++s_serial;
+    internal readonly int Serial = ++s_lastSerial;
     internal Sheet? Sheet;
     internal int Index, FirstQuad, QuadCapacity;
     internal bool IsStale;
     internal Texture? DrawnTexture;
     internal Opacity? OpacityAbove;
-    internal DrawGroup? Whole;
+    internal DrawGroup? GroupAbove;
     internal float Distance;
 
     [Authored]
@@ -91,10 +91,10 @@ public class Widget : Component
         {
             var area = Area;
             ref readonly var toScene = ref Object.SceneMatrix;
-            return new(At(area.X, area.Y, toScene), At(area.X, area.Top, toScene), At(area.Right, area.Top, toScene),
-                At(area.Right, area.Y, toScene));
+            return new(ToScene(area.X, area.Y, toScene), ToScene(area.X, area.Top, toScene), ToScene(area.Right, area.Top, toScene),
+                ToScene(area.Right, area.Y, toScene));
 
-            static Vector3 At(float x, float y, in Matrix4x4 to) => Vector3.Transform(new Vector3(x, y, 0), to);
+            static Vector3 ToScene(float x, float y, in Matrix4x4 toScene) => Vector3.Transform(new Vector3(x, y, 0), toScene);
         }
     }
 
@@ -127,9 +127,9 @@ public class Widget : Component
     {
         get
         {
-            ref readonly var to = ref Object.SceneMatrix;
+            ref readonly var sceneMatrix = ref Object.SceneMatrix;
             return 1
-                / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerSceneUnit(to.Translation),
+                / MathF.Max(new Vector3(sceneMatrix.M11, sceneMatrix.M12, sceneMatrix.M13).Length() * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation),
                     0.01f);
         }
     }

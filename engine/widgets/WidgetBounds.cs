@@ -32,9 +32,9 @@ public static class WidgetBounds
 
         static void Include(Vector3 corner, in Matrix4x4 fromScene, ref Vector2 low, ref Vector2 high)
         {
-            var own = Vector3.Transform(corner, fromScene);
-            low = Vector2.Min(low, new(own.X, own.Y));
-            high = Vector2.Max(high, new(own.X, own.Y));
+            var localPoint = Vector3.Transform(corner, fromScene);
+            low = Vector2.Min(low, new(localPoint.X, localPoint.Y));
+            high = Vector2.Max(high, new(localPoint.X, localPoint.Y));
         }
     }
 

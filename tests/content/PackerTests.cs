@@ -48,7 +48,7 @@ public sealed class PackerTests : IDisposable
 
         Run(Copy("two", "two", "larger"));
         Assert.False(File.Exists(PathOf("packed/a/one")));
-        Assert.Equal(0, new ContentPacker(PathOf("packed")).Run(() => [Copy("two", "two", "larger")]).Removed);
+        Assert.Equal(0, new ContentPacker(PathOf("packed")).Run(() => [Copy("two", "two", "larger")]).RemovedCount);
     }
 
     [Fact]
@@ -58,11 +58,11 @@ public sealed class PackerTests : IDisposable
         var events = new List<string>();
         var patient = new ContentPacker(PathOf("packed"))
         {
-            Moment = TimeSpan.FromHours(1), Long = () => events.Add("long"), CanBegin = () => events.Add("begin")
+            MaxSilentDuration = TimeSpan.FromHours(1), OnLongWork = () => events.Add("long"), OnGameCanBegin = () => events.Add("begin")
         };
         var player = new ContentPacker(PathOf("packed"))
         {
-            Moment = TimeSpan.FromTicks(-1), Long = patient.Long, CanBegin = patient.CanBegin
+            MaxSilentDuration = TimeSpan.FromTicks(-1), OnLongWork = patient.OnLongWork, OnGameCanBegin = patient.OnGameCanBegin
         };
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { events.Add(ReadManifest()); File.Copy(PathOf("one"), path); } };
@@ -170,7 +170,7 @@ public sealed class PackerTests : IDisposable
             ? [Copy("one", "one"), slow]
             : []);
         first.Join();
-        Assert.Equal((0, 2, 0), (second.Made, second.Kept, second.Faults.Count));
+        Assert.Equal((0, 2, 0), (second.MadeCount, second.KeptCount, second.Faults.Count));
     }
 
     [Fact]

@@ -73,10 +73,10 @@ public sealed class EdgeTests
         Assert.InRange(GetArea(tightCorners) / GetArea(wholeCorners), 0.01f, 0.1f);
         // Each point of the picture is seen where it was.
         var extent = wholeCorners[2].Place - wholeCorners[0].Place;
-        var share = wholeCorners[2].Cut - wholeCorners[0].Cut;
+        var share = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
         foreach (var corner in tightCorners)
         {
-            var part = (corner.Cut - wholeCorners[0].Cut) / share;
+            var part = (corner.TexturePlace - wholeCorners[0].TexturePlace) / share;
             Assert.Equal(wholeCorners[0].Place.X + part.X * extent.X, corner.Place.X, 1e-4f);
             Assert.Equal(wholeCorners[0].Place.Y + part.Y * extent.Y, corner.Place.Y, 1e-4f);
         }

@@ -23,16 +23,16 @@ public sealed class LettersTests : IDisposable
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
         {
             foreach (var run in geometry.Runs)
-                for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
+                for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
                 {
                     var (low, high) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
                     if (low.Place == high.Place) continue;
                     Seen++;
                     Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
-                    var cut = new Vector2(high.Cut.X - low.Cut.X, low.Cut.Y - high.Cut.Y)
+                    var cut = new Vector2(high.TexturePlace.X - low.TexturePlace.X, low.TexturePlace.Y - high.TexturePlace.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
                     if (GetPixelOffset(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
-                    if (run.Texture.IsDisposed || !HasInk(run.Texture, low.Cut, high.Cut)) Empty++;
+                    if (run.Texture.IsDisposed || !HasInk(run.Texture, low.TexturePlace, high.TexturePlace)) Empty++;
                 }
         }
 

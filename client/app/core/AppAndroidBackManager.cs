@@ -110,11 +110,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         else if (m_enterRhythm.Spot != null && !AreKeysIgnored) m_enterRhythm.WatchSpot(EnterTarget);
         if (m_hadFatalError)
         {
-            if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();
+            if (touches.IsPressed(Key.Escape)) Scene.Current.Device.Quit();
         }
-        else if (touches.Pressed(Key.Escape)) PressEsc();
+        else if (touches.IsPressed(Key.Escape)) PressEsc();
         // While the player types, Enter belongs to the input field.
-        else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
+        else if (touches.IsPressed(Key.Enter) && TouchSystem.Instance.SelectedObject?.Get<Engine.Layout.InputField>() == null)
             PressEnter();
     }
 

@@ -44,7 +44,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
     /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
     protected override void AfterTick(float step)
     {
-        if (Scene.Current.Touches.Pressed(Key.Tab)) EditNextName();
+        if (Scene.Current.Touches.IsPressed(Key.Tab)) EditNextName();
         if (m_user.m_label.Text == "")
         {
             if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typedText) EditUser(typedText);

@@ -82,11 +82,11 @@ public sealed partial class AppCueSheet
     public List<string>? GetCueNameList()
     {
         if (!m_atomSource.IsLive()) return null;
-        return m_cueNameList ??= [.. (SoundServer.Current?.Sheet(cueSheetName)?.Cues ?? []).Select(cue => cue.Name)];
+        return m_cueNameList ??= [.. (SoundServer.Current?.FindSheet(cueSheetName)?.Cues ?? []).Select(cue => cue.Name)];
     }
 
     public bool IsCueName(string cueName) =>
-        m_atomSource.IsLive() && SoundServer.Current?.Sheet(cueSheetName)?.Find(cueName) != null;
+        m_atomSource.IsLive() && SoundServer.Current?.FindSheet(cueSheetName)?.Find(cueName) != null;
 
     Playback GetLatestPlayback(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 

@@ -119,7 +119,7 @@ public sealed class Scenery : Component
                 : i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit)
                 : 0;
             if (!m_grows) hiddenRows = 0;
-            else if (texture.IsKnown) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
+            else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
             if (firstRow == 0) sheet.Texture = texture;
             else sheet.Part = new(texture, new(0, firstRow, texture.Width, texture.Height - firstRow), new(0.5f));
@@ -152,7 +152,7 @@ public sealed class Scenery : Component
 
     protected override void Tick(float step)
     {
-        if (m_isLoading && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsKnown: false }))
+        if (m_isLoading && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsAnalysed: false }))
             PlaceSheets();
         float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
         for (int i = 1; i < m_sheets.Length; i++)

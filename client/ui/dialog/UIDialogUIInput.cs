@@ -66,7 +66,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     {
         var touches = Scene.Current.Touches;
         int eraseCount = touches.CountPresses(Key.Backspace);
-        var typed = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.Typed;
+        var typed = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.TypedLetters;
         return (eraseCount > 0 || !typed.IsWhiteSpace())
             && AppUIManager.GetCamera(field.Object) is { } camera
             && TouchSystem.Instance.FindTouched(camera.SceneToScreen(field.Object.ScenePosition).AsVector2(), out _)

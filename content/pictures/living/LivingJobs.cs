@@ -10,8 +10,8 @@ public static class LivingJobs
     {
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "living/*")];
         return CardJobs.NumberCards(box)
-            .Select(one => new Job($"Img/Live/Live_{one.Card["actor"].GetInt32():000}_{one.Number:000}.atlas", inputs,
-                $"{one.Card.ToJson()}{box.GetLooks(one.Card["actor"].GetInt32())}",
-                path => new LivingSheet(box, one.Card, one.Bloom).CutSheets().Write(path)));
+            .Select(picture => new Job($"Img/Live/Live_{picture.Card["actor"].GetInt32():000}_{picture.Number:000}.atlas", inputs,
+                $"{picture.Card.ToJson()}{box.GetLooks(picture.Card["actor"].GetInt32())}",
+                path => new LivingSheet(box, picture.Card, picture.Bloom).CutSheets().Write(path)));
     }
 }

@@ -72,8 +72,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         var neck = place.MapPoint(figure.Neck);
         AddFace(sprites, prefix, partBox, neck);
         AddJoint(sprites, prefix + "at.neck", neck);
-        if (figure.FindShoulder("left") is { } far) AddJoint(sprites, prefix + "at.far", place.MapPoint(far));
-        if (figure.FindShoulder("right") is { } near) AddJoint(sprites, prefix + "at.near", place.MapPoint(near));
+        if (figure.FindShoulder("left") is { } farShoulder) AddJoint(sprites, prefix + "at.far", place.MapPoint(farShoulder));
+        if (figure.FindShoulder("right") is { } nearShoulder) AddJoint(sprites, prefix + "at.near", place.MapPoint(nearShoulder));
     }
 
     /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
@@ -82,10 +82,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         var wornCard = m_card;
         if (sheet is "far" or "near")
         {
-            string other = sheet == "far" ? "right" : "left";
+            string otherArm = sheet == "far" ? "right" : "left";
             var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
-            wornCard = wornCard.With("change", Traits.Of(wornCard.Find("change")).With(other, hiddenArm).ToJson());
-            partBox = partBox.WithArmOfChorus(other, hiddenArm);
+            wornCard = wornCard.With("change", Traits.Of(wornCard.Find("change")).With(otherArm, hiddenArm).ToJson());
+            partBox = partBox.WithArmOfChorus(otherArm, hiddenArm);
         }
         return new CardPicture(partBox, wornCard, isInBloom).CreateFigure(singleColour, face);
     }
@@ -185,8 +185,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         sprites.Add(new(name, 2, 2, GetPadding(jointArea), new int[4], static _ => { }));
     }
 
-    static int[] GetPadding(SKRectI used) =>
-        [-used.Left, -used.Top, used.Right - PixelSize.Width, used.Bottom - PixelSize.Height];
+    static int[] GetPadding(SKRectI usedArea) =>
+        [-usedArea.Left, -usedArea.Top, usedArea.Right - PixelSize.Width, usedArea.Bottom - PixelSize.Height];
 
     static SKRectI FindUsedArea(SKBitmap picture)
     {
@@ -195,10 +195,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         for (int y = 0; y < picture.Height; y++)
         {
             var row = pixels.Slice(y * width, width);
-            int first = row.IndexOfAnyExcept(0u);
-            if (first < 0) continue;
+            int firstX = row.IndexOfAnyExcept(0u);
+            if (firstX < 0) continue;
             if (top < 0) top = y;
-            (left, right, bottom) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
+            (left, right, bottom) = (Math.Min(left, firstX), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
         }
         return top < 0 ? SKRectI.Empty : new(left, top, right, bottom);
     }

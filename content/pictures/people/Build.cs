@@ -24,8 +24,8 @@ public static partial class Build
             for (int i = 1; i < widths.Length; i++)
                 if (widths[i - 1].Y <= y && y <= widths[i].Y)
                 {
-                    double t = (y - widths[i - 1].Y) / (widths[i].Y - widths[i - 1].Y);
-                    width = widths[i - 1].Width + (widths[i].Width - widths[i - 1].Width) * t * t * (3 - 2 * t);
+                    double share = (y - widths[i - 1].Y) / (widths[i].Y - widths[i - 1].Y);
+                    width = widths[i - 1].Width + (widths[i].Width - widths[i - 1].Width) * share * share * (3 - 2 * share);
                 }
             double heightShare = Math.Clamp(y / 330, 0, 1);
             return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - heightShare),
@@ -34,9 +34,9 @@ public static partial class Build
     }
 
     /// <summary>Fits the same clothes to the small figure, which is short, and wide at the hip.</summary>
-    public static Fit Squash(Fit fit) => (x, y) =>
+    public static Fit Squash(Fit fitPoint) => (x, y) =>
     {
-        (x, y) = fit(x, y);
+        (x, y) = fitPoint(x, y);
         return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)),
             -206 + (y < 0 ? y * .5 : y < 350 ? y * .345 : 121 + (y - 350) * .15));
     };
@@ -44,11 +44,11 @@ public static partial class Build
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
     /// </summary>
-    public static string MovePoints(string svg, Fit fit, int mirror)
+    public static string MovePoints(string svg, Fit fitPoint, int mirror)
     {
         string MovePoint(Match match)
         {
-            var (x, y) = fit(mirror * SvgText.ParseNumber(match.Groups[1].Value),
+            var (x, y) = fitPoint(mirror * SvgText.ParseNumber(match.Groups[1].Value),
                 SvgText.ParseNumber(match.Groups[2].Value));
             return match.Value[0] == 'c'
                 ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")

@@ -14,7 +14,7 @@ public static class CardJobs
     /// A kind of card picture: its size in pixels, two for each unit of the interface; the frame around it; and the
     /// place and size of the rarity's mark, in units of the frame.
     /// </summary>
-    sealed record Family(string Name, int Width, int Height, string? Frame, SKPoint Mark, float MarkSize);
+    sealed record Family(string Name, int Width, int Height, string? FramePrefix, SKPoint MarkPlace, float MarkSize);
 
     static readonly Family[] Families =
     [
@@ -37,21 +37,21 @@ public static class CardJobs
             .ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path))
         {
-            Beside = GetFamilyPaths("_000_000")
+            FurtherOutputs = GetFamilyPaths("_000_000")
         };
-        foreach (var (card, number, bloom) in NumberCards(box))
+        foreach (var (card, number, isInBloom) in NumberCards(box))
         {
             int actor = card["actor"].GetInt32();
             string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.GetLooks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
-                path => DrawCard(new(box, card, bloom), frames.Value, path))
-            { Beside = GetFamilyPaths(name) };
+                path => DrawCard(new(box, card, isInBloom), frames.Value, path))
+            { FurtherOutputs = GetFamilyPaths(name) };
             // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
             // like people keep their face.
-            bool opensEyes = (bloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
+            bool opensEyes = (isInBloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
                 && !Traits.Of(box.People[actor].Find("look")).Has("form");
             yield return CreateFigureJob(name, settings, singleColour =>
-                new CardPicture(box, card, bloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
+                new CardPicture(box, card, isInBloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
         foreach (int rival in box.RivalIds)
             yield return CreateFigureJob($"_{rival:000}_001", box.GetLooks(rival),
@@ -62,7 +62,7 @@ public static class CardJobs
         Job CreateFigureJob(string name, string settings, Func<string?, IPerson> createPerson) =>
             new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(createPerson, path))
             {
-                Beside = [$"Img/Chr10/Chr10{name}.png"]
+                FurtherOutputs = [$"Img/Chr10/Chr10{name}.png"]
             };
     }
 
@@ -92,13 +92,13 @@ public static class CardJobs
     static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> kit, string path)
     {
         const float Scale = 4 / 3f;
-        using var whole = Drawing.Blank((int)(CardPicture.Width * Scale), (int)(CardPicture.Height * Scale));
-        using (var canvas = new SKCanvas(whole))
+        using var cardBitmap = Drawing.Blank((int)(CardPicture.Width * Scale), (int)(CardPicture.Height * Scale));
+        using (var canvas = new SKCanvas(cardBitmap))
         {
             canvas.Scale(Scale);
             card.Draw(canvas);
         }
-        using var picture = SKImage.FromBitmap(whole);
+        using var picture = SKImage.FromBitmap(cardBitmap);
         using var halfPicture = HalveSize(picture);
 
         var iconArea = card.Icon;
@@ -127,10 +127,10 @@ public static class CardJobs
                 canvas.Scale(family.Width / 150f);
                 var source = family.Width > halfPicture.Width ? picture : halfPicture;
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, 150, 200));
-                if (family.Frame != null)
+                if (family.FramePrefix != null)
                 {
-                    DrawSprite(canvas, kit[family.Frame + card.Rarity], 0, 0, 1);
-                    DrawSprite(canvas, kit["Rarity_" + card.Rarity], family.Mark.X, family.Mark.Y, family.MarkSize);
+                    DrawSprite(canvas, kit[family.FramePrefix + card.Rarity], 0, 0, 1);
+                    DrawSprite(canvas, kit["Rarity_" + card.Rarity], family.MarkPlace.X, family.MarkPlace.Y, family.MarkSize);
                 }
             }
             Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
@@ -143,10 +143,10 @@ public static class CardJobs
     /// </summary>
     static SKImage HalveSize(SKImage picture)
     {
-        using var half = Drawing.Blank(picture.Width / 2, picture.Height / 2);
-        using (var canvas = new SKCanvas(half)) canvas.DrawImage(picture, new SKRect(0, 0, half.Width, half.Height),
+        using var halfBitmap = Drawing.Blank(picture.Width / 2, picture.Height / 2);
+        using (var canvas = new SKCanvas(halfBitmap)) canvas.DrawImage(picture, new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height),
             new SKSamplingOptions(SKFilterMode.Linear));
-        return SKImage.FromBitmap(half);
+        return SKImage.FromBitmap(halfBitmap);
     }
 
     /// <summary>Draws the picture under a frame, with corners as round as the frame's.</summary>
@@ -190,17 +190,17 @@ public static class CardJobs
 
     static void DrawFigure(Func<string?, IPerson> createPerson, string path)
     {
-        using var whole = Drawing.Blank((int)(FigureArea.Width * FigureScale), (int)(FigureArea.Height * FigureScale));
-        using (var canvas = new SKCanvas(whole))
+        using var figureBitmap = Drawing.Blank((int)(FigureArea.Width * FigureScale), (int)(FigureArea.Height * FigureScale));
+        using (var canvas = new SKCanvas(figureBitmap))
         {
             canvas.Scale(FigureScale);
             canvas.Translate(-FigureArea.Left, -FigureArea.Top);
             CutOut.Draw(canvas, createPerson);
         }
-        Drawing.WritePng(whole, path);
+        Drawing.WritePng(figureBitmap, path);
 
         using var bust = new SKBitmap();
         var part = SKRectI.Create(0, 0, (int)(BustArea.Width * FigureScale), (int)(BustArea.Height * FigureScale));
-        if (whole.ExtractSubset(bust, part)) Drawing.WritePng(bust, path.Replace("Chr20", "Chr10"));
+        if (figureBitmap.ExtractSubset(bust, part)) Drawing.WritePng(bust, path.Replace("Chr20", "Chr10"));
     }
 }

@@ -30,7 +30,7 @@ public sealed class CardPicture
 
     /// <summary>Where the figure stands and how large it is.</summary>
     (float X, float Y, float Size) FigurePlace =>
-        m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
+        m_card.Find("at") is { } place ? (place[0].GetSingle(), place[1].GetSingle(), place[2].GetSingle()) : (360, 400, 1.02f);
 
     /// <summary>
     /// The square around the head that becomes the card's icon, on which a belt begins below the chin. The card of a
@@ -52,11 +52,11 @@ public sealed class CardPicture
     public IPerson CreateFigure(string? singleColour, string? face = null)
     {
         var change = Traits.Of(m_card.Find("change"));
-        var glass = JsonSerializer.SerializeToElement(new Dictionary<string, string>
+        var glassPaint = JsonSerializer.SerializeToElement(new Dictionary<string, string>
         {
             ["glass"] = m_colours["glass"]
         });
-        change = change.With("paint", Traits.Of(glass).With(change.Find("paint")).ToJson());
+        change = change.With("paint", Traits.Of(glassPaint).With(change.Find("paint")).ToJson());
         return IPerson.Create(m_box, Actor, face ?? m_card.Find("face")?.GetString() ?? (m_isInBloom ? "laugh" : null),
             change.ToJson(), singleColour);
     }
@@ -108,8 +108,8 @@ public sealed class CardPicture
     /// </summary>
     void Draw(SKCanvas canvas, Paper paper, JsonElement thing)
     {
-        float GetNumber(int index, float otherwise) =>
-            thing.GetArrayLength() > index ? thing[index].GetSingle() : otherwise;
+        float GetNumber(int index, float defaultValue) =>
+            thing.GetArrayLength() > index ? thing[index].GetSingle() : defaultValue;
         canvas.Save();
         canvas.Translate(GetNumber(1, 0), GetNumber(2, 0));
         canvas.Scale(GetNumber(3, 1));
@@ -136,21 +136,21 @@ public sealed class CardPicture
         var nightColour = rules.Text("night");
         var colours = rules["seasons"].GetProperty(m_season.ToString())
             .GetProperty(m_isInBloom || isNight ? "bloom" : "plain").EnumerateObject()
-            .ToDictionary(one => one.Name, one => one.Value.GetString()!);
+            .ToDictionary(colour => colour.Name, one => one.Value.GetString()!);
         if (isNight)
         {
-            var day = colours["sky"];
+            var dayColour = colours["sky"];
             foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" }) colours[name] =
                 Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
             colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
-            colours["sky2"] = Colours.Mix(colours["near"], day, m_isInBloom ? .35 : .2);
-            colours["sky3"] = Colours.Mix(colours["near"], day, m_isInBloom ? .75 : .45);
-            colours["disc"] = Colours.Mix(colours["disc"], day, .15);
+            colours["sky2"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .35 : .2);
+            colours["sky3"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .75 : .45);
+            colours["disc"] = Colours.Mix(colours["disc"], dayColour, .15);
         }
         colours["glass"] = m_isInBloom ? "#FFD978" : Colours.Mix(colours["near"], "#FFD978", isNight ? .35 : .12);
         colours["audience"] = nightColour;
 
-        var paint = rules["paint"].EnumerateObject().ToDictionary(one => one.Name, one => one.Value.GetString()!);
+        var paint = rules["paint"].EnumerateObject().ToDictionary(colour => colour.Name, one => one.Value.GetString()!);
         paint["beam"] = m_isInBloom ? "#FFE7A3" : CutOut.CreamColour;
         paint["chalk"] = "#FFFBF2";
         foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name)))

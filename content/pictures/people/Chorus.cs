@@ -13,11 +13,11 @@ public sealed class Chorus : IPerson
         var kind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(kind));
         int index = 0;
-        foreach (var one in chorus["people"].EnumerateArray())
+        foreach (var person in chorus["people"].EnumerateArray())
         {
             var place = chorus["places"][index];
-            var cast = Traits.Of(one.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
-            var ownLook = look.Without("form").With(one.GetProperty("look"));
+            var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
+            var ownLook = look.Without("form").With(person.GetProperty("look"));
             var figure = Figure.Create(box, ownLook, cast, face, singleColour);
             m_people.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
         }
@@ -32,11 +32,11 @@ public sealed class Chorus : IPerson
             singleColour).m_people[personIndex ?? id % 4 + 4].Figure;
 
     public string DrawLarge() =>
-        string.Concat(m_people.Select(one => SvgText.Format(
-            $"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.DrawLarge()}</g>")));
+        string.Concat(m_people.Select(person => SvgText.Format(
+            $"<g transform=\"translate({person.X},{person.Y}) scale({person.Size})\">{person.Figure.DrawLarge()}</g>")));
 
     public string DrawSmall(Traits pose) =>
-        string.Concat(m_people.Select(one =>
-            SvgText.Format($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">")
-            + one.Figure.DrawSmall(one.Figure.Carries ? m_holdingPose : pose) + "</g>"));
+        string.Concat(m_people.Select(person =>
+            SvgText.Format($"<g transform=\"translate({person.X * .72:0},{person.Y * .45 - 36:0}) scale({person.Size})\">")
+            + person.Figure.DrawSmall(person.Figure.Carries ? m_holdingPose : pose) + "</g>"));
 }

@@ -54,26 +54,26 @@ public static class CutOut
     /// <summary>Makes a silhouette larger on all sides by some pixels, from copies of it in a ring.</summary>
     static SKImage GrowSilhouette(SKMatrix matrix, SKSizeI size, string silhouette, float radius)
     {
-        using var flat = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Alpha8));
-        using (var figure = new SKCanvas(flat))
+        using var silhouetteBitmap = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Alpha8));
+        using (var figure = new SKCanvas(silhouetteBitmap))
         {
             figure.Clear();
             figure.SetMatrix(matrix);
             Drawing.Draw(figure, silhouette);
         }
-        using var grown = new SKBitmap(flat.Info);
-        grown.Erase(SKColors.Transparent);
-        Span<byte> from = flat.GetPixelSpan(), to = grown.GetPixelSpan();
+        using var grownBitmap = new SKBitmap(silhouetteBitmap.Info);
+        grownBitmap.Erase(SKColors.Transparent);
+        Span<byte> sourcePixels = silhouetteBitmap.GetPixelSpan(), targetPixels = grownBitmap.GetPixelSpan();
         for (int i = 0; i < RimCopyCount; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / RimCopyCount);
             int dx = (int)MathF.Round(cos * radius), dy = (int)MathF.Round(sin * radius),
-                width = flat.Width - Math.Abs(dx);
-            for (int y = Math.Max(0, -dy); y < Math.Min(flat.Height, flat.Height - dy); y++)
-                KeepMax(from.Slice(y * flat.RowBytes + Math.Max(0, -dx), width),
-                    to.Slice((y + dy) * flat.RowBytes + Math.Max(0, dx), width));
+                width = silhouetteBitmap.Width - Math.Abs(dx);
+            for (int y = Math.Max(0, -dy); y < Math.Min(silhouetteBitmap.Height, silhouetteBitmap.Height - dy); y++)
+                KeepMax(sourcePixels.Slice(y * silhouetteBitmap.RowBytes + Math.Max(0, -dx), width),
+                    targetPixels.Slice((y + dy) * silhouetteBitmap.RowBytes + Math.Max(0, dx), width));
         }
-        return SKImage.FromBitmap(grown);
+        return SKImage.FromBitmap(grownBitmap);
     }
 
     static void KeepMax(ReadOnlySpan<byte> from, Span<byte> to)

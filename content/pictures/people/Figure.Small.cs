@@ -10,7 +10,7 @@ public sealed partial class Figure
     {
         if (m_form != null) return FormPieces(m_form);
         var smallRules = Traits.Of(m_rules["small"]);
-        var fit = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
+        var fitPoint = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
         double size = smallRules.Number("head");
         string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, "", 3);
         string DrawArm(string transform) => DrawPart(sleeve, transform, 4) + DrawPart("small.pin");
@@ -21,10 +21,10 @@ public sealed partial class Figure
             string name = row[0].GetString()!;
             if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
-            if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fit(x, name[0] == 'a' ? 52 : 330).X;
+            if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fitPoint(x, name[0] == 'a' ? 52 : 330).X;
             var spaces = new Dictionary<string, (Fit?, string)>
             {
-                ["body"] = (fit, SvgText.Format($"translate({-x},{-y})")),
+                ["body"] = (fitPoint, SvgText.Format($"translate({-x},{-y})")),
                 ["head"] = (null, SvgText.Format($"scale({size})")),
                 ["hang"] = (null, SvgText.Format($"scale({size},{size * .66:0.00})")),
             };
@@ -44,7 +44,7 @@ public sealed partial class Figure
             // A worn thing keeps its proportions, while the body is squashed.
             string DrawWorn(double cx, double cy, double drop)
             {
-                var (wx, wy) = fit(cx, cy);
+                var (wx, wy) = fitPoint(cx, cy);
                 return DrawPart(m_item,
                     SvgText.Format($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"),
                     4);
@@ -72,7 +72,7 @@ public sealed partial class Figure
         // Hair and face turn with the head.
         double GetTurn(string name) =>
             pose.Number(name, name is "face" or "hair" or "hair.back" ? pose.Number("head") : 0);
-        string all = "", heldSvg = "";
+        string bodySvg = "", heldSvg = "";
         foreach (var (name, x, y, picture) in Pieces())
             if (name == "item")
             {
@@ -80,9 +80,9 @@ public sealed partial class Figure
                 heldSvg = SvgText.Format($"<g transform=\"translate({x},{y}) rotate({handTurn})\">{picture}</g>");
             }
             else
-                all += SvgText.Format($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({GetTurn(name)})\">")
+                bodySvg += SvgText.Format($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({GetTurn(name)})\">")
                     + (name == "arm.far" ? heldSvg : "") + picture + "</g>\n";
-        double left = pose.Number("x"), top = pose.Number("y"), turn = pose.Number("turn");
-        return SvgText.Format($"<g transform=\"translate({left},{top}) rotate({turn})\">{all}</g>");
+        double offsetX = pose.Number("x"), offsetY = pose.Number("y"), turn = pose.Number("turn");
+        return SvgText.Format($"<g transform=\"translate({offsetX},{offsetY}) rotate({turn})\">{bodySvg}</g>");
     }
 }

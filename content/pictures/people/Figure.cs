@@ -27,30 +27,30 @@ public sealed partial class Figure : Paper, IPerson
         (m_rules, m_look, m_cast) = (box.Rules, look, cast);
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];
         m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(cast.Find("build"));
-        string outer = GetClothKind("outer"), under = GetClothKind("under"), hair = look.Text("hair");
-        m_sleeve = outer == "shirt" ? "short" : m_rules.List("rolled").Contains(outer) ? "rolled" : "long";
+        string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
+        m_sleeve = outerKind == "shirt" ? "short" : m_rules.List("rolled").Contains(outerKind) ? "rolled" : "long";
         m_legs = cast.Text("legs", "trousers");
-        m_isTucked = under is "shirt" or "jumper" && outer is "jacket" or "coat";
+        m_isTucked = underKind is "shirt" or "jumper" && outerKind is "jacket" or "coat";
 
         m_itemKind = cast.Has("item") ? cast.Text("item") : GetClothKind("item");
         m_item = "item." + (m_itemKind == "" ? "None" : m_itemKind);
         m_itemPlace = m_itemKind == "" ? "" : Traits.Of(m_rules["items"]).Text(m_itemKind, "hand");
-        var wear = cast.List("wear");
+        var wornThings = cast.List("wear");
         var hats = Traits.Of(m_rules["hats"]);
-        m_hatHeight = new[] { m_itemKind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name))
+        m_hatHeight = new[] { m_itemKind }.Concat(wornThings).Where(hats.Has).Select(name => hats.Number(name))
             .FirstOrDefault();
 
         m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
-            .ToDictionary(one => one.Name, one => new[] { one.Value.GetString()! });
+            .ToDictionary(part => part.Name, one => new[] { one.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
-            ("hair", [hair]), ("under", [under]), ("outer", [cast.Text("outer", outer)]), ("tie", [cast.Text("tie")]),
+            ("hair", [hairKind]), ("under", [underKind]), ("outer", [cast.Text("outer", outerKind)]), ("tie", [cast.Text("tie")]),
             ("item", [m_item]),
-            ("collar", under == "shirt" && m_rules.List("collars").Contains(outer) ? ["collar"] : []),
-            ("ear", hair == "headscarf" ? [] : ["ear"]),
+            ("collar", underKind == "shirt" && m_rules.List("collars").Contains(outerKind) ? ["collar"] : []),
+            ("ear", hairKind == "headscarf" ? [] : ["ear"]),
             ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]),
             ("mark", [.. look.List("details"), .. cast.List("marks")]),
-            ("wear", wear), ("sign", [cast.Text("sign")]), (m_itemPlace, [m_item]),
+            ("wear", wornThings), ("sign", [cast.Text("sign")]), (m_itemPlace, [m_item]),
         })
             m_names[name] = values;
     }
@@ -60,9 +60,9 @@ public sealed partial class Figure : Paper, IPerson
 
     static Traits CompleteLook(PartBox box, Traits look, Traits cast)
     {
-        var whole = Traits.Of(box.Rules["plain"]);
-        foreach (var name in look.Names) whole = whole.With(name, look[name]);
-        return whole.With(cast.Find("look"));
+        var fullLook = Traits.Of(box.Rules["plain"]);
+        foreach (var name in look.Names) fullLook = fullLook.With(name, look[name]);
+        return fullLook.With(cast.Find("look"));
     }
 
     string GetClothKind(string name) => Traits.Of(m_look[name]).Text("kind");
@@ -82,9 +82,9 @@ public sealed partial class Figure : Paper, IPerson
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
-            var (fit, place) = spaces[row[2].GetString()!];
+            var (fitPoint, place) = spaces[row[2].GetString()!];
             foreach (var name in ExpandNames(row[1].GetString()!))
-                layers += DrawPart(name, place, row[3].GetDouble(), fit,
+                layers += DrawPart(name, place, row[3].GetDouble(), fitPoint,
                     clipHeight: row.GetArrayLength() > 4 ? m_hatHeight : 0);
         }
         return layers;
@@ -104,37 +104,37 @@ public sealed partial class Figure : Paper, IPerson
             return SvgText.Format($"<g transform=\"translate({formX},560) scale({formScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
-        var fit = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")));
+        var fitPoint = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")));
         double size = largeRules.Number("head");
-        var (x, y) = fit(0, -m_build.Number("neck"));
+        var (x, y) = fitPoint(0, -m_build.Number("neck"));
         var spaces = new Dictionary<string, (Fit?, string)>
         {
-            ["body"] = (fit, ""),
+            ["body"] = (fitPoint, ""),
             ["hang"] = (null, SvgText.Format($"translate({x:0.0},{y:0.0}) scale({size})")),
             ["head"] = (null,
                 SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
-        AddArm("left", 1, fit, arms);
-        AddArm("right", -1, fit, arms);
+        AddArm("left", 1, fitPoint, arms);
+        AddArm("right", -1, fitPoint, arms);
         return string.Concat(largeRules.List("pieces")
             .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, spaces, m_legs)));
     }
 
     JsonElement GetArm(string side) => m_cast.Find(side) ?? m_rules["idle"];
 
-    void AddArm(string side, int mirror, Fit fit, Dictionary<string, string> arms)
+    void AddArm(string side, int mirror, Fit fitPoint, Dictionary<string, string> arms)
     {
         // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
         // hand before its sleeve.
         var arm = GetArm(side).EnumerateArray().ToList();
         string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
         double turn = arm[2].GetDouble();
-        bool isHandInFront = arm.Skip(3).Any(one => one.ValueKind == JsonValueKind.String);
+        bool isHandInFront = arm.Skip(3).Any(value => value.ValueKind == JsonValueKind.String);
         var wristPoint = m_rules["wrists"].GetProperty(pose);
-        var (x, y) = fit(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
+        var (x, y) = fitPoint(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
         var wrist = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
-        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", "", 5, fit, mirror),
+        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", "", 5, fitPoint, mirror),
             handSvg = DrawPart($"hand.{hand}", wrist, 5);
 
         var heldItem = Traits.Of(m_cast.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");

@@ -20,8 +20,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     [
         .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t'))
             .Select(row => new Motif(row[0].Split(' '), row[1], row[2],
-                [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':'))
-                    .Select(one => (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
+                [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(person => person.Split(':'))
+                    .Select(person => (int.Parse(person[0]), person.Length > 1 ? person[1] : null))])),
     ];
 
     /// <param name="peopleArea">Where the people stand, in parts of the width.</param>
@@ -31,14 +31,14 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         (float From, float To) peopleArea, SKRect wordsArea, float shownHeight)
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
-        float left = peopleArea.From * width, peopleWidth = (peopleArea.To - peopleArea.From) * width;
+        float peopleLeft = peopleArea.From * width, peopleWidth = (peopleArea.To - peopleArea.From) * width;
         float size = MathF.Min(height / HeadHeight, peopleWidth / (PeopleDistance * People.Length + 90));
         // The person who is named first stands in front.
         for (int i = People.Length - 1; i >= 0; i--)
         {
             var (id, face) = People[i];
             canvas.Save();
-            canvas.Translate(left + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
+            canvas.Translate(peopleLeft + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
                 height - shownHeight * size);
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));

@@ -10,7 +10,7 @@ public static class MotifJobs
     /// A kind of picture: its path with room for the name, its size in units, and where people stand and words lie, in
     /// parts of that size.
     /// </summary>
-    sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words, float Shown = 150);
+    sealed record Family(string Path, int Width, int Height, (float, float) PeopleArea, SKRect WordsArea, float ShownHeight = 150);
 
     static readonly (float, float) s_fullWidth = (0, 1);
     static readonly Dictionary<string, Family> s_families = new()
@@ -49,7 +49,7 @@ public static class MotifJobs
         string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "people/*")];
         foreach (var motif in Motif.Read(file))
-            foreach (var picture in motif.Pictures.Select(one => one.Split(':')))
+            foreach (var picture in motif.Pictures.Select(picture => picture.Split(':')))
             {
                 var (family, name) = (s_families[picture[0]], picture[1]);
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
@@ -69,7 +69,7 @@ public static class MotifJobs
         var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
-        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.People, family.Words, family.Shown);
+        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.PeopleArea, family.WordsArea, family.ShownHeight);
         return bitmap;
     }
 }

@@ -7,17 +7,17 @@ namespace Quorel.Content.Pictures.People;
 /// </summary>
 public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colours, string? singleColour = null)
 {
-    static int s_serial;
+    static int s_idCount;
 
     /// <summary>
     /// Draws a part: moved, coloured, and with the shadow that it throws. With a clip, nothing of the part shows above
     /// that height.
     /// </summary>
-    public string DrawPart(string name, string transform = "", double shadow = 0, Fit? fit = null, int mirror = 1,
+    public string DrawPart(string name, string transform = "", double shadow = 0, Fit? fitPoint = null, int mirror = 1,
         double clipHeight = 0)
     {
         if (box.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
-        if (fit != null) svg = Build.MovePoints(svg, fit, mirror);
+        if (fitPoint != null) svg = Build.MovePoints(svg, fitPoint, mirror);
         if (clipHeight != 0)
             svg = SvgText.Format(
                 $"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clipHeight} L300,{clipHeight} L300,400 L-300,400Z\"/>")
@@ -35,7 +35,7 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     /// </summary>
     string ApplyColours(string svg, string transform, string? inkColour)
     {
-        var ids = $"p{Interlocked.Increment(ref s_serial)}-";
+        var ids = $"p{Interlocked.Increment(ref s_idCount)}-";
         string inked = Token().Replace(svg,
             match => match.Groups[1].Value is var name && name == "u" ? ids : inkColour ?? colours[name]);
         return $"<g transform=\"{transform}\">{inked}</g>\n";

@@ -6,8 +6,8 @@ namespace Quorel.Content.Pictures.People;
 // This file is apart from the rest of the class, so that a change here paints only the large moving figures again.
 public sealed partial class PartBox
 {
-    PartBox(PartBox other, Traits rules) =>
-        (m_parts, Rules, Cards, People, Faces) = (other.m_parts, rules, other.Cards, other.People, other.Faces);
+    PartBox(PartBox source, Traits rules) =>
+        (m_parts, Rules, Cards, People, Faces) = (source.m_parts, rules, source.Cards, source.People, source.Faces);
 
     /// <summary>
     /// A box whose large figures have only the given pieces, and of their faces only the layers that the test lets

@@ -7,12 +7,12 @@ public static class PartPaint
 
     public static Dictionary<string, string> CreatePaint(Traits rules, Traits look, Traits cast)
     {
-        Traits outer = Traits.Of(look["outer"]), under = Traits.Of(look["under"]), item = Traits.Of(look["item"]);
+        Traits outerClothes = Traits.Of(look["outer"]), underClothes = Traits.Of(look["under"]), carriedItem = Traits.Of(look["item"]);
         bool hasForm = look.Has("form");
-        var sleeve = rules.List("sleeveless").Contains(outer.Text("kind")) ? under : outer;
-        var cuff = rules.List("open").Contains(outer.Text("kind")) && under.Text("kind") == "shirt" ? under : sleeve;
+        var sleeve = rules.List("sleeveless").Contains(outerClothes.Text("kind")) ? underClothes : outerClothes;
+        var cuff = rules.List("open").Contains(outerClothes.Text("kind")) && underClothes.Text("kind") == "shirt" ? underClothes : sleeve;
         string skin = look.Text("skin"),
-            pocket = outer.Text("kind") is "shirt" or "jumper" ? look.Text("legs") : outer.Text("color");
+            pocket = outerClothes.Text("kind") is "shirt" or "jumper" ? look.Text("legs") : outerClothes.Text("color");
 
         var paint = rules["paint"].EnumerateObject()
             .ToDictionary(token => token.Name, token => token.Value.GetString()!);
@@ -20,19 +20,19 @@ public static class PartPaint
         paint["lash"] = hasForm ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
         foreach (var cloth in rules["cloth"].EnumerateObject()) paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
         paint.AddFamily("skin", skin, isSkin: !hasForm);
-        foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outer.Text("color")),
-            ("under", under.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
+        foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outerClothes.Text("color")),
+            ("under", underClothes.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
             ("pocket", pocket), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
-            ("item", item.Text("color")) })
+            ("item", carriedItem.Text("color")) })
             paint.AddFamily(name, colour);
 
         // Every pattern is drawn on every piece of clothing, and has a colour only on those that really have that
         // pattern.
-        foreach (var (name, worn) in new[] { ("outer", outer), ("under", under), ("sleeve", sleeve) })
+        foreach (var (name, clothes) in new[] { ("outer", outerClothes), ("under", underClothes), ("sleeve", sleeve) })
             foreach (var pattern in Patterns)
             {
-                bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(worn.Text("color")) < .9;
-                paint[$"{name}.{pattern}"] = worn.Text("pattern") != pattern ? "none"
+                bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(clothes.Text("color")) < .9;
+                paint[$"{name}.{pattern}"] = clothes.Text("pattern") != pattern ? "none"
                     : hasWhiteStripes ? paint["white"]
                     : paint["trim"];
             }
@@ -46,17 +46,17 @@ public static class PartPaint
     static void AddSkin(Dictionary<string, string> paint, string skin, Traits cast)
     {
         double brightness = Colours.GetBrightness(skin);
-        string red = brightness < .5 ? "#D8432F" : "#F0655A", hair = paint["hair"];
+        string red = brightness < .5 ? "#D8432F" : "#F0655A", hairColour = paint["hair"];
         paint["skin.soft"] = Colours.Mix(skin, paint["skin.shade"], .5);
         paint["skin.pale"] = Colours.Mix(skin, "#FFF3DC", .34);
         paint["skin.dark"] = Colours.Multiply(skin, .72, .68, .76);
         paint["muzzle"] = Colours.Mix(skin, "#FFF3DC", .5);
         paint["muzzle.edge"] = paint["skin.edge"];
-        paint["hair.soft"] = Colours.Mix(skin, hair, .7);
+        paint["hair.soft"] = Colours.Mix(skin, hairColour, .7);
         paint["blush"] = Colours.Mix(skin, red, .36);
         paint["blush.deep"] = Colours.Mix(skin, red, .54);
         paint["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
         paint["brow"] = cast.Text("brow",
-            Colours.GetBrightness(hair) > .35 ? Colours.Multiply(hair, .66, .56, .5) : paint["hair.shade"]);
+            Colours.GetBrightness(hairColour) > .35 ? Colours.Multiply(hairColour, .66, .56, .5) : paint["hair.shade"]);
     }
 }

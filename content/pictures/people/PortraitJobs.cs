@@ -37,12 +37,12 @@ public static class PortraitJobs
                 DrawPoster(box, id, GetFamilyPath("VotePoster"), ground);
             })
             {
-                Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
+                FurtherOutputs = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
                     $"Img/{family}/{family}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.GetLooks(id),
                 path => DrawStory(box, id, path))
-            { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+            { FurtherOutputs = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
@@ -52,14 +52,14 @@ public static class PortraitJobs
             path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
                 GuideSize, new int[4], new int[4], canvas =>
                 {
-                    const float half = GuideSize / 2f;
+                    const float radius = GuideSize / 2f;
                     using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
                     using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
-                    canvas.DrawCircle(half, half, half - 1, rim);
-                    canvas.DrawCircle(half, half, half - 10, ground);
-                    canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), half),
+                    canvas.DrawCircle(radius, radius, radius - 1, rim);
+                    canvas.DrawCircle(radius, radius, radius - 10, ground);
+                    canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius),
                         antialias: true);
-                    canvas.Translate(half, GuideSize * .8f);
+                    canvas.Translate(radius, GuideSize * .8f);
                     canvas.Scale(GuideSize / 400f);
                     CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
                 })), 1.25, 1600).Write(path));
@@ -109,7 +109,7 @@ public static class PortraitJobs
         SKBitmap DrawFigure(string face, int height) =>
             CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, null)));
 
-        using (var whole = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
+        using (var figureBitmap = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
         // The faces of a crowd are too small to tell apart, so one picture of it does for all.
         bool isCrowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
         var faces = box.Faces.Take(isCrowd ? 1 : box.Faces.Count).Select(face => DrawFigure(face, FaceHeight)).ToList();
@@ -141,17 +141,17 @@ public static class PortraitJobs
     {
         int width = pictures[0].Width, height = pictures[0].Height;
         int left = width, top = height, right = 0, bottom = 0;
-        foreach (var other in pictures.Skip(1))
+        foreach (var picture in pictures.Skip(1))
             for (int y = 0; y < height; y++)
             {
-                var one = MemoryMarshal.Cast<byte, uint>(pictures[0].GetPixelSpan()).Slice(y * width, width);
-                var two = MemoryMarshal.Cast<byte, uint>(other.GetPixelSpan()).Slice(y * width, width);
-                int first = one.CommonPrefixLength(two);
-                if (first == width) continue;
-                int last = width - 1;
-                while (one[last] == two[last]) last--;
+                var firstRow = MemoryMarshal.Cast<byte, uint>(pictures[0].GetPixelSpan()).Slice(y * width, width);
+                var row = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan()).Slice(y * width, width);
+                int firstX = firstRow.CommonPrefixLength(row);
+                if (firstX == width) continue;
+                int lastX = width - 1;
+                while (firstRow[lastX] == row[lastX]) lastX--;
                 (left, right, top, bottom) =
-                    (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
+                    (Math.Min(left, firstX), Math.Max(right, lastX + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
             }
         return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
     }

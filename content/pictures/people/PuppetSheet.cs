@@ -75,12 +75,12 @@ public static class PuppetSheet
 
     static AtlasSprite CreateSprite(string name, int[] room, Action<SKCanvas> draw)
     {
-        int[] pixels = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
-        int half = (int)(JointSize * Scale / 2);
-        return new(name, pixels[0] + pixels[2], pixels[1] + pixels[3], [.. pixels.Select(length => length - half)],
+        int[] margins = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
+        int halfJointSize = (int)(JointSize * Scale / 2);
+        return new(name, margins[0] + margins[2], margins[1] + margins[3], [.. margins.Select(length => length - halfJointSize)],
             new int[4], canvas =>
             {
-                canvas.Translate(pixels[0], pixels[1]);
+                canvas.Translate(margins[0], margins[1]);
                 canvas.Scale(Scale);
                 draw(canvas);
             });

@@ -13,9 +13,9 @@ public sealed class Traits
 
     public Traits With(JsonElement? element)
     {
-        if (element is not { ValueKind: JsonValueKind.Object } found) return this;
+        if (element is not { ValueKind: JsonValueKind.Object } json) return this;
         var fields = new Dictionary<string, JsonElement>(m_fields);
-        foreach (var field in found.EnumerateObject()) fields[field.Name] = field.Value;
+        foreach (var field in json.EnumerateObject()) fields[field.Name] = field.Value;
         return new(fields);
     }
 
@@ -42,5 +42,5 @@ public sealed class Traits
     public float Number(string name, float defaultValue = 0) => Find(name)?.GetSingle() ?? defaultValue;
 
     public string[] List(string name) =>
-        Find(name) is { } list ? [.. list.EnumerateArray().Select(one => one.GetString()!)] : [];
+        Find(name) is { } list ? [.. list.EnumerateArray().Select(item => item.GetString()!)] : [];
 }

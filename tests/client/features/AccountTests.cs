@@ -194,12 +194,12 @@ public sealed class AccountTests
         game.Tap("Payment");
         game.Tap("An idea");
         game.Tap("Write Email");
-        var opened = ((SilentDevice)Scene.Current.Device).Opened;
+        var opened = ((SilentDevice)Scene.Current.Device).OpenedAddresses;
         game.Until(() => opened.Count == 1);
         Assert.Contains("?subject=An%20idea&body=", opened[0]);
         Assert.Contains(Uri.EscapeDataString($"Player number: {SysUser.Instance.public_id}"), opened[0]);
 
-        ((SilentDevice)Scene.Current.Device).Opens = false;
+        ((SilentDevice)Scene.Current.Device).CanOpenAddresses = false;
         game.Tap("Write Email");
         game.Until(() => game.Sees($"Write to {Sys.MailAddress}"));
         Assert.Contains($"Player number: {SysUser.Instance.public_id}", Scene.Current.Device.Clipboard);

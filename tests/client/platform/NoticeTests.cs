@@ -55,10 +55,10 @@ public sealed class NoticeTests : IDisposable
         var due = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
         m_notices.Object.Discard();
         m_stage.RunFrames();
-        Assert.Equal(due, m_stage.Device.Later);
+        Assert.Equal(due, m_stage.Device.PendingNotices);
         var next = new SceneObject("Resource").Add<LocalNotificationsManager>();
-        Assert.Equal(due, m_stage.Device.Later);
+        Assert.Equal(due, m_stage.Device.PendingNotices);
         next.LocalPushCancel(1);
-        Assert.Empty(m_stage.Device.Later);
+        Assert.Empty(m_stage.Device.PendingNotices);
     }
 }

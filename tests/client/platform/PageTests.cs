@@ -89,8 +89,8 @@ public sealed class PageTests : IDisposable
         // The first page must be back, as a tap on the page that leaves would be lost.
         m_stage.Until(() => !player.Sees("‹ Back"));
         m_stage.Until(() => player.Tap("Elsewhere"));
-        m_stage.Until(() => m_stage.Device.Opened.Count > 0);
-        Assert.Equal(["https://elsewhere.example/"], m_stage.Device.Opened);
+        m_stage.Until(() => m_stage.Device.OpenedAddresses.Count > 0);
+        Assert.Equal(["https://elsewhere.example/"], m_stage.Device.OpenedAddresses);
 
         AppWebViewManager.WebViewHide();
         Assert.False(player.Sees("News & weather"));

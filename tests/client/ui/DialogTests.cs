@@ -302,7 +302,7 @@ public sealed class DialogTests
         hand.Press(place);
         for (int i = 0; i < 10 + restFrames; i++) hand.Move(place + new Vector2(0, Math.Min(i, 10) * 10));
         hand.Release(place + new Vector2(0, 100));
-        while (hand.Busy) game.Frame();
+        while (hand.HasMovesLeft) game.Frame();
         float scrolledBefore = page.Scrolled;
         game.RunFrames(60);
         Assert.Equal(keepsRunning, page.Scrolled > scrolledBefore + 5);

@@ -31,7 +31,7 @@ public sealed class TouchInputTests : IDisposable
         m_stage.Hands.Press(positions[0]);
         foreach (var place in positions[1..^1]) m_stage.Hands.Move(place);
         m_stage.Hands.Release(positions[^1]);
-        while (m_stage.Hands.Busy)
+        while (m_stage.Hands.HasMovesLeft)
         {
             m_stage.RunFrames(1, 0.1);
         }

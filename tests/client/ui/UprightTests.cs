@@ -151,7 +151,7 @@ public sealed class UprightTests
             {
                 hand.Move(from + new Vector2(x, y) * pixels / 2);
                 hand.Move(from + new Vector2(x, y) * pixels);
-                while (hand.Busy) game.Frame();
+                while (hand.HasMovesLeft) game.Frame();
                 game.Frame();
                 return ScreenFinder.FindOnScreen(thing)!.Value;
             }

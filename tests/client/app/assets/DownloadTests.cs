@@ -257,7 +257,7 @@ public sealed class DownloadTests : IDisposable
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
-        m_stage.Until(() => m_stage.Scene.GetService<HttpConnections>().Running == 0);
+        m_stage.Until(() => m_stage.Scene.GetService<HttpConnections>().RunningCount == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
         m_gate = Task.CompletedTask;
         Manager.RetryOrder();
@@ -343,7 +343,7 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_full_device_gets_nothing_written()
     {
-        m_stage.Device.Free = 900;
+        m_stage.Device.FreeByteCount = 900;
         string target = AppPath.Private + "banner.png";
         m_files["/banner.png"] = Bytes(1000);
         var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, AppTag.Static,

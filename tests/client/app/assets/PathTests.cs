@@ -55,7 +55,7 @@ public sealed class PathTests
         Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
         Assert.False(File.Exists(AppPath.Private + "a/b.new"));
         Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"],
-            device.NotBackedUp.Select(path => path.Length < AppPath.Private.Length
+            device.PathsWithoutBackup.Select(path => path.Length < AppPath.Private.Length
                 ? ""
                 : path[AppPath.Private.Length..]));
         Directory.Delete(folder, true);

@@ -331,7 +331,7 @@ public sealed class StartTests
     {
         using var game = TestGame.StartOn(device =>
         {
-            device.Free = freeBytes;
+            device.FreeByteCount = freeBytes;
             // A file stands where the folder of the texts should.
             Directory.CreateDirectory($"{device.FileFolder}/{AppPath.AppDictionaryName}");
             File.WriteAllText($"{device.FileFolder}/{AppPath.AppDictionaryName}/Asset", "");
