@@ -21,9 +21,11 @@ public static class Program
             return Pack(new(ProjectFolder.ForTests, ProjectFolder.Packed), Catalogue.JobsWithDots);
         if (arguments is ["pack", var folder]) return Pack(new(folder), Catalogue.Jobs);
         if (arguments is ["check"]) return Check();
-        if (arguments is ["draw", var template, var picture, .. var drawOptions]) return Draw(template, picture, drawOptions);
+        if (arguments is ["draw", var template, var picture, .. var drawOptions])
+            return Draw(template, picture, drawOptions);
         if (arguments is ["strip", var stripScene, var stripPicture, .. var stripOptions])
-            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, stripScene, stripPicture, stripOptions);
+            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, stripScene, stripPicture,
+                stripOptions);
         if (arguments is ["watch", var watchedScene, .. var windowSizes])
             return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watchedScene, windowSizes);
         if (arguments is ["hear", var soundKind, var soundName, var soundFile, .. var soundParts])
@@ -54,7 +56,7 @@ public static class Program
         {
             OnLongWork = static () => Console.Error.WriteLine(
                 "Painting the pictures and playing the music in. The game begins with the first of them"),
-            Waits = static () => Console.Error.WriteLine(
+            OnWaiting = static () => Console.Error.WriteLine(
                 "Waiting for another start, which paints the pictures. That takes some minutes"),
             OnGameCanBegin = static () => Console.WriteLine("begin"),
         };
@@ -81,14 +83,16 @@ public static class Program
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
         path = path.Split('#')[0];
         var allTemplates = TemplateJobs.MakeTemplates(ProjectFolder.Content);
-        var template = allTemplates.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
+        var template = allTemplates.FirstOrDefault(
+            candidate => candidate.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         if (template == null && OnePicture.Draw(ProjectFolder.Content, path, picture)) return 0;
         foreach (string fault in template?.Faults ?? [$"No template and no picture is called {path}"])
             Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
         var size = TemplatePicture.DefaultSize;
         foreach (string option in options)
-            if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
+            if (option.Split('x') is [var widthText, var heightText] && int.TryParse(widthText, out int width)
+                && int.TryParse(heightText, out int height))
                 size = (width, height);
         TemplatePicture.Draw(template, part,
             new(GetOption("rows="), GetOption("window="), options.Contains("page"), GetOption("state=")),
@@ -96,7 +100,7 @@ public static class Program
         return 0;
 
         string? GetOption(string prefix) =>
-            Array.Find(options, one => one.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
+            Array.Find(options, option => option.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
     }
 
     static int Hear(string kind, string name, string soundFile, string[] parts)
@@ -113,7 +117,8 @@ public static class Program
     {
         var notes = new Orchestra(ProjectFolder.Content).RecordedKeys
             .Select(note => (note.Bank, note.Program, note.Key));
-        int count = new Recordings(recordingsFile).WriteSubset(notes, Orchestra.GetRecordingsPath(ProjectFolder.Content));
+        string bandFile = Orchestra.GetRecordingsPath(ProjectFolder.Content);
+        int count = new Recordings(recordingsFile).WriteSubset(notes, bandFile);
         Console.WriteLine($"{count} recordings");
         return 0;
     }

@@ -13,9 +13,13 @@ static class Bars
         foreach (var bar in text.Trim('|', ' ').Split('|'))
         {
             var words = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            int times = words is [.., ['x', .. var number]] && int.TryParse(number, out int many) ? many : 0;
-            if (times > 0) words = words[..^1];
-            for (int i = 0; i < Math.Max(1, times); i++) bars.Add(words);
+            int repeatCount = 1;
+            if (words is [.., ['x', .. var digits]] && int.TryParse(digits, out int writtenCount) && writtenCount > 0)
+            {
+                repeatCount = writtenCount;
+                words = words[..^1];
+            }
+            for (int i = 0; i < repeatCount; i++) bars.Add(words);
         }
         return bars;
     }
@@ -26,7 +30,10 @@ static class Bars
     /// </summary>
     public static List<TimedWord> ReadTimedWords(string text, IReadOnlyList<double> barLengths)
     {
-        var (timedWords, bars, start, resting) = (new List<TimedWord>(), Read(text), 0.0, true);
+        var timedWords = new List<TimedWord>();
+        var bars = Read(text);
+        double barStart = 0;
+        bool isResting = true;
         for (int i = 0; i < barLengths.Count; i++)
         {
             var words = bars[i % bars.Count];
@@ -36,14 +43,14 @@ static class Bars
                 double pieceLength = barLengths[i] / words.Length / pieces.Length;
                 for (int k = 0; k < pieces.Length; k++)
                 {
-                    if (pieces[k] == "-" && !resting)
+                    if (pieces[k] == "-" && !isResting)
                         timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + pieceLength };
-                    if (pieces[k] is not ("-" or "."))
-                        timedWords.Add(new(start + barLengths[i] * j / words.Length + pieceLength * k, pieceLength, pieces[k]));
-                    resting = pieces[k] == "." || resting && pieces[k] == "-";
+                    double pieceStart = barStart + barLengths[i] * j / words.Length + pieceLength * k;
+                    if (pieces[k] is not ("-" or ".")) timedWords.Add(new(pieceStart, pieceLength, pieces[k]));
+                    isResting = pieces[k] == "." || isResting && pieces[k] == "-";
                 }
             }
-            start += barLengths[i];
+            barStart += barLengths[i];
         }
         return timedWords;
     }

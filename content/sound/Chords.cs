@@ -14,6 +14,7 @@ static partial class Chords
         ["dim"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["7sus"] = [0, 5, 7, 10], ["5"] = [0, 7],
     };
 
+    /// <summary>Reads a note without its octave, such as "bb", as the number of semitones above c.</summary>
     static int ParsePitchClass(string name) =>
         "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(sign => sign == '#')
             - name[1..].Count(sign => sign == 'b');
@@ -21,6 +22,7 @@ static partial class Chords
     /// <summary>Reads a note such as "bb3" as the number of a semitone. Middle C is 60.</summary>
     public static int ParsePitch(string name) => ParsePitchClass(name[..^1]) + 12 * (name[^1] - '0') + 12;
 
+    /// <summary>Moves a tone by octaves to the first place that isn't below the lowest pitch.</summary>
     static int RaiseAbove(int lowestPitch, int tone) => lowestPitch + ((tone - lowestPitch) % 12 + 12) % 12;
 
     public static bool IsChord(string name) =>
@@ -44,7 +46,8 @@ static partial class Chords
             .Select(step => RaiseAbove(0, chord.Root + step)).Distinct().Order()];
         lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
         return tones
-            .Select(lowestTone => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, lowestTone), tone)).Order().ToArray())
+            .Select(lowestTone => RaiseAbove(lowestPitch, lowestTone))
+            .Select(bottom => tones.Select(tone => RaiseAbove(bottom, tone)).Order().ToArray())
             .MinBy(pitches => Math.Abs(pitches[0] - lastPitches[0]) + Math.Abs(pitches[^1] - lastPitches[^1]))!;
     }
 

@@ -40,7 +40,9 @@ static class EffectSheets
 
     static void Write(string path, (string Cue, string Effect)[] cues, Studio studio)
     {
-        var (waves, waveNumbers, bankCues) = (new List<Wave>(), new Dictionary<string, int>(), new List<Cue>());
+        var waves = new List<Wave>();
+        var waveNumbers = new Dictionary<string, int>();
+        var bankCues = new List<Cue>();
         foreach (var (cue, effect) in cues)
         {
             if (!waveNumbers.TryGetValue(effect, out int waveNumber))

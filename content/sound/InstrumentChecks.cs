@@ -33,14 +33,15 @@ static class InstrumentChecks
         Take? previousTake = null;
         foreach (var (_, bank, program, key) in notes)
         {
-            var take = orchestra.Recordings.Value.Find(bank, program, key, 76).FirstOrDefault();
+            var take = orchestra.Recordings.Value.Find(bank, program, key, Recordings.UsualVelocity).FirstOrDefault();
             if (take == null) continue;
             var note = studio.RenderTone(name, key, 0.6, HeldSeconds);
             string keyName = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
             if (take.Start != previousTake?.Start && MeasureCentsOff() is var cents && Math.Abs(cents) > MaxCentsOff)
-                yield return $"{keyName} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
+                yield return $"{keyName} is {cents:0} cents out of tune: "
+                    + "`band`, as the README in sound/ tells, mends it";
             previousTake = take;
 
             double loudness = MeasureLoudness(0, 1.2);
@@ -48,8 +49,8 @@ static class InstrumentChecks
                 yield return $"{keyName} is {loudness - previousLoudness:0.0} dB louder than the key below it";
             previousLoudness = loudness;
 
-            if (orchestra.Instruments[name].Held && loudness - MeasureLoudness(HeldSeconds - 0.5, HeldSeconds) is var fadedDecibels
-                && fadedDecibels > MaxFade)
+            double fadedDecibels = loudness - MeasureLoudness(HeldSeconds - 0.5, HeldSeconds);
+            if (orchestra.Instruments[name].IsHeld && fadedDecibels > MaxFade)
                 yield return $"{keyName} has faded by {fadedDecibels:0} dB after {HeldSeconds} s, though it is held";
 
             double MeasureCentsOff() =>

@@ -59,9 +59,11 @@ static class MusicSheets
         {
             // Jingles lie in the bank itself, not in a stream.
             string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
-            Cue[] sheetCues = [.. sheet.Select(line => line[0] == "once"
-                ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
-                : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(sharedEntries, line[5]), Loops: true))];
+            Cue[] sheetCues = [.. sheet.Select(line => (Kind: line[0], Cue: line[4], Song: line[5]))
+                .Select(entry => entry.Kind == "once"
+                    ? new Cue(entry.Cue, CueKind.Music, File: 0, Array.IndexOf(jingles, entry.Song))
+                    : new Cue(entry.Cue, CueKind.Music, File: 1, Array.IndexOf(sharedEntries, entry.Song),
+                        Loops: true))];
             yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
                 path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],

@@ -34,8 +34,9 @@ sealed partial class Performance
         double[] barLengths =
             [.. Enumerable.Range(0, Bars.Read(section.Lines["chords"]).Count).Select(i => meters[i % meters.Length])];
         double end = barLengths.Sum();
-        double[] clock = CreateClock(ParseNumbers(section.GetLine("tempo", m_score.GetHeading("tempo"))), end),
-            volumes = ParseNumbers(section.GetLine("loud", "0"));
+        double[] tempi = ParseNumbers(section.GetLine("tempo", m_score.GetHeading("tempo")));
+        double[] clock = CreateClock(tempi, end);
+        double[] volumes = ParseNumbers(section.GetLine("loud", "0"));
         var harmony = Bars.ReadTimedWords(section.Lines["chords"], barLengths)
             .Select(word => (End: word.Start + word.Duration, Chord: Chords.Read(word.Text, section.Transposition)))
             .ToList();
@@ -43,31 +44,33 @@ sealed partial class Performance
         for (int playerIndex = 0; playerIndex < m_score.Players.Count; playerIndex++)
         {
             var player = m_score.Players[playerIndex];
-            var syllables = Syllable().Matches(section.GetLine(player.Name + ":", ""))
+            var syllables = SyllablePattern().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double strayMilliseconds = IsKit(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
             var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
             foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
             {
                 int tick = (int)Math.Round(note.Start * 24);
-                double beatInBar = note.Start - FindBarStart(note.Start, barLengths),
-                    noteEnd = Math.Min(note.Start + note.Duration, end);
+                double beatInBar = note.Start - FindBarStart(note.Start, barLengths);
+                double noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
-                double lateMilliseconds = strayMilliseconds
-                    * (Signal.SeededRandom(playerIndex, tick) - 0.5 + 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex))
+                double wander = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
+                double lateMilliseconds = strayMilliseconds * (Signal.SeededRandom(playerIndex, tick) - 0.5 + wander)
                     - player.EarlyMilliseconds;
-                double noteStart = Math.Round((FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000)
-                    * m_rate) / m_rate;
+                double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
+                noteStart = Math.Round(noteStart * m_rate) / m_rate;
+                // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
+                double accent = (beatInBar < 0.01 ? 0.08 : 0) - (beatInBar % 1 > 0.01 ? 0.06 : 0);
+                string syllable = "";
+                if (player.Singers.Length > 0) syllable = syllables.MoveNext() ? syllables.Current : "u";
                 Notes[playerIndex].Add(note with
                 {
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, (int)(100 * note.Start / end) / 100.0),
-                    // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
-                    Force = note.Force + (beatInBar < 0.01 ? 0.08 : 0) - (beatInBar % 1 > 0.01 ? 0.06 : 0)
-                        + 0.16 * (Signal.SeededRandom(playerIndex, tick, 1) - 0.5),
+                    Force = note.Force + accent + 0.16 * (Signal.SeededRandom(playerIndex, tick, 1) - 0.5),
                     Seed = tick * 64 + playerIndex,
-                    Syllable = player.Singers.Length == 0 ? "" : syllables.MoveNext() ? syllables.Current : "u",
+                    Syllable = syllable,
                 });
             }
         }
@@ -83,22 +86,26 @@ sealed partial class Performance
         for (int phraseStart = 0, phraseEnd; phraseStart < notes.Count; phraseStart = phraseEnd)
         {
             int peakIndex = phraseStart;
-            for (phraseEnd = phraseStart + 1;
-                phraseEnd < notes.Count && GetRest(phraseEnd) < 0.99 && notes[phraseEnd].Start - notes[phraseStart].Start < 16; phraseEnd++)
+            for (phraseEnd = phraseStart + 1; BelongsToPhrase(phraseEnd, phraseStart); phraseEnd++)
                 if (notes[phraseEnd].Pitch > notes[peakIndex].Pitch) peakIndex = phraseEnd;
-            double firstStart = notes[phraseStart].Start, peakStart = notes[peakIndex].Start, lastStart = notes[phraseEnd - 1].Start;
+            double firstStart = notes[phraseStart].Start;
+            double peakStart = notes[peakIndex].Start;
+            double lastStart = notes[phraseEnd - 1].Start;
             for (int i = phraseStart; i < phraseEnd && lastStart > firstStart; i++)
             {
-                double noteStart = notes[i].Start,
-                    height = noteStart <= peakStart
-                        ? (peakStart == firstStart ? 1 : (noteStart - firstStart) / (peakStart - firstStart))
-                        : (lastStart - noteStart) / (lastStart - peakStart);
-                notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (height - 0.5) };
+                double noteStart = notes[i].Start, swell;
+                if (noteStart > peakStart) swell = (lastStart - noteStart) / (lastStart - peakStart);
+                else swell = peakStart == firstStart ? 1 : (noteStart - firstStart) / (peakStart - firstStart);
+                notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (swell - 0.5) };
             }
         }
         return notes;
 
-        double GetRest(int nextIndex) => notes[nextIndex].Start - notes[nextIndex - 1].Start - notes[nextIndex - 1].Duration;
+        bool BelongsToPhrase(int index, int phraseStart) =>
+            index < notes.Count && GetRest(index) < 0.99 && notes[index].Start - notes[phraseStart].Start < 16;
+
+        double GetRest(int nextIndex) =>
+            notes[nextIndex].Start - notes[nextIndex - 1].Start - notes[nextIndex - 1].Duration;
     }
 
     /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
@@ -113,9 +120,9 @@ sealed partial class Performance
             var (chordEnd, chord) = harmony.First(item => item.End > start + 0.001);
             var plainWord = word.Trim('!', '\'', '?', '~');
             int slash = plainWord.LastIndexOf('/');
-            var (grace, sound) = slash < 0 ? ("", plainWord) : (plainWord[..slash], plainWord[(slash + 1)..]);
-            double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration,
-                force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
+            var (graceNote, sound) = slash < 0 ? ("", plainWord) : (plainWord[..slash], plainWord[(slash + 1)..]);
+            double length = player.UsesPedal ? Math.Max(duration, chordEnd - start) : duration;
+            double force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
             double? slideFrom = word.Contains('~') ? lastPitch : null;
             if (isKit)
@@ -129,12 +136,17 @@ sealed partial class Performance
                     .Select(tone => int.TryParse(tone, out int degree)
                         ? Chords.FindTonePitch(chord, player.LowestPitch, degree)
                         : Chords.ParsePitch(tone) + transposition)];
-            if (grace != "")
-                yield return new(start, 0.12, Chords.ParsePitch(grace) + transposition, null, 0.5, slideFrom, 0);
-            double strum = m_orchestra.Instruments[player.Instrument].Strum;
-            for (int i = 0; i < pitches.Length; i++) // strummed down on the beat, up between
-                yield return new(start, length, pitches[start % 1 < 0.01 ? i : ^(i + 1)], null, force, slideFrom,
-                    i * strum + (grace != "" ? 0.07 : 0));
+            if (graceNote != "")
+                yield return new(start, 0.12, Chords.ParsePitch(graceNote) + transposition, null, 0.5, slideFrom, 0);
+            double strum = m_orchestra.Instruments[player.Instrument].StrumDelay;
+            bool isOnBeat = start % 1 < 0.01;
+            double graceDelay = graceNote != "" ? 0.07 : 0;
+            for (int i = 0; i < pitches.Length; i++)
+            {
+                // A chord is strummed from its lowest note on the beat, and from its highest between beats.
+                int pitch = pitches[isOnBeat ? i : ^(i + 1)];
+                yield return new(start, length, pitch, null, force, slideFrom, i * strum + graceDelay);
+            }
             lastPitch = pitches[0];
         }
     }
@@ -176,5 +188,5 @@ sealed partial class Performance
     }
 
     [GeneratedRegex(@"[^\s|-]+")]
-    private static partial Regex Syllable();
+    private static partial Regex SyllablePattern();
 }

@@ -22,19 +22,23 @@ static class Pitch
         Span<double> power = stackalloc double[2 * MaxCentsOff / CentsPerStep + 1];
         for (int i = 0; i < power.Length; i++)
             for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < rate * 0.45; overtone++)
-                power[i] += overtone * overtone // they tell it more exactly
-                    * MeasurePower(sound,
-                        overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0) / rate);
+                {
+                    double triedHertz = overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0);
+                    // High overtones count for more, since they tell the pitch more exactly.
+                    power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
+                }
         double centre = 0;
         for (int round = 0; round < 8; round++)
         {
             double weightSum = 0, weightedCents = 0;
             for (int i = 0; i < power.Length; i++)
             {
-                double cents = i * CentsPerStep - MaxCentsOff, distance = (cents - centre) / WindowCents;
+                double cents = i * CentsPerStep - MaxCentsOff;
+                double distance = (cents - centre) / WindowCents;
                 if (Math.Abs(distance) >= 1) continue;
                 double weight = power[i] * (1 - distance * distance);
-                (weightSum, weightedCents) = (weightSum + weight, weightedCents + weight * cents);
+                weightSum += weight;
+                weightedCents += weight * cents;
             }
             centre = weightedCents / weightSum;
         }
@@ -50,13 +54,14 @@ static class Pitch
         var (sin, cos) = Math.SinCos(2 * Math.PI / partLength);
         for (int start = 0; start + partLength <= sound.Length; start += partLength / 2)
         {
-            double last = 0, before = 0, x = 1, y = 0;
+            // The samples go through a filter that answers to this frequency alone, and fade in and out on the way.
+            double state = 0, previousState = 0, fadeCos = 1, fadeSin = 0;
             foreach (float value in sound.Slice(start, partLength))
             {
-                (last, before) = (value * (1 - x) + coefficient * last - before, last);
-                (x, y) = (x * cos - y * sin, x * sin + y * cos);
+                (state, previousState) = (value * (1 - fadeCos) + coefficient * state - previousState, state);
+                (fadeCos, fadeSin) = (fadeCos * cos - fadeSin * sin, fadeCos * sin + fadeSin * cos);
             }
-            power += last * last + before * before - coefficient * last * before;
+            power += state * state + previousState * previousState - coefficient * state * previousState;
         }
         return power;
     }

@@ -8,6 +8,8 @@ sealed record Instrument
 {
     /// <summary>By how many dB overtones sink with each octave, played softly and loudly.</summary>
     public double[]? Slope { get; init; }
+
+    /// <summary>The layers of each drum, by the letter that stands for the drum in songs.</summary>
     public Dictionary<string, Layer[]>? Kit { get; init; }
 
     /// <summary>Bank, number and highest pitch of each recorded instrument that is used, from low to high.</summary>
@@ -17,14 +19,30 @@ sealed record Instrument
     public string[]? Range { get; init; }
 
     /// <summary>Whether notes swell and sink while they are held, as when they are blown or bowed.</summary>
-    public bool Held { get; init; }
-    public double Dark { get; init; }
-    public double? Release { get; init; }
-    public double Strum { get; init; }
-    public double Even { get; init; }
+    [JsonPropertyName("held")] public bool IsHeld { get; init; }
+
+    /// <summary>The frequency above which overtones are hardly heard.</summary>
+    [JsonPropertyName("dark")] public double CutoffHertz { get; init; }
+
+    /// <summary>Seconds in which a note dies away after its end.</summary>
+    [JsonPropertyName("release")] public double? ReleaseSeconds { get; init; }
+
+    /// <summary>Seconds from one note of a chord to its next.</summary>
+    [JsonPropertyName("strum")] public double StrumDelay { get; init; }
+
+    /// <summary>By how many dB even harmonics are louder; below 0 they are quieter.</summary>
+    [JsonPropertyName("even")] public double EvenHarmonicLevel { get; init; }
+
+    /// <summary>Ranges that are louder than the slope says: the middle in hz, dB, and the width in octaves.</summary>
     public double[][] Humps { get; init; } = [];
+
+    /// <summary>By how many cents each player of a section is out of tune.</summary>
     public double[] Reeds { get; init; } = [0];
+
+    /// <summary>Seconds in which a note fades in.</summary>
     public double Attack { get; init; }
+
+    /// <summary>The share of a note's brightness that goes after its beginning.</summary>
     public double Bite { get; init; }
 
     /// <summary>By how many dB a held note swells and sinks.</summary>
@@ -32,63 +50,145 @@ sealed record Instrument
 
     /// <summary>By which share each dB of loudness makes a held tone brighter.</summary>
     public double Colour { get; init; } = 0.22;
-    public double Scoop { get; init; }
+
+    /// <summary>By how many cents a note begins too low.</summary>
+    [JsonPropertyName("scoop")] public double ScoopCents { get; init; }
+
+    /// <summary>The vibrato's speed, its depth in cents, and the seconds until it begins.</summary>
     public double[] Vibrato { get; init; } = [5, 0, 0];
+
+    /// <summary>The noise of the air: hz, width, dB.</summary>
     public double[]? Breath { get; init; }
+
+    /// <summary>By how many dB the instrument is louder than as it is recorded or synthesised.</summary>
     public double Level { get; init; }
+
+    /// <summary>How much of the hall's echo is heard, in dB.</summary>
     public double Room { get; init; }
 }
 
 /// <summary>A part of an effect: bells, a tone, noise, notes or speech, once or many times.</summary>
 sealed record Layer
 {
+    /// <summary>Sines that die away: hz, dB, seconds.</summary>
     public double[][]? Ring { get; init; }
+
+    /// <summary>The pitch of a tone in hz, over its time.</summary>
     [JsonConverter(typeof(CurveReader))] public double[]? Tone { get; init; }
+
+    /// <summary>The middle of a band of noise in hz, over its time.</summary>
     [JsonConverter(typeof(CurveReader))] public double[]? Noise { get; init; }
 
     /// <summary>A recorded drum: bank, number, key.</summary>
     public double[]? Struck { get; init; }
+
+    /// <summary>A bar of notes for the instrument, written as in a song.</summary>
     public string? Notes { get; init; }
-    public string? On { get; init; }
-    public string? Say { get; init; }
-    public string? Who { get; init; }
+    [JsonPropertyName("on")] public string? Instrument { get; init; }
+    [JsonPropertyName("say")] public string? SpokenText { get; init; }
+
+    /// <summary>The first name of the person who says the text.</summary>
+    [JsonPropertyName("who")] public string? Speaker { get; init; }
+
+    /// <summary>How long the layer sounds.</summary>
     public double Seconds { get; init; }
+
+    /// <summary>The width of a band of noise, relative to its frequency.</summary>
     public double Width { get; init; } = 1;
+
+    /// <summary>By how many dB the harmonics of a tone sink with each octave; null for a tone without any.</summary>
     public double? Edge { get; init; }
-    [JsonConverter(typeof(CurveReader))] public double[]? Loud { get; init; }
+
+    /// <summary>The loudness in dB, over the layer's time.</summary>
+    [JsonPropertyName("loud"), JsonConverter(typeof(CurveReader))] public double[]? Volumes { get; init; }
+
+    /// <summary>Seconds in which the layer fades in.</summary>
     public double Attack { get; init; } = 0.002;
-    public double At { get; init; }
+
+    /// <summary>Seconds from the effect's beginning to the layer's.</summary>
+    [JsonPropertyName("at")] public double StartTime { get; init; }
+
+    /// <summary>The loudness in dB.</summary>
     public double Level { get; init; }
-    public double Place { get; init; }
-    public int Times { get; init; } = 1;
-    public double Every { get; init; }
-    public double Over { get; init; }
-    public double Vary { get; init; }
-    public double Uneven { get; init; }
-    public double Wide { get; init; }
-    [JsonConverter(typeof(CurveReader))] public double[] Course { get; init; } = [0];
+
+    /// <summary>Where the layer is heard, from -100, left, to 100, right.</summary>
+    [JsonPropertyName("place")] public double Pan { get; init; }
+
+    /// <summary>How often the layer comes.</summary>
+    [JsonPropertyName("times")] public int Count { get; init; } = 1;
+
+    /// <summary>Seconds from one time to the next.</summary>
+    [JsonPropertyName("every")] public double Interval { get; init; }
+
+    /// <summary>The seconds within which each time comes at random.</summary>
+    [JsonPropertyName("over")] public double ScatterSeconds { get; init; }
+
+    /// <summary>By how many semitones the times differ.</summary>
+    [JsonPropertyName("vary")] public double PitchVariation { get; init; }
+
+    /// <summary>By how many dB the times differ.</summary>
+    [JsonPropertyName("uneven")] public double LevelVariation { get; init; }
+
+    /// <summary>How far from its place the layer may be heard, to both sides.</summary>
+    [JsonPropertyName("wide")] public double PanWidth { get; init; }
+
+    /// <summary>The loudness in dB from the first time to the last.</summary>
+    [JsonPropertyName("course"), JsonConverter(typeof(CurveReader))]
+    public double[] LevelCourse { get; init; } = [0];
 }
 
+/// <summary>A sound effect: its layers, and its kind, which sets the loudness.</summary>
+/// <param name="Room">How much of the hall's echo is heard, in dB; null for as much as is usual for the kind.</param>
+/// <param name="Loop">The seconds after which an endless effect repeats; null for one that ends.</param>
 sealed record Effect(string Kind, Layer[] Layers, double? Room, double? Loop);
 
-/// <summary>How a person speaks, with the pitch in hz. What voices.json doesn't set is as usual.</summary>
+/// <summary>How a person speaks. What voices.json doesn't set is as usual.</summary>
 sealed record Voice
 {
+    /// <summary>The pitch of the voice in hz; 0 for somebody who holds up signs instead.</summary>
     public double Pitch { get; init; }
+
+    /// <summary>How quickly the person speaks; 1 is usual.</summary>
     public double Pace { get; init; }
-    public double Shift { get; init; }
-    public double Bright { get; init; }
-    public double Soft { get; init; }
+
+    /// <summary>How far the voice is moved away from a neighbour's with the same pitch.</summary>
+    [JsonPropertyName("shift")] public double SemitoneShift { get; init; }
+
+    /// <summary>The size of the throat: 0.8 is large, 1.25 small.</summary>
+    [JsonPropertyName("bright")] public double Brightness { get; init; }
+
+    /// <summary>How dull the voice is; 1 is usual.</summary>
+    [JsonPropertyName("soft")] public double Softness { get; init; }
+
+    /// <summary>The air in the voice, in dB.</summary>
     public double Breath { get; init; }
-    public double Rough { get; init; }
+
+    /// <summary>The gravel in the voice, from 0 to 1.</summary>
+    [JsonPropertyName("rough")] public double Roughness { get; init; }
+
+    /// <summary>By how many semitones the pitch sinks through a sentence; below 0 it rises.</summary>
     public double Lilt { get; init; }
-    public double Clip { get; init; }
-    public double Sway { get; init; }
-    public double Rest { get; init; }
-    public double Last { get; init; }
-    public string? End { get; init; }
-    public double? Speaker { get; init; }
-    public int Crowd { get; init; }
+
+    /// <summary>The part of each syllable's time that is a gap.</summary>
+    [JsonPropertyName("clip")] public double GapShare { get; init; }
+
+    /// <summary>The depth of the vibrato, as a share of the pitch.</summary>
+    [JsonPropertyName("sway")] public double VibratoDepth { get; init; }
+
+    /// <summary>How long the pauses are; 1 is usual.</summary>
+    [JsonPropertyName("rest")] public double PauseFactor { get; init; }
+
+    /// <summary>How much longer than others the last syllable of a sentence is.</summary>
+    [JsonPropertyName("last")] public double LastSyllableFactor { get; init; }
+
+    /// <summary>The punctuation mark with which the person speaks what ends in a full stop.</summary>
+    [JsonPropertyName("end")] public string? UsualEnding { get; init; }
+
+    /// <summary>The frequency that a loudspeaker lets through; null for a voice without a loudspeaker.</summary>
+    [JsonPropertyName("speaker")] public double? LoudspeakerHertz { get; init; }
+
+    /// <summary>The number of people who speak together; 0 for a single person.</summary>
+    [JsonPropertyName("crowd")] public int CrowdSize { get; init; }
 }
 
 /// <summary>Reads a curve: a list of numbers, or a single number for a curve that stays there.</summary>

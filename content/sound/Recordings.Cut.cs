@@ -26,9 +26,13 @@ sealed partial class Recordings
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
                 foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
-                    if (Read(programZone, instrumentZone, key) is { } take
-                        && !(playedTakes.TryGetValue(instrumentZone[Setting.Sample], out var earlierTake) && earlierTake.Take.Loops))
-                        playedTakes[instrumentZone[Setting.Sample]] = (take, bank == DrumBank);
+                    {
+                        short sample = instrumentZone[Setting.Sample];
+                        bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake)
+                            && earlierTake.Take.Loops;
+                        if (Read(programZone, instrumentZone, key) is { } take && !isKnownLoop)
+                            playedTakes[sample] = (take, bank == DrumBank);
+                    }
 
         var keptSamples = new List<short>();
         byte[] sampleHeaders = [.. m_chunks["shdr"]];
@@ -37,12 +41,14 @@ sealed partial class Recordings
             int headerOffset = number * SampleHeader.Size;
             // Start and end, start and end of the loop, and the rate.
             var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 20));
-            int start = positions[0], end = !playedTakes.TryGetValue(number, out var playedTake) ? start
-                : Math.Min(positions[1], playedTake.Take.Loops ? positions[3] + 8 : start + MaxUnloopedSeconds * positions[4]);
+            int start = positions[0], end = start, loopEnd = positions[3], rate = positions[4];
+            if (playedTakes.TryGetValue(number, out var playedTake))
+                end = Math.Min(positions[1], playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate);
             for (int i = 3; i >= 0; i--) positions[i] += keptSamples.Count - start;
             positions[1] = keptSamples.Count + end - start;
             if (end == start) continue;
-            if (!playedTake.IsDrum) sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);
+            if (!playedTake.IsDrum)
+                sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);
             keptSamples.AddRange(m_samples.AsSpan(start, end - start));
             keptSamples.AddRange(new short[PaddingSamples]);
         }

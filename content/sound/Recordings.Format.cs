@@ -1,6 +1,6 @@
 namespace Quorel.Content.Sound;
 
-// How a SoundFont numbers its settings, and where its headers have what. All places are in bytes.
+// How a SoundFont numbers its settings, and at which byte of a header each of its values stands.
 sealed partial class Recordings
 {
     enum Setting

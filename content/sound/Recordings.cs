@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>One recorded note, and how it is played. Places in samples, times in seconds.</summary>
+/// <summary>One recorded note, and how it is played. Its places count samples, its times are in seconds.</summary>
 /// <param name="RootKey">The pitch at which the note was recorded.</param>
 /// <param name="Loops">Whether the recording repeats while the key is held.</param>
 /// <param name="Decay">The seconds in which the note would fade by 100 dB. It stops at <paramref name="Sustain"/> dB.
@@ -19,6 +19,8 @@ sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, dou
 /// <summary>Recorded instruments: a SoundFont 2 file.</summary>
 sealed partial class Recordings
 {
+    /// <summary>A velocity at which every instrument has a recording.</summary>
+    public const int UsualVelocity = 76;
     readonly short[] m_samples = [];
     readonly Dictionary<string, byte[]> m_chunks = [];
     readonly ConcurrentDictionary<(int, int, int, int), List<Take>> m_takesByKey = [];
@@ -58,19 +60,21 @@ sealed partial class Recordings
 
     /// <summary>Finds the recordings that sound when a key is struck; of a stereo pair only the left one.</summary>
     public List<Take> Find(int bank, int program, int key, int velocity) =>
-        m_takesByKey.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
+        m_takesByKey.GetOrAdd((bank, program, key, velocity), _ => FindTakes(bank, program, key, velocity));
 
-    List<Take> Look(int bank, int program, int key, int velocity)
+    List<Take> FindTakes(int bank, int program, int key, int velocity)
     {
         var takes = new List<Take>();
         foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
-            if (Read(programZone, instrumentZone, key) is { } take) takes.Add(take with { OnsetSamples = MeasureOnset(take) });
-        return takes.Count > 0 || key == 0 ? takes : Look(bank, program, key - 1, velocity); // a gap in the recordings
+            if (Read(programZone, instrumentZone, key) is { } take)
+                takes.Add(take with { OnsetSamples = MeasureOnset(take) });
+        bool isGap = takes.Count == 0 && key > 0;
+        return isGap ? FindTakes(bank, program, key - 1, velocity) : takes;
     }
 
     /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
-    IEnumerable<(Dictionary<Setting, short> Outer, Dictionary<Setting, short> Inner)> FindZones(int bank, int program,
-        int key, int velocity)
+    IEnumerable<(Dictionary<Setting, short> Program, Dictionary<Setting, short> Instrument)> FindZones(int bank,
+        int program, int key, int velocity)
     {
         // The last header only says where the zones of the one before it end.
         int headerOffset = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
@@ -92,8 +96,8 @@ sealed partial class Recordings
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
     /// <param name="target">The setting by which a zone names what it plays. Only the shared settings lack it.</param>
-    IEnumerable<Dictionary<Setting, short>> ReadZones(string zoneChunk, string settingChunk, int firstZone, int endZone, Setting target,
-        int key, int velocity)
+    IEnumerable<Dictionary<Setting, short>> ReadZones(string zoneChunk, string settingChunk, int firstZone,
+        int endZone, Setting target, int key, int velocity)
     {
         Dictionary<Setting, short> common = [];
         for (int zoneIndex = firstZone; zoneIndex < endZone; zoneIndex++)

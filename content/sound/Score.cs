@@ -70,7 +70,7 @@ sealed partial class Score
             if (line.Length == 0 || line[0] == '#') continue;
             int blank = line.IndexOf(' ');
             var (keyword, value) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
-            if (SectionHead().Match(line) is { Success: true } head)
+            if (SectionHeadPattern().Match(line) is { Success: true } head)
             {
                 var inheritedLines = head.Groups["old"] is { Success: true } name
                     ? score.Sections[name.Value].Lines
@@ -92,11 +92,13 @@ sealed partial class Score
     {
         var settings = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
         double ParseSetting(string name) => double.Parse(settings.GetValueOrDefault(name, "0"));
-        return new(words[0], words[1], double.Parse(words[2]), ParseSetting("right") - ParseSetting("left"),
-            Chords.ParsePitch(settings.GetValueOrDefault("from", "c3")), ParseSetting("early"), settings.ContainsKey("pedal"),
-            settings.TryGetValue("who", out var singers) ? singers.Split(',') : []);
+        int lowestPitch = Chords.ParsePitch(settings.GetValueOrDefault("from", "c3"));
+        string[] singers = settings.TryGetValue("who", out var names) ? names.Split(',') : [];
+        return new(Name: words[0], Instrument: words[1], Level: double.Parse(words[2]),
+            Pan: ParseSetting("right") - ParseSetting("left"), lowestPitch, ParseSetting("early"),
+            UsesPedal: settings.ContainsKey("pedal"), singers);
     }
 
     [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]
-    public static partial Regex SectionHead();
+    public static partial Regex SectionHeadPattern();
 }

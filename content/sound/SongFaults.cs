@@ -18,12 +18,8 @@ static partial class SongFaults
         foreach (var (i, line) in lines.Index().Where(static entry => entry.Item is not ("" or ['#', ..])))
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            string keyword = words.FirstOrDefault("");
-            var faults = keyword.StartsWith('[') ? CheckSectionHead(line)
-                : sections.Count > 0 ? CheckBars(keyword, words[1..])
-                : keyword == "part" ? CheckPart(words[1..])
-                : CheckHeading(keyword, words[1..]);
-            foreach (string fault in faults) yield return $"{name}.txt:{i + 1}: {fault}";
+            foreach (string fault in CheckLine(line, words.FirstOrDefault(""), words))
+                yield return $"{name}.txt:{i + 1}: {fault}";
         }
         foreach (string missingHeading in s_requiredHeadings.Where(required => !heading.ContainsKey(required)))
             yield return $"{name}.txt: the heading lacks \"{missingHeading}\"";
@@ -35,11 +31,19 @@ static partial class SongFaults
                 else if (!heading.GetValueOrDefault("form", "").Split(' ').Contains(section))
                     yield return $"{name}.txt: {setting}: {section} isn't in the form";
 
+        IEnumerable<string> CheckLine(string line, string keyword, string[] words)
+        {
+            if (keyword.StartsWith('[')) return CheckSectionHead(line);
+            if (sections.Count > 0) return CheckBars(keyword, words[1..]);
+            return keyword == "part" ? CheckPart(words[1..]) : CheckHeading(keyword, words[1..]);
+        }
+
         IEnumerable<string> CheckHeading(string keyword, string[] values)
         {
             heading[keyword] = string.Join(' ', values);
-            if (keyword == "time" && !values.All(Meter().IsMatch)) yield return "time is written as 3/4";
-            if (keyword is "tempo" or "swing" or "loose" && !values.All(IsNumber)) yield return $"{keyword} is a number";
+            if (keyword == "time" && !values.All(MeterPattern().IsMatch)) yield return "time is written as 3/4";
+            if (keyword is "tempo" or "swing" or "loose" && !values.All(IsNumber))
+                yield return $"{keyword} is a number";
         }
 
         IEnumerable<string> CheckPart(string[] words)
@@ -61,13 +65,14 @@ static partial class SongFaults
         IEnumerable<string> CheckSectionHead(string line)
         {
             if (!hasChords) yield return "the section before this has no chords";
-            if (Score.SectionHead().Match(line) is not { Success: true } head)
+            if (Score.SectionHeadPattern().Match(line) is not { Success: true } head)
             {
                 yield return "a section begins with [Name], or [Name as Old up 2]";
                 yield break;
             }
             string originalName = head.Groups["old"].Value;
-            if (originalName != "" && !sections.Contains(originalName)) yield return $"there is no [{originalName}] before this";
+            if (originalName != "" && !sections.Contains(originalName))
+                yield return $"there is no [{originalName}] before this";
             hasChords = originalName != "";
             sections.Add(head.Groups["name"].Value);
         }
@@ -80,24 +85,30 @@ static partial class SongFaults
             if (lineName is "tempo" or "loud" && !words.All(IsNumber)) yield return $"{lineName} is numbers";
             if (lineName is "tempo" or "loud" or "time" || lineName.EndsWith(':')) yield break;
             var instrument = players.GetValueOrDefault(lineName);
-            foreach (string sound in words.Where(static word => word != "|" && !Times().IsMatch(word))
-                .SelectMany(static word => word.Split(',')).Where(static one => one is not ("-" or ".")))
-                if (lineName == "chords" ? !Chords.IsChord(sound)
-                    : instrument?.Kit is { } kit ? !sound.Trim('!', '\'', '?').Split('+').All(kit.ContainsKey)
-                    : instrument != null && !Sound().IsMatch(sound))
-                    yield return lineName == "chords" ? $"no chord \"{sound}\""
-                        : instrument?.Kit is { } letters
-                            ? $"\"{sound}\" isn't played on this; there are {string.Join(", ", letters.Keys)}"
-                        : $"no note \"{sound}\"; one is written as f#4";
-        }
+            foreach (string sound in words.Where(static word => word != "|" && !TimesPattern().IsMatch(word))
+                .SelectMany(static word => word.Split(',')).Where(static sound => sound is not ("-" or ".")))
+                if (FindFault(sound, lineName, instrument) is { } fault) yield return fault;
+                }
+    }
+
+    /// <summary>Returns what is wrong with a chord, a drum or a note; null when all is well.</summary>
+    static string? FindFault(string sound, string lineName, Instrument? instrument)
+    {
+        if (lineName == "chords") return Chords.IsChord(sound) ? null : $"no chord \"{sound}\"";
+        if (instrument?.Kit is { } kit)
+            return sound.Trim('!', '\'', '?').Split('+').All(kit.ContainsKey)
+                ? null
+                : $"\"{sound}\" isn't played on this; there are {string.Join(", ", kit.Keys)}";
+        bool isNote = instrument == null || SoundPattern().IsMatch(sound);
+        return isNote ? null : $"no note \"{sound}\"; one is written as f#4";
     }
 
     static bool IsNumber(string word) => double.TryParse(word, out _);
 
-    [GeneratedRegex(@"^\d+/\d+$")] private static partial Regex Meter();
-    [GeneratedRegex(@"^x\d+$")] private static partial Regex Times();
+    [GeneratedRegex(@"^\d+/\d+$")] private static partial Regex MeterPattern();
+    [GeneratedRegex(@"^x\d+$")] private static partial Regex TimesPattern();
 
     /// <summary>Matches a whole chord, numbered tones of the chord, or notes.</summary>
     [GeneratedRegex(@"^~?([a-g][#b]?\d/)?(\*|(\d+|[a-g][#b]?\d)(\+(\d+|[a-g][#b]?\d))*)[!?'~]*$")]
-    private static partial Regex Sound();
+    private static partial Regex SoundPattern();
 }

@@ -18,7 +18,7 @@ public static class SoundChecks
 
     static IEnumerable<string> FindSilentInstruments(Orchestra orchestra) =>
         from note in orchestra.RecordedKeys
-        where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, 76).Count == 0
+        where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, Recordings.UsualVelocity).Count == 0
         group note.Key by (note.Instrument, note.Bank, note.Program) into notes
         select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} "
             + $"{notes.Key.Program}. The README in sound/ tells how to fetch it";
@@ -43,8 +43,8 @@ public static class SoundChecks
                 if (orchestra.Instruments[player.Instrument].Range is [var lowest, var highest]
                     && notes.Find(note => note.Pitch < Chords.ParsePitch(lowest)
                         || note.Pitch > Chords.ParsePitch(highest)) is { } noteOutOfRange)
-                    yield return $"{name}: {player.Name} plays {noteOutOfRange.Pitch:0} at {noteOutOfRange.Start:0.0} s, but "
-                        + $"{player.Instrument} goes from {lowest} to {highest}";
+                    yield return $"{name}: {player.Name} plays {noteOutOfRange.Pitch:0} "
+                        + $"at {noteOutOfRange.Start:0.0} s, but {player.Instrument} goes from {lowest} to {highest}";
         }
     }
 
@@ -69,8 +69,11 @@ public static class SoundChecks
         var songs = MusicSheets.Songs(content).ToDictionary(song => song.Id, song => song.Name);
         foreach (var row in new WorldSource(content).Master.m_music!)
         {
-            if (!songs.Remove(row.music_id,
-                out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
+            if (!songs.Remove(row.music_id, out var name))
+            {
+                yield return $"music.txt: song {row.music_id} is missing";
+                continue;
+            }
             if (orchestra.Faults(name).Any()) continue;
             var score = orchestra.ReadScore(name);
             double seconds = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[^1];

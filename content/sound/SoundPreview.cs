@@ -56,10 +56,11 @@ public static class SoundPreview
     static Stereo Unpack(Wave wave)
     {
         var sound = new Stereo((wave.Frames + Wave.BlockFrames - 1) / Wave.BlockFrames * Wave.BlockFrames);
-        for (int at = 0; at < sound.Length; at += Wave.BlockFrames)
+        for (int start = 0; start < sound.Length; start += Wave.BlockFrames)
         {
-            wave.Unpack(at / Wave.BlockFrames, 0, sound.Left.AsSpan(at));
-            wave.Unpack(at / Wave.BlockFrames, wave.Channels - 1, sound.Right.AsSpan(at));
+            int block = start / Wave.BlockFrames;
+            wave.Unpack(block, channel: 0, sound.Left.AsSpan(start));
+            wave.Unpack(block, channel: wave.Channels - 1, sound.Right.AsSpan(start));
         }
         return sound.Part(0, wave.Frames);
     }
@@ -67,17 +68,19 @@ public static class SoundPreview
     static void WriteWav(string path, Stereo sound, int rate)
     {
         using var file = new BinaryWriter(File.Create(path));
-        int bytes = sound.Length * 4;
+        const short plainSamples = 1, channelCount = 2, bitsPerSample = 16, bytesPerFrame = 4;
+        const int headLength = 36, formatLength = 16;
+        int bytes = sound.Length * bytesPerFrame;
         file.Write(Encoding.ASCII.GetBytes("RIFF"));
-        file.Write(36 + bytes);
+        file.Write(headLength + bytes);
         file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
-        file.Write(16);
-        file.Write((short)1);
-        file.Write((short)2);
+        file.Write(formatLength);
+        file.Write(plainSamples);
+        file.Write(channelCount);
         file.Write(rate);
-        file.Write(rate * 4);
-        file.Write((short)4);
-        file.Write((short)16);
+        file.Write(rate * bytesPerFrame);
+        file.Write(bytesPerFrame);
+        file.Write(bitsPerSample);
         file.Write(Encoding.ASCII.GetBytes("data"));
         file.Write(bytes);
         for (int i = 0; i < sound.Length; i++)

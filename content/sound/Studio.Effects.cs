@@ -35,7 +35,10 @@ sealed partial class Studio
             sound = sound.Part(0, end + blendLength);
             foreach (var channel in new[] { sound.Left, sound.Right })
                 for (int i = 0; i < blendLength; i++)
-                    channel[i] = channel[i] * MathF.Sqrt(i / (float)blendLength) + channel[end + i] * MathF.Sqrt(1 - i / (float)blendLength);
+                    {
+                        float progress = i / (float)blendLength;
+                        channel[i] = channel[i] * MathF.Sqrt(progress) + channel[end + i] * MathF.Sqrt(1 - progress);
+                    }
             sound = sound.Part(0, end);
         }
         SetLoudness(sound, kind.Loudness, byLoudestPart: recipe.Loop == null);
@@ -45,37 +48,44 @@ sealed partial class Studio
     /// <summary>Mixes the layers of an effect. A layer that repeats and varies is made in up to nine pitches.</summary>
     Stereo RenderLayers(Layer[] recipe)
     {
-        var parts = new List<(int At, float[] Sound, double Side, float Gain)>();
+        var parts = new List<(int Start, float[] Sound, double Pan, float Gain)>();
         for (int layerIndex = 0; layerIndex < recipe.Length; layerIndex++)
         {
             var layer = recipe[layerIndex];
-            int variantCount = layer.Vary > 0 ? Math.Min(layer.Times, 9) : 1;
+            int variantCount = layer.PitchVariation > 0 ? Math.Min(layer.Count, 9) : 1;
             var variants = new float[variantCount][];
             for (int variant = 0; variant < variantCount; variant++)
-                variants[variant] = RenderLayer(layer,
-                    Math.Pow(2, ((Signal.SeededRandom(layerIndex, variant) - 0.5) * layer.Vary + 0.25 * m_drumVariant) / 12),
-                    variant + 1 + 16 * m_drumVariant + 64 * layerIndex);
-            // Wind and water are at both ears, and never the same.
-            if (layer is { Noise: not null, Times: 1, Wide: > 0 })
             {
-                parts.Add((ToSamples(layer.At), RenderLayer(layer, 1, 64 * layerIndex + 32), layer.Place - layer.Wide,
-                    Signal.DecibelsToGain(layer.Level - 3)));
-                parts.Add((ToSamples(layer.At), RenderLayer(layer, 1, 64 * layerIndex + 33), layer.Place + layer.Wide,
-                    Signal.DecibelsToGain(layer.Level - 3)));
+                double semitones = (Signal.SeededRandom(layerIndex, variant) - 0.5) * layer.PitchVariation
+                    + 0.25 * m_drumVariant;
+                int seed = variant + 1 + 16 * m_drumVariant + 64 * layerIndex;
+                variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
+            }
+            // Wind and water are at both ears, and never the same.
+            if (layer is { Noise: not null, Count: 1, PanWidth: > 0 })
+            {
+                int start = ToSamples(layer.StartTime);
+                float gain = Signal.DecibelsToGain(layer.Level - 3);
+                var leftSound = RenderLayer(layer, pitch: 1, seed: 64 * layerIndex + 32);
+                var rightSound = RenderLayer(layer, pitch: 1, seed: 64 * layerIndex + 33);
+                parts.Add((start, leftSound, layer.Pan - layer.PanWidth, gain));
+                parts.Add((start, rightSound, layer.Pan + layer.PanWidth, gain));
                 continue;
             }
-            for (int i = 0; i < layer.Times; i++)
+            for (int i = 0; i < layer.Count; i++)
             {
-                double decibels = Signal.Interpolate(layer.Course, layer.Times > 1 ? i / (layer.Times - 1.0) : 0)
-                    + layer.Level - layer.Uneven * Signal.SeededRandom(layerIndex, i, 3);
-                parts.Add((ToSamples(layer.At + i * layer.Every + layer.Over * Signal.SeededRandom(layerIndex, i, 1)),
-                    variants[(int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount)],
-                    layer.Place + layer.Wide * (2 * Signal.SeededRandom(layerIndex, i, 2) - 1),
-                    Signal.DecibelsToGain(decibels)));
+                double progress = layer.Count > 1 ? i / (layer.Count - 1.0) : 0;
+                double decibels = Signal.Interpolate(layer.LevelCourse, progress)
+                    + layer.Level - layer.LevelVariation * Signal.SeededRandom(layerIndex, i, 3);
+                double startTime = layer.StartTime + i * layer.Interval
+                    + layer.ScatterSeconds * Signal.SeededRandom(layerIndex, i, 1);
+                double pan = layer.Pan + layer.PanWidth * (2 * Signal.SeededRandom(layerIndex, i, 2) - 1);
+                int variant = (int)(Signal.SeededRandom(layerIndex, i, 4) * variantCount);
+                parts.Add((ToSamples(startTime), variants[variant], pan, Signal.DecibelsToGain(decibels)));
             }
         }
-        var sound = new Stereo(parts.Max(part => part.At + part.Sound.Length));
-        foreach (var part in parts) sound.Add(part.At, part.Sound, part.Side, part.Gain);
+        var sound = new Stereo(parts.Max(part => part.Start + part.Sound.Length));
+        foreach (var part in parts) sound.Add(part.Start, part.Sound, part.Pan, part.Gain);
         return sound;
     }
 
@@ -91,12 +101,13 @@ sealed partial class Studio
             { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, count),
             { Noise: { } noise } =>
                 FilterBand(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
-            { Struck: { } struck } => RenderRecorded(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 },
-                struck[2], m_drumForce, layer.Seconds, null, seed),
-            { Notes: { } notes } => RenderNotes(layer.On!, notes, layer.Seconds),
-            _ => Say(layer.Who!, layer.Say!),
+            { Struck: [var bank, var program, var key] } => RenderRecorded(
+                new() { Recorded = [[bank, program, 127]], ReleaseSeconds = 0.02 }, key, m_drumForce, layer.Seconds,
+                slideFrom: null, seed),
+            { Notes: { } notes } => RenderNotes(layer.Instrument!, notes, layer.Seconds),
+            _ => Say(layer.Speaker!, layer.SpokenText!),
         };
-        double[] volumes = layer.Loud ?? (fades ? [0, -60] : [0]);
+        double[] volumes = layer.Volumes ?? (fades ? [0, -60] : [0]);
         if (volumes is not [0])
             for (int i = 0; i < sound.Length; i++)
                 sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumes, i / (double)sound.Length));
@@ -113,7 +124,7 @@ sealed partial class Studio
         for (int i = 0; i < count; i++)
         {
             phase += Signal.Interpolate(hz, i / (double)count) * pitch / rate;
-            sound[i] = Look(wave, phase);
+            sound[i] = ReadWave(wave, phase);
         }
         return sound;
     }
@@ -124,9 +135,13 @@ sealed partial class Studio
         foreach (var word in Bars.ReadTimedWords(notes, [seconds]))
             foreach (var note in word.Text.Trim('\'').Split('+'))
             {
+                const double force = 0.7;
+                int start = ToSamples(word.Start);
                 double duration = word.Text.Contains('\'') ? word.Duration / 2 : word.Duration;
-                Signal.Add(sound, ToSamples(word.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
-                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: ToSamples(word.Start)));
+                bool isDrum = note.Length == 1;
+                Signal.Add(sound, start, isDrum
+                    ? RenderDrum(instrument, note, force)
+                    : RenderTone(instrument, Chords.ParsePitch(note), force, duration, seed: start));
             }
         return Signal.Trim(sound);
     }

@@ -20,10 +20,10 @@ sealed partial class Studio
         {
             int k = i + 1;
             double db = -instrument.Slope![loudnessIndex] * Math.Log2(k);
-            if (k % 2 == 0) db += instrument.Even * Math.Exp(-k * hz / 2500);
+            if (k % 2 == 0) db += instrument.EvenHarmonicLevel * Math.Exp(-k * hz / 2500);
             foreach (var hump in instrument.Humps)
                 db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
-            harmonics[i] = Signal.DecibelsToGain(db) / (1 + Math.Pow(k * hz / instrument.Dark, 4));
+            harmonics[i] = Signal.DecibelsToGain(db) / (1 + Math.Pow(k * hz / instrument.CutoffHertz, 4));
         }
         return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
     }
@@ -36,12 +36,12 @@ sealed partial class Studio
     float[] RenderHeld(string name, double hz, double force, double seconds, double? slideFrom, int seed)
     {
         var instrument = orchestra.Instruments[name];
-        double release = instrument.Release ?? 0;
+        double release = instrument.ReleaseSeconds ?? 0;
         var sound = new float[ToSamples(seconds + release)];
         var (softWave, loudWave) = (GetInstrumentWave(name, hz, 0), GetInstrumentWave(name, hz, 1));
         double slideCents = slideFrom is { } slidePitch ? 1200 * Math.Log2(Signal.PitchToHertz(slidePitch) / hz) : 0;
-        double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1)),
-            vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
+        double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1));
+        double vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
         double vibratoDelay = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.SeededRandom(seed, 3));
         var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
@@ -50,21 +50,22 @@ sealed partial class Studio
             float share = instrument.Reeds.Length == 1 ? 1 : s_shares[reed];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
             {
-                double time = blockStart / (double)rate, cents = -instrument.Scoop * Math.Exp(-time / 0.03);
+                double time = blockStart / (double)rate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
                 if (slideCents != 0 && time < 0.1) cents += slideCents * (1 - time / 0.1) * (1 - time / 0.1);
                 // Each player of a section has a vibrato of another speed, which grows with the length of the note.
                 if (vibratoDepth != 0 && time > vibratoDelay)
                     cents += vibratoDepth * Math.Sin((6.28 + 0.3 * reed) * vibratoSpeed * time + 2 * reed)
                         * Math.Min(1.3, (time - vibratoDelay) * 2.2);
                 double phaseStep = pitch * (1 + cents * 0.000578);
-                float brightness = brightnesses[step], level = levels[step] * share,
-                    rise = (levels[step + 1] - levels[step]) * share / ControlInterval;
+                float brightness = brightnesses[step];
+                float level = levels[step] * share;
+                float levelChange = (levels[step + 1] - levels[step]) * share / ControlInterval;
                 for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, sound.Length); i < end; i++)
                 {
                     phase += phaseStep;
-                    var (softValue, loudValue) = Look(softWave, loudWave, phase);
+                    var (softValue, loudValue) = ReadWaves(softWave, loudWave, phase);
                     sound[i] += (softValue + brightness * (loudValue - softValue)) * level;
-                    level += rise;
+                    level += levelChange;
                 }
             }
         }
@@ -78,23 +79,29 @@ sealed partial class Studio
     /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
     /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
-    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
+    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument, double force, double seconds, int length,
+        int seed)
     {
         var levels = new float[length / ControlInterval + 2];
         var brightnesses = new float[levels.Length];
-        double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6), peakProgress = 0.3 + 0.4 * Signal.SeededRandom(seed, 4),
-            drift = instrument.Swell * 0.2;
-        double slowDrift = 5 + 4 * Signal.SeededRandom(seed, 5), fastDrift = 13 + 9 * Signal.SeededRandom(seed, 6),
-            phase = 6.28 * Signal.SeededRandom(seed, 7);
+        double swellDecibels = instrument.Swell * Math.Min(1, seconds / 0.6);
+        double peakProgress = 0.3 + 0.4 * Signal.SeededRandom(seed, 4);
+        double driftDecibels = instrument.Swell * 0.2;
+        double slowDriftSpeed = 5 + 4 * Signal.SeededRandom(seed, 5);
+        double fastDriftSpeed = 13 + 9 * Signal.SeededRandom(seed, 6);
+        double phase = 6.28 * Signal.SeededRandom(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
             double time = i * ControlInterval / (double)rate, progress = Math.Min(1, time / seconds);
-            double height = progress < peakProgress ? 0.4 + 0.6 * progress / peakProgress : (1 - progress) / (1 - peakProgress);
-            double db = swellDecibels * (height * (2 - height) - 0.7)
-                + drift * (Math.Sin(slowDrift * time + phase) + 0.6 * Math.Sin(fastDrift * time + 2 * phase));
-            levels[i] = Signal.DecibelsToGain(db);
-            brightnesses[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-time / 0.15)))
-                * (1 + instrument.Colour * db), 0, 1);
+            double fullness = progress < peakProgress
+                ? 0.4 + 0.6 * progress / peakProgress
+                : (1 - progress) / (1 - peakProgress);
+            double drift = Math.Sin(slowDriftSpeed * time + phase) + 0.6 * Math.Sin(fastDriftSpeed * time + 2 * phase);
+            double decibels = swellDecibels * (fullness * (2 - fullness) - 0.7) + driftDecibels * drift;
+            levels[i] = Signal.DecibelsToGain(decibels);
+            double brightness = force * (1 - instrument.Bite * (1 - Math.Exp(-time / 0.15)))
+                * (1 + instrument.Colour * decibels);
+            brightnesses[i] = (float)Math.Clamp(brightness, 0, 1);
         }
         return (levels, brightnesses);
     }

@@ -9,13 +9,14 @@ sealed partial class Studio
     static readonly ConcurrentDictionary<(Instrument, int, int, double, int), double> s_keyLoudness = [];
 
     /// <param name="seed">Makes this note differ from its neighbours.</param>
-    float[] RenderRecorded(Instrument instrument, double pitch, double force, double seconds, double? slideFrom, int seed)
+    float[] RenderRecorded(Instrument instrument, double pitch, double force, double seconds, double? slideFrom,
+        int seed)
     {
         var preset = instrument.Recorded!.First(candidate => pitch <= candidate[2]);
-        double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0,
-            detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
-        var sound = new float[ToSamples(seconds + Math.Min(instrument.Release ?? 1.5, 2))];
-        var levels = instrument.Held ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
+        double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0;
+        double detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
+        var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
+        var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
         foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
             Math.Clamp((int)(force * 127), 1, 127)))
@@ -28,17 +29,19 @@ sealed partial class Studio
             for (int start = 0, step = 0; start < sound.Length && (take.Loops || position < take.End - 3);
                 start += ControlInterval, step++)
             {
-                double time = start / (double)rate,
-                    bend = slideSemitones != 0 && time < 0.1 ? slideSemitones * (1 - time / 0.1) * (1 - time / 0.1) : 0;
+                double time = start / (double)rate;
+                bool isSliding = slideSemitones != 0 && time < 0.1;
+                double bend = isSliding ? slideSemitones * (1 - time / 0.1) * (1 - time / 0.1) : 0;
                 double positionStep = Math.Pow(2, (pitch + detuning + bend - take.RootKey) / 12) * take.Rate / rate;
-                float swell = levels?[step] ?? 1,
-                    level = Signal.DecibelsToGain(take.Level
-                        - Math.Min(take.Sustain, Math.Max(0, time - take.Attack - take.Hold) * 100 / take.Decay)) * swell
-                        * (float)Math.Min(1, (time + 0.0005) / take.Attack) / 32768;
+                double decayDecibels = Math.Min(take.Sustain,
+                    Math.Max(0, time - take.Attack - take.Hold) * 100 / take.Decay);
+                float attack = (float)Math.Min(1, (time + 0.0005) / take.Attack);
+                float swell = levels?[step] ?? 1;
+                float level = Signal.DecibelsToGain(take.Level - decayDecibels) * swell * attack / 32768;
                 // Soft notes are also darker.
-                double g = Math.Tan(Math.PI
-                    * Math.Min(Math.Min(take.CutoffHertz, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell),
-                        rate * 0.41) / rate);
+                double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
+                double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
+                double g = Math.Tan(Math.PI * Math.Min(cutoffHertz, rate * 0.41) / rate);
                 double a = 1 / (1 + g * (g + 1.414));
                 for (int i = start, end = Math.Min(start + ControlInterval, sound.Length);
                     i < end && (take.Loops || position < take.End - 3); i++)
@@ -52,7 +55,7 @@ sealed partial class Studio
                 }
             }
         }
-        if (instrument.Held) Signal.Fade(sound, ToSamples(Math.Min(0.012, instrument.Attack)), 0);
+        if (instrument.IsHeld) Signal.Fade(sound, ToSamples(Math.Min(0.012, instrument.Attack)), 0);
         for (int i = ToSamples(seconds), releaseLength = sound.Length - i; i < sound.Length; i++)
             sound[i] *= MathF.Pow(MathF.Cos(MathF.PI / 2 * (1 - (sound.Length - i) / (float)releaseLength)), 2);
         return sound;
@@ -62,7 +65,8 @@ sealed partial class Studio
     double MeasureKeyCorrection(Instrument instrument, double pitch, double force, double seconds)
     {
         int key = (int)Math.Round(pitch), forceStep = (int)Math.Round(force * 8);
-        double length = seconds < 0.4 ? 0.3 : seconds < 0.8 ? 0.6 : 1.2; // bows are late
+        // Bowed notes sound fully only after a while, so long ones are measured longer.
+        double length = seconds switch { < 0.4 => 0.3, < 0.8 => 0.6, _ => 1.2 };
         double[] nearLoudness =
             [.. Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loud => loud > -60)];
         return nearLoudness.Length == 0 || GetKeyLoudness(key) <= -60

@@ -50,8 +50,10 @@ sealed partial class Studio
                 lastEchoes[k] = echo;
                 sum += smoothEchoes[k];
             }
-            wetSound.Left[i] = (smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6] + 0.8f * sound.Left[i]) * 0.5f;
-            wetSound.Right[i] = (smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7] + 0.8f * sound.Right[i]) * 0.5f;
+            float leftEchoes = smoothEchoes[0] + smoothEchoes[2] + smoothEchoes[4] + smoothEchoes[6];
+            float rightEchoes = smoothEchoes[1] + smoothEchoes[3] + smoothEchoes[5] + smoothEchoes[7];
+            wetSound.Left[i] = (leftEchoes + 0.8f * sound.Left[i]) * 0.5f;
+            wetSound.Right[i] = (rightEchoes + 0.8f * sound.Right[i]) * 0.5f;
             for (int k = 0; k < 8; k++)
             {
                 delayLines[k][positions[k]] = smoothEchoes[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
@@ -61,6 +63,9 @@ sealed partial class Studio
         return wetSound;
     }
 
+    /// <summary>The level above which peaks are bent.</summary>
+    const float MaxPlainLevel = 0.7f;
+
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
@@ -68,12 +73,14 @@ sealed partial class Studio
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
-        if (byLoudestPart && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
+        if (byLoudestPart && peak > MaxPlainLevel) gain *= MaxPlainLevel / peak; // a click stays a click
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)
             {
-                float value = channel[i] * gain, excess = MathF.Abs(value) - 0.7f;
-                channel[i] = excess <= 0 ? value : MathF.CopySign(0.7f + 0.25f * MathF.Tanh(excess / 0.25f), value);
+                float value = channel[i] * gain, excess = MathF.Abs(value) - MaxPlainLevel;
+                channel[i] = excess <= 0
+                    ? value
+                    : MathF.CopySign(MaxPlainLevel + 0.25f * MathF.Tanh(excess / 0.25f), value);
             }
     }
 

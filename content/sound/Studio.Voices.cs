@@ -21,18 +21,19 @@ sealed partial class Studio
     {
         var person = orchestra.People[name];
         if (person.Pitch == 0) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
-        if (person.Crowd == 0) return Speak(person, text, 1);
+        if (person.CrowdSize == 0) return Speak(person, text, 1);
         var sound = new float[ToSamples(20)];
-        for (int i = 0; i < person.Crowd; i++)
+        for (int i = 0; i < person.CrowdSize; i++)
         {
             // A crowd is several people of different size who speak nearly together.
             var member = person with
             {
-                Bright = 0.85 + 0.4 * Signal.SeededRandom(i, 1),
+                Brightness = 0.85 + 0.4 * Signal.SeededRandom(i, 1),
                 Pace = person.Pace * (0.92 + 0.16 * Signal.SeededRandom(i, 2))
             };
-            Signal.Add(sound, ToSamples(0.12 * Signal.SeededRandom(i, 3)),
-                Speak(member, text, Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
+            double delay = 0.12 * Signal.SeededRandom(i, 3);
+            double pitch = Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75);
+            Signal.Add(sound, ToSamples(delay), Speak(member, text, pitch), 1 / MathF.Sqrt(person.CrowdSize));
         }
         return Signal.Trim(sound);
     }
@@ -51,26 +52,25 @@ sealed partial class Studio
         double time = 0.02, syllableSeconds = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
         int endSample = ToSamples(0.4); // three dots alone are a short silence
         var buffer = m_speechBuffer ??= new float[ToSamples(40)];
-        var sentences = Sentence().Matches(text.ToLowerInvariant())
-            .Select(match => (Words: Word().Matches(match.Groups[1].Value)
-                .Select(word => (Parts: SplitSyllables(word.Value), Light: s_unstressedWords.Contains(word.Value))).ToList(),
-                Mark: match.Groups[2].Value)).ToList();
-        bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Parts.Length)) > 15;
+        var sentences = SentencePattern().Matches(text.ToLowerInvariant())
+            .Select(match => (Words: SplitWords(match.Groups[1].Value), Mark: match.Groups[2].Value)).ToList();
+            bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
         int melody = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
-            var mark = marks switch { "..." => marks, "" => ".", _ => marks[^1] is ';' or ':' ? "," : marks[^1..] };
-            if (mark == ".") mark = person.End ?? mark;
+            string mark = GetEnding(marks);
+            if (mark == ".") mark = person.UsualEnding ?? mark;
             double? lastSemitones = null;
-            var line = words.SelectMany(word => (isLong ? word.Parts[..1] : word.Parts)
-                .Select((part, i) => (Part: part, First: i == 0 && !word.Light, word.Light))).ToList();
+            var line = words.SelectMany(word => (isLong ? word.Syllables[..1] : word.Syllables)
+                .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsLight, word.IsLight))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
                 var (part, isStressed, isLight) = line[i];
                 // Small words are short, and the first syllables of other words are long.
-                double progress = i / (double)line.Count,
-                    length = syllableSeconds * (isLight ? 0.68 : isStressed ? 1.28 : 0.88)
-                        * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
+                double progress = i / (double)line.Count;
+                double weight = isStressed ? 1.28 : 0.88;
+                if (isLight) weight = 0.68;
+                double length = syllableSeconds * weight * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
                 double tone = person.Lilt
                     * (-0.3 - 1.5 * progress + (isStressed && part.Length > 1 ? 0.8 : 0)
                         + Signal.SeededRandom(melody, i))
@@ -78,32 +78,45 @@ sealed partial class Studio
                 double[] bend = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
                 {
-                    bend = [.. orchestra.EndingMelodies[mark].Select(step => step * (0.6 + Math.Abs(person.Lilt) / 5))];
-                    length *= person.Last;
+                    double lilt = 0.6 + Math.Abs(person.Lilt) / 5;
+                    bend = [.. orchestra.EndingMelodies[mark].Select(step => step * lilt)];
+                    length *= person.LastSyllableFactor;
                 }
                 // The pitch glides over from the syllable before.
                 double[] semitones = [.. bend.Select(step => tone + step)];
                 if (lastSemitones is { } previousEnd) semitones[0] = (semitones[0] + previousEnd) / 2;
                 lastSemitones = semitones[^1];
-                double[] hz =
-                    [.. semitones.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
+                double[] hz = [.. semitones.Select(
+                    step => person.Pitch * pitch * Math.Pow(2, (person.SemitoneShift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
-                double voicedSeconds = length * (1 - person.Clip);
-                if (i < line.Count - 1 && StopConsonants.Contains(line[i + 1].Part[0]))
+                double voicedSeconds = length * (1 - person.GapShare);
+                char nextLetter = i < line.Count - 1 ? line[i + 1].Part[0] : ' ';
+                if (StopConsonants.Contains(nextLetter))
                     voicedSeconds = Math.Max(0.04, Math.Min(voicedSeconds, length - 0.075));
-                var syllable = RenderSyllable(person, part, hz, voicedSeconds,
-                    i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
+                var syllable = RenderSyllable(person, part, hz, voicedSeconds, nextLetter);
                 Signal.Add(buffer, ToSamples(time), syllable,
                     Signal.DecibelsToGain(-4 * progress - (isStressed ? 0 : 2) + (mark == "!" ? 2 : 0)));
                 endSample = Math.Max(endSample, ToSamples(time) + syllable.Length);
                 time += length;
             }
-            time += syllableSeconds * person.Rest * (mark == "," ? 0.6 : 1.5);
+            time += syllableSeconds * person.PauseFactor * (mark == "," ? 0.6 : 1.5);
         }
         var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
-        return person.Speaker is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
-    }
+        return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
+        }
+
+        static List<(string[] Syllables, bool IsLight)> SplitWords(string sentence) =>
+            [.. WordPattern().Matches(sentence).Select(static word =>
+                (SplitSyllables(word.Value), s_unstressedWords.Contains(word.Value)))];
+
+        /// <summary>Returns which of a sentence's last punctuation marks decides on its melody.</summary>
+        static string GetEnding(string marks)
+        {
+            if (marks == "") return ".";
+            if (marks == "...") return marks;
+            return marks[^1] is ';' or ':' ? "," : marks[^1..];
+        }
 
     /// <summary>Sings a note of a song. Low voices sing an octave lower, and choirs aren't exactly together.</summary>
     float[] Sing(string singerName, Note note, int singerIndex)
@@ -113,10 +126,10 @@ sealed partial class Studio
             + 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
         person = person with
         {
-            Sway = 0.011,
-            Rough = 0,
+            VibratoDepth = 0.011,
+            Roughness = 0,
             Breath = Math.Min(person.Breath, -26),
-            Soft = person.Soft * 0.8
+            Softness = person.Softness * 0.8
         };
         double[] hz = [Signal.PitchToHertz(pitch - 0.3), .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
         var voice = RenderSyllable(person, note.Syllable, hz, note.Duration * 0.95);
@@ -139,24 +152,26 @@ sealed partial class Studio
     float[] RenderSyllable(Voice person, string text, double[] hz, double seconds, char nextLetter = ' ')
     {
         int vowelIndex = text.AsSpan().IndexOfAny("aeiouy");
-        char vowel = vowelIndex < 0 ? 'i' : ToVowel(text[vowelIndex]),
-            glide = vowelIndex >= 0 && vowelIndex + 1 < text.Length && "aeiouyw".Contains(text[vowelIndex + 1])
-                ? ToVowel(text[vowelIndex + 1])
-                : vowel;
+        char vowel = vowelIndex < 0 ? 'i' : ToVowel(text[vowelIndex]);
+        bool hasSecondVowel = vowelIndex >= 0 && vowelIndex + 1 < text.Length
+            && "aeiouyw".Contains(text[vowelIndex + 1]);
+        char secondVowel = hasSecondVowel ? ToVowel(text[vowelIndex + 1]) : vowel;
         char finalLetter = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : nextLetter;
         double[][] shapes =
-            [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide],
-                GetConsonantShape(finalLetter, glide)];
-        double openedAt = Math.Min(0.07, seconds * 0.4), closingAt = Math.Max(seconds * 0.65, seconds - 0.07),
-            glidingAt = Math.Max(seconds * 0.4, closingAt - 0.15);
+            [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[secondVowel],
+                GetConsonantShape(finalLetter, secondVowel)];
+            double openedTime = Math.Min(0.07, seconds * 0.4);
+            double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
+            double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
 
         var voice = new float[ToSamples(seconds + 0.04)];
         var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
         var air = GetFilteredNoise(2500, 2, 0.5);
-        int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, period = -1,
-            airStart = (int)(Signal.SeededRandom(seed) * air.Length);
+        int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
+        int airStart = (int)(Signal.SeededRandom(seed) * air.Length);
+        int period = -1;
         double phase = 0, shake = 0;
         float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
         Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6],
@@ -165,46 +180,49 @@ sealed partial class Studio
         olderOutputs.Clear();
         for (int blockStart = 0; blockStart < voice.Length; blockStart += ControlInterval)
         {
-            double time = blockStart / (double)rate,
-                sway = person.Sway == 0
-                    ? 0
-                    : person.Sway * Math.Sin((32 + person.Pitch % 7) * time) * Math.Clamp(time * 4 - 0.6, 0, 1);
+            double time = blockStart / (double)rate, vibrato = 0;
+            if (person.VibratoDepth != 0)
+                vibrato = person.VibratoDepth * Math.Sin((32 + person.Pitch % 7) * time)
+                    * Math.Clamp(time * 4 - 0.6, 0, 1);
             if ((int)phase != period)
             {
                 period = (int)phase;
-                shake = (0.018 + 0.06 * person.Rough) * (Signal.SeededRandom(seed, period) - 0.5)
+                shake = (0.018 + 0.06 * person.Roughness) * (Signal.SeededRandom(seed, period) - 0.5)
                     + 0.004 * (Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time));
-                strength = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.SeededRandom(seed, period, 1) - 0.5));
+                double strengthChange = (0.11 + 1.6 * person.Roughness) * (Signal.SeededRandom(seed, period, 1) - 0.5);
+                strength = 1 + (float)strengthChange;
             }
-            double step = Signal.Interpolate(hz, blockStart / (double)voice.Length) * (1 + sway + shake) / rate;
-            double opening = Ease(time / openedAt),
-                gliding = Ease((time - glidingAt) / Math.Max(0.03, closingAt - glidingAt)),
-                closing = 0.7 * Ease((time - closingAt) / (seconds + 0.04 - closingAt));
+            double pitchHertz = Signal.Interpolate(hz, blockStart / (double)voice.Length);
+            double phaseStep = pitchHertz * (1 + vibrato + shake) / rate;
+            double opening = Ease(time / openedTime);
+            double gliding = Ease((time - glideTime) / Math.Max(0.03, closingTime - glideTime));
+            double closing = 0.7 * Ease((time - closingTime) / (seconds + 0.04 - closingTime));
             for (int k = 0; k < 6; k++)
             {
                 // The two highest resonances don't move.
-                double center = k > 3
+                double resonanceHertz = k > 3
                     ? 500 + 1000 * k
                     : shapes[0][k] + opening * (shapes[1][k] - shapes[0][k]) + gliding * (shapes[2][k] - shapes[1][k])
                         + closing * (shapes[3][k] - shapes[2][k]);
+                resonanceHertz = Math.Min(resonanceHertz * person.Brightness, rate * 0.45);
                 double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                b[k] = 2 * damping * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate);
+                b[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
                 c[k] = -damping * damping;
                 a[k] = 1 - b[k] - c[k];
             }
             for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, voice.Length); i < end; i++)
             {
-                phase += step;
+                phase += phaseStep;
                 // Air comes in puffs, while the throat is open.
-                double openness = phase - Math.Floor(phase),
-                    x = Look(source, phase) * strength
-                        + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
+                double openness = phase - Math.Floor(phase);
+                double sample = ReadWave(source, phase) * strength
+                    + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
                 for (int k = 0; k < 6; k++)
                 {
-                    x = a[k] * x + b[k] * lastOutputs[k] + c[k] * olderOutputs[k];
-                    (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], x);
+                    sample = a[k] * sample + b[k] * lastOutputs[k] + c[k] * olderOutputs[k];
+                    (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], sample);
                 }
-                voice[i] = (float)x;
+                voice[i] = (float)sample;
             }
         }
         Signal.Fade(voice, ToSamples(0.015), ToSamples(0.04));
@@ -217,7 +235,7 @@ sealed partial class Studio
         if (hisses) AddHiss(text[^1], sound.Length, -6);
         return sound;
 
-        // Adds the noise of a consonant, if there is one, so that it stops at this end.
+        // Adds the noise of a consonant, if there is one, so that the noise stops at the given sample.
         void AddHiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
@@ -229,7 +247,12 @@ sealed partial class Studio
         }
     }
 
-    static double Ease(double way) => way <= 0 ? 0 : way >= 1 ? 1 : way * way * (3 - 2 * way);
+    /// <summary>Returns how far a movement is that starts and ends softly.</summary>
+    static double Ease(double progress)
+    {
+        progress = Math.Clamp(progress, 0, 1);
+        return progress * progress * (3 - 2 * progress);
+    }
     static char ToVowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
 
     /// <summary>Returns the mouth's resonances at a consonant, made by the lips, the teeth or the palate.</summary>
@@ -260,28 +283,29 @@ sealed partial class Studio
     float[] GetVoiceWave(Voice person, double hz)
     {
         hz = Math.Round(hz / 6) * 6;
-        if (s_voiceWaves.TryGetValue((person.Soft, hz, rate), out var wave)) return wave;
+        if (s_voiceWaves.TryGetValue((person.Softness, hz, rate), out var wave)) return wave;
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
             double frequency = (i + 1) * hz;
             // Harmonics are equally loud up to 250 hz and sink above; the lips raise the high ones a little again.
-            harmonics[i] = Math.Pow(1 + Math.Pow(frequency / 250, 2), -person.Soft * 0.7)
+            harmonics[i] = Math.Pow(1 + Math.Pow(frequency / 250, 2), -person.Softness * 0.7)
                 * Math.Sqrt((1 + Math.Pow(frequency / 2000, 2)) / (1 + Math.Pow(frequency / 6500, 2)));
         }
-        return s_voiceWaves[(person.Soft, hz, rate)] = CreateWave(harmonics);
+        return s_voiceWaves[(person.Softness, hz, rate)] = CreateWave(harmonics);
     }
 
     static readonly double[] s_resonanceWidths = [90, 120, 180, 260, 400, 600];
 
     static string[] SplitSyllables(string word)
     {
-        var syllables = Syllable().Matches(SilentE().Replace(word, "")).Select(match => match.Value).ToArray();
+        string spokenWord = SilentEPattern().Replace(word, "");
+        string[] syllables = [.. SyllablePattern().Matches(spokenWord).Select(static match => match.Value)];
         return syllables.Length > 0 ? syllables : [word];
     }
 
-    [GeneratedRegex("([^.,;:!?]+)([.,;:!?]*)")] private static partial Regex Sentence();
-    [GeneratedRegex("[a-z0-9']+")] private static partial Regex Word();
-    [GeneratedRegex("[^aeiouy]*[aeiouy]+([^aeiouy]+$)?")] private static partial Regex Syllable();
-    [GeneratedRegex("(?<=[aeiouy][^aeiouyl])e$")] private static partial Regex SilentE();
+    [GeneratedRegex("([^.,;:!?]+)([.,;:!?]*)")] private static partial Regex SentencePattern();
+    [GeneratedRegex("[a-z0-9']+")] private static partial Regex WordPattern();
+    [GeneratedRegex("[^aeiouy]*[aeiouy]+([^aeiouy]+$)?")] private static partial Regex SyllablePattern();
+    [GeneratedRegex("(?<=[aeiouy][^aeiouyl])e$")] private static partial Regex SilentEPattern();
 }

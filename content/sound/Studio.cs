@@ -16,7 +16,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     /// <summary>The highest frequency that the sample rate can hold, in hz.</summary>
     double MaxHertz => rate * 0.45;
 
-    /// <summary>Plays one note of any instrument. It slides from the pitch <paramref name="slideFrom"/>, if any.</summary>
+    /// <summary>Plays one note of any instrument.</summary>
+    /// <param name="slideFrom">The pitch from which the note slides to its own; null for a note that doesn't.</param>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
     public float[] RenderTone(string name, double pitch, double force, double seconds, double? slideFrom = null,
         int seed = 0)
@@ -91,15 +92,15 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     }
 
     /// <summary>Reads two waves at the same phase, between their samples.</summary>
-    static (float First, float Second) Look(float[] first, float[] second, double phase)
+    static (float First, float Second) ReadWaves(float[] firstWave, float[] secondWave, double phase)
     {
         double position = phase * WaveLength;
         long wholePosition = (long)position;
         int index = (int)wholePosition & WaveLength - 1;
         float fraction = (float)(position - wholePosition);
-        return (first[index] + fraction * (first[index + 1] - first[index]),
-            second[index] + fraction * (second[index + 1] - second[index]));
+        return (firstWave[index] + fraction * (firstWave[index + 1] - firstWave[index]),
+            secondWave[index] + fraction * (secondWave[index + 1] - secondWave[index]));
     }
 
-    static float Look(float[] wave, double phase) => Look(wave, wave, phase).First;
+    static float ReadWave(float[] wave, double phase) => ReadWaves(wave, wave, phase).First;
 }

@@ -44,7 +44,8 @@ static class VoiceSheets
         var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
-            foreach (var (cue, line) in stageLines) AddLine(SysSound.getCueSheetInfo(8, 11, id), cue, GetFirstName(id), line);
+            foreach (var (cue, line) in stageLines)
+                AddLine(SysSound.getCueSheetInfo(8, 11, id), cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();
             void AddOwnLine(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
@@ -71,9 +72,10 @@ static class VoiceSheets
             AddOwnLine(gameSheet, "arbeit03", lines["shift_answer"]);
             if (id <= AppSceneTitle.VOICE_COUNT)
             {
-                AddLine(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", GetFirstName(id), "The Last Ferry!");
-                AddLine(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", GetFirstName(id), "The First Ferry?");
-                AddLine(SysSound.GetDownloadVoice(), $"{id}", GetFirstName(id), (string)lines["anytime"]![0]!);
+                string name = GetFirstName(id);
+                AddLine(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", name, "The Last Ferry!");
+                AddLine(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", name, "The First Ferry?");
+                AddLine(SysSound.GetDownloadVoice(), $"{id}", name, (string)lines["anytime"]![0]!);
             }
         }
         string guideName = GetFirstName(GuidedPage.HesterId);
@@ -97,10 +99,11 @@ static class VoiceSheets
             var type = (Sys.MypageVoiceType)world.m_voice_package!
                 .First(package => package.voice_package_id == voice.voice_package_id).voice_type;
             var openDate = DateTime.Parse(voice.op_date!);
-            int year = openDate.Year - s_launchDate.Year
-                + ((openDate.Month, openDate.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0 ? 1 : 0);
-            AddLine(SysSound.GetMyPageVoice(year, voice.chara_id, type), $"{voice.queue_name}", GetFirstName(voice.chara_id),
-                voice.serif!);
+            bool isAfterAnniversary =
+                (openDate.Month, openDate.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0;
+            int gameYear = openDate.Year - s_launchDate.Year + (isAfterAnniversary ? 1 : 0);
+            AddLine(SysSound.GetMyPageVoice(gameYear, voice.chara_id, type), $"{voice.queue_name}",
+                GetFirstName(voice.chara_id), voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)
             for (var section = Sys.VoteSection.Normal; section <= Sys.VoteSection.End; section++)
