@@ -8,6 +8,7 @@ namespace Quorel.Content.Data;
 /// <summary>Packs what the candidates of a vote say beside each other: the lines of the vote's voices.</summary>
 public static class VoteJobs
 {
+    /// <summary>The start of the lines that belong to the cue sheets "Sound008_009_...".</summary>
     const string VoteLinePrefix = "8 9 ";
 
     public static IEnumerable<Job> All(string content)

@@ -73,17 +73,24 @@ public static partial class Containers
 
     public static bool IsPicture(string path) => KindOf(path) is AssetKind.Picture or AssetKind.Atlas;
 
-    static AssetKind? KindOf(string path) =>
-        PlainFolders.Any(path.StartsWith) ? null
-        : Path.GetExtension(path) is var ending && TextEndings.Contains(ending) ? AssetKind.Data
-        : ending == ".atlas" ? AssetKind.Atlas
-        : ending == ".png" ? AssetKind.Picture
-        : null;
+    /// <summary>The kind of asset that a file becomes; null for a file that is delivered as it is.</summary>
+    static AssetKind? KindOf(string path)
+    {
+        if (PlainFolders.Any(path.StartsWith)) return null;
+        string ending = Path.GetExtension(path);
+        if (TextEndings.Contains(ending)) return AssetKind.Data;
+        return ending switch
+        {
+            ".atlas" => AssetKind.Atlas,
+            ".png" => AssetKind.Picture,
+            _ => null,
+        };
+    }
 
     /// <summary>The paths of other assets that an asset's text mentions.</summary>
     static string[] FindUsedAssets(string path, byte[] text) =>
         [.. AssetPathPattern().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value)
-            .Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];
+            .Where(usedPath => usedPath != path).Distinct().Order(StringComparer.Ordinal)];
 
     static void Write(string file, byte[] container)
     {

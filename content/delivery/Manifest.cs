@@ -23,14 +23,15 @@ public static class Manifest
         var manifestWriteTime = oldManifest == null ? default : File.GetLastWriteTimeUtc(file);
         var knownEntries = oldManifest == null
             ? []
-            : oldManifest.binarys.Concat(oldManifest.assets).ToDictionary(entry => $"{oldManifest.dirs[entry.dirId]}/{entry.name}");
+            : oldManifest.binarys.Concat(oldManifest.assets)
+                .ToDictionary(entry => $"{oldManifest.dirs[entry.dirId]}/{entry.name}");
 
         var foundFiles = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
             .Concat(unfinishedFiles?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
             .Select(info => (Name: Containers.GetRelativePath(resources, info.FullName), File: info))
             .OrderBy(resource => resource.Name, StringComparer.Ordinal).ToList();
-        // The list must be two seconds newer than all files, since a file may have changed again right after the list
-        // was written. A list that comes from the future was written while the computer's date was wrong.
+        // The manifest must be two seconds newer than all files, since a file may have changed again right after the
+        // manifest was written. One that comes from the future was written while the computer's date was wrong.
         if (foundFiles.Count == knownEntries.Count && manifestWriteTime <= DateTime.UtcNow
             && foundFiles.All(resource => knownEntries.ContainsKey(resource.Name)
                 && resource.File.LastWriteTimeUtc < manifestWriteTime.AddSeconds(-2)))
@@ -39,13 +40,16 @@ public static class Manifest
         var manifest = new AppManifestData { version = oldManifest?.version ?? 0 };
         manifest.dirs = [.. foundFiles.Select(resource => FolderOf(resource.Name)).Distinct()];
         var entries = foundFiles.AsParallel().AsOrdered()
-            .Select(resource => CreateEntry(resource.Name, resource.File, manifest, folder, knownEntries.GetValueOrDefault(resource.Name)))
+            .Select(resource => CreateEntry(resource.Name, resource.File, manifest, folder,
+                knownEntries.GetValueOrDefault(resource.Name)))
             .ToList();
-        manifest.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
-        manifest.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
+        var infos = entries.ConvertAll(entry => entry.Info);
+        manifest.binarys = [.. infos.Where(info => info is not AppManifestData.Asset)];
+        manifest.assets = [.. infos.OfType<AppManifestData.Asset>()];
         LinkDependencies(manifest, entries);
 
-        if (oldManifest != null && ToJson(manifest).AsSpan().SequenceEqual(ToJson(oldManifest)))   // only the times of files changed
+        bool hasSameEntries = oldManifest != null && ToJson(manifest).AsSpan().SequenceEqual(ToJson(oldManifest));
+        if (hasSameEntries)   // only the times of files changed
         {
             File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
             return;
@@ -89,12 +93,13 @@ public static class Manifest
 
     static string FolderOf(string name) => name[..Math.Max(0, name.LastIndexOf('/'))];
 
-    /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
+    /// <summary>Gives each asset the indices of the assets that its container refers to.</summary>
     static void LinkDependencies(AppManifestData manifest,
         List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
-        var indexByPath = manifest.assets.Select((asset, index) => (Name: $"{manifest.dirs[asset.dirId]}/{asset.name}", index))
-            .ToDictionary(entry => entry.Name, entry => (uint)entry.index);
+        var indexByPath = new Dictionary<string, uint>();
+        foreach (var (index, asset) in manifest.assets.Index())
+            indexByPath.Add($"{manifest.dirs[asset.dirId]}/{asset.name}", (uint)index);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
                 .Where(indexByPath.ContainsKey).Select(path => indexByPath[path])];

@@ -36,8 +36,8 @@ public sealed class WantedFiles : IDisposable
     }
 
     /// <summary>
-    /// Only the jobs for wanted files, until no jobs are left. Most jobs take long, and a player waits for no more than
-    /// a few seconds.
+    /// Returns only the jobs for wanted files, as they are asked for, until no jobs are left. Any other job would take
+    /// too long for a player who waits for a wanted file.
     /// </summary>
     public IEnumerable<(Job Job, string Key)> TakeWantedOnly(List<(Job Job, string Key)> jobs)
     {
@@ -56,7 +56,8 @@ public sealed class WantedFiles : IDisposable
             foreach (string wantedFile in Directory.EnumerateFiles(m_wantedFolder))
             {
                 string name = Path.GetFileName(wantedFile).Replace('+', '/');
-                nextIndex = jobs.FindIndex(candidate => candidate.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
+                nextIndex = jobs.FindIndex(
+                    candidate => candidate.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
                 try { File.Delete(wantedFile); }
                 catch (IOException) { }   // under Windows it stays while the server still writes it
                 if (nextIndex >= 0) break;

@@ -12,13 +12,16 @@ sealed record FilmPerson(string Name, string[] Faces, float X, int EntrySide);
 readonly record struct FilmPlace(float X, float Y, float Size);
 
 /// <summary>
-/// A drawing that moves through a shot from its first place to its last, behind a sheet of the shot's place.
+/// A drawing that moves through a shot from its first place to its last, behind one of the scene's layers.
 /// </summary>
 sealed record FilmThing(string Drawing, string CoveringLayer, FilmPlace FirstPlace, FilmPlace LastPlace);
 
+/// <summary>An effect that is heard in a shot.</summary>
 /// <param name="StartTime">Seconds into the shot.</param>
+/// <param name="Level">How much louder than usual the effect is, in decibels.</param>
 sealed record FilmSound(string Effect, float StartTime, float Level);
 
+/// <summary>A line that a person says in a shot.</summary>
 /// <param name="StartTime">Seconds into the shot.</param>
 sealed record FilmLine(string Speaker, float StartTime, string Text);
 
@@ -32,8 +35,14 @@ sealed record FilmShot(float Seconds, string Scene)
     public List<FilmSound> Sounds { get; } = [];
     public List<FilmLine> Lines { get; } = [];
     public string Caption { get; private set; } = "";
+
+    /// <summary>A name on a ticket, which lies over the shot.</summary>
     public string SignText { get; private set; } = "";
+
+    /// <summary>The first line of the departure board: a time, and what leaves.</summary>
     public string BoardText { get; private set; } = "";
+
+    /// <summary>The line below the game's name; empty for a shot without that name.</summary>
     public string Title { get; private set; } = "";
     public bool HasConfetti { get; private set; }
 
@@ -58,8 +67,13 @@ sealed record FilmShot(float Seconds, string Scene)
                     var (firstPlace, lastPlace) = ParseMovement(string.Join(' ', arguments[2..]));
                     shots[^1].Things.Add(new(arguments[0], arguments[1], firstPlace, lastPlace));
                     break;
-                case "sound": shots[^1].Sounds.Add(new(arguments[0], ParseNumber(arguments[1]), ParseNumber(arguments[2]))); break;
-                case "voice": shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), string.Join(' ', arguments[2..]))); break;
+                case "sound":
+                    shots[^1].Sounds.Add(new(arguments[0], ParseNumber(arguments[1]), ParseNumber(arguments[2])));
+                    break;
+                case "voice":
+                    string words = string.Join(' ', arguments[2..]);
+                    shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), words));
+                    break;
                 case "says": shots[^1].Caption = value; break;
                 case "sign": shots[^1].SignText = value; break;
                 case "board": shots[^1].BoardText = value; break;
@@ -72,8 +86,8 @@ sealed record FilmShot(float Seconds, string Scene)
 
         static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
         static (FilmPlace First, FilmPlace Last) ParseMovement(string text) =>
-            text.Split(',') is [var first, var last]
-                ? (ParsePlace(first), ParsePlace(last))
+            text.Split(',') is [var firstPlace, var lastPlace]
+                ? (ParsePlace(firstPlace), ParsePlace(lastPlace))
                 : throw new InvalidDataException($"\"{text}\" is no way");
         static FilmPlace ParsePlace(string text) =>
             text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var size]

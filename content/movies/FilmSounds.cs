@@ -24,7 +24,8 @@ static class FilmSounds
         var orchestra = new Orchestra(content);
         var studio = new Studio(orchestra, SoundFile.MusicRate);
         int length = ToSamples(shots.Sum(shot => shot.Seconds));
-        var (song, _, firstBeat) = studio.RenderSong(orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Sections));
+        var score = orchestra.ReadScore(music.Song).Arrange(music.Tempo, music.Sections);
+        var (song, _, firstBeat) = studio.RenderSong(score);
         var mix = song.Part(firstBeat, firstBeat + length);
         float shotStart = 0;
         foreach (var shot in shots)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
@@ -15,11 +14,17 @@ sealed class FilmStage : IDisposable
     public const int Width = 960, Height = 540;
     public const float Scale = Width / 1136f;
 
+    /// <summary>The middle of a window of the usual size.</summary>
+    public const float WindowCentreX = 568, WindowCentreY = 320;
+
     /// <summary>How much finer sheets are drawn than a window shows them, since the view may come closer.</summary>
     const float SheetScale = 1.15f;
 
     /// <summary>How far sheets reach past both sides of the scene, and above it.</summary>
     const int SheetSideMargin = 60, SheetTopMargin = 150;
+
+    /// <summary>The size of a sheet with its margins.</summary>
+    const int LayerWidth = 1720, LayerHeight = 870;
 
     /// <summary>Where people's necks are, from the window's upper edge.</summary>
     const float NeckY = 372;
@@ -28,14 +33,24 @@ sealed class FilmStage : IDisposable
     /// <summary>Where the neck is in a person's drawing, from its upper edge.</summary>
     const float PersonSheetNeckY = 420;
 
-    /// <summary>The width of a person's drawing: enough for a hand that is held out.</summary>
-    const int PersonSheetWidth = 760;
+    /// <summary>The size of a person's drawing, which has room for a hand that is held out.</summary>
+    const int PersonSheetWidth = 760, PersonSheetHeight = 900;
+
+    /// <summary>The size of a thing's drawing, whose lower middle moves along the thing's path.</summary>
+    const int ThingWidth = 600, ThingHeight = 400;
 
     /// <summary>Seconds in which a person comes in.</summary>
     const float EnterDuration = 0.42f;
 
-    /// <summary>Seconds in which a hop goes up and down.</summary>
-    const float HopDuration = 0.24f;
+    /// <summary>Seconds in which a person hops up and down at a change of the face, and how high.</summary>
+    const float HopDuration = 0.24f, HopHeight = 22;
+
+    /// <summary>How high people bob to the music.</summary>
+    const float BobHeight = 5;
+
+    /// <summary>Seconds in which the game's name comes down.</summary>
+    const float NameDropDuration = 0.55f;
+    const int ConfettiCount = 70;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers =
@@ -74,26 +89,26 @@ sealed class FilmStage : IDisposable
         foreach (var group in layerFile.Root!.Elements()
             .Where(element => element.Name.LocalName == "g" && (string?)element.Attribute("id") != layer).ToList())
             group.Remove();
-        layerFile.Root.SetAttributeValue("viewBox", $"-{SheetSideMargin} -{SheetTopMargin} 1720 870");
-        layerFile.Root.SetAttributeValue("width", 1720);
-        layerFile.Root.SetAttributeValue("height", 870);
-        return Draw(1720, 870,
+        layerFile.Root.SetAttributeValue("viewBox",
+            $"-{SheetSideMargin} -{SheetTopMargin} {LayerWidth} {LayerHeight}");
+        layerFile.Root.SetAttributeValue("width", LayerWidth);
+        layerFile.Root.SetAttributeValue("height", LayerHeight);
+        return Draw(LayerWidth, LayerHeight,
             canvas => Drawing.DrawDocument(canvas, layerFile.ToString(SaveOptions.DisableFormatting)));
     }
 
     static SKImage DrawPerson(PartBox box, string name, string face)
     {
         int id = box.People.First(person => person.Value.Text("first") == name).Key;
-        return Draw(PersonSheetWidth, 900, canvas =>
+        return Draw(PersonSheetWidth, PersonSheetHeight, canvas =>
         {
             canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
         });
     }
 
-    /// <summary>Draws a thing's picture of 600 x 400 units, whose lower middle moves along the thing's way.</summary>
     static SKImage DrawThing(string content, string name) =>
-        Draw(600, 400,
+        Draw(ThingWidth, ThingHeight,
             canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
 
     /// <summary>Draws the game's name as it stands on the title.</summary>
@@ -101,10 +116,9 @@ sealed class FilmStage : IDisposable
     {
         var file = new SvgFile(Path.Combine(content, "art", "title.svg"));
         var name = file.Groups.First(group => (string?)group.Attribute("id") == "Logo");
-        float[] frame = [.. ((string)name.Attribute("data-frame")!).Split(' ')
-            .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-        return Draw((int)frame[2], (int)frame[3],
-            canvas => Drawing.DrawDocument(canvas, file.CreateDocument(name, frame[0], frame[1], frame[2], frame[3])));
+        var (x, y, width, height) = SvgFile.ReadFrame(name);
+        return Draw((int)width, (int)height,
+            canvas => Drawing.DrawDocument(canvas, file.CreateDocument(name, x, y, width, height)));
     }
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
@@ -124,27 +138,28 @@ sealed class FilmStage : IDisposable
         // The view starts and stops softly.
         float easedProgress = progress * progress * (3 - 2 * progress);
         var (firstView, lastView) = (m_shot.FirstView, m_shot.LastView);
-        float x = Interpolate(firstView.X, lastView.X), y = Interpolate(firstView.Y, lastView.Y),
-            size = Interpolate(firstView.Size, lastView.Size);
+        float viewX = Interpolate(firstView.X, lastView.X);
+        float viewY = Interpolate(firstView.Y, lastView.Y);
+        float viewSize = Interpolate(firstView.Size, lastView.Size);
         canvas.Save();
         canvas.Scale(Scale);
-        canvas.Translate(568, 320);
-        canvas.Scale(size);
-        canvas.Translate(-568, -320);
+        canvas.Translate(WindowCentreX, WindowCentreY);
+        canvas.Scale(viewSize);
+        canvas.Translate(-WindowCentreX, -WindowCentreY);
         for (int i = 0; i < m_sheets.Length; i++)
         {
             foreach (var (thing, picture) in m_things)
                 if (thing.CoveringLayer == s_layers[i].Name)
-                    DrawThing(canvas, thing, picture, progress, x * s_layers[i].Share);
-            if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, x);
-            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - x * s_layers[i].Share,
-                -SheetTopMargin - SvgFile.WindowY - y * s_layers[i].Share, 1);
+                    DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].Share);
+                    if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
+                    DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].Share,
+                        -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();
         if (m_shot.HasConfetti) DrawConfetti(canvas, seconds);
         if (m_namePicture != null)
-            DrawName(canvas, m_namePicture, Math.Clamp(1 + (seconds - m_titleTime) / 0.55f, 0, 1));
+            DrawName(canvas, m_namePicture, Math.Clamp(1 + (seconds - m_titleTime) / NameDropDuration, 0, 1));
         FilmWords.Draw(canvas, m_shot, seconds, m_titleTime);
 
         float Interpolate(float from, float to) => from + (to - from) * easedProgress;
@@ -157,17 +172,20 @@ sealed class FilmStage : IDisposable
             var (person, faces) = m_people[i];
             // People come in one after another, a little too far and back. Then they bob to the music like paper held
             // by hand.
-            float entryProgress = Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1) - 1,
-                entryOffset = -entryProgress * entryProgress * (2.4f * entryProgress + 1.4f);
+            float entryProgress = Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1) - 1;
+            float entryOffset = -entryProgress * entryProgress * (2.4f * entryProgress + 1.4f);
             float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
-            int face = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
-            float hop = face > 0 && faceTime < HopDuration ? 22 * MathF.Sin(faceTime / HopDuration * MathF.PI)
-                : 5 * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
+            int faceIndex = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
+            bool isHopping = faceIndex > 0 && faceTime < HopDuration;
+            float height = isHopping
+                ? HopHeight * MathF.Sin(faceTime / HopDuration * MathF.PI)
+                : BobHeight * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
+            float swayDegrees = 1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2);
             canvas.Save();
-            canvas.Translate(person.X - viewX - entryOffset * person.EntrySide * 700, NeckY - hop);
-            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2)
-                + entryOffset * person.EntrySide * 9);
-            DrawPicture(canvas, faces[face], -PersonSheetWidth / 2 * PersonScale, -PersonSheetNeckY * PersonScale, PersonScale);
+            canvas.Translate(person.X - viewX - entryOffset * person.EntrySide * 700, NeckY - height);
+            canvas.RotateDegrees(swayDegrees + entryOffset * person.EntrySide * 9);
+            DrawPicture(canvas, faces[faceIndex], -PersonSheetWidth / 2 * PersonScale, -PersonSheetNeckY * PersonScale,
+                PersonScale);
             canvas.Restore();
         }
     }
@@ -178,7 +196,8 @@ sealed class FilmStage : IDisposable
         float remaining = 1 - progress, heightShare = remaining * remaining * (2.2f * remaining - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
-        DrawPicture(canvas, name, 568 - name.Width / (Scale * SheetScale) / 2, -14 - heightShare * 330, 1);
+        float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
+        DrawPicture(canvas, name, x, -14 - heightShare * 330, 1);
         canvas.Restore();
     }
 
@@ -192,17 +211,20 @@ sealed class FilmStage : IDisposable
         float pathProgress = Math.Abs(lastPlace.Size - firstPlace.Size) < 0.01f
             ? progress
             : (size - firstPlace.Size) / (lastPlace.Size - firstPlace.Size);
-        float x = firstPlace.X + (lastPlace.X - firstPlace.X) * pathProgress, y = firstPlace.Y + (lastPlace.Y - firstPlace.Y) * pathProgress;
-        DrawPicture(canvas, picture, x - viewX - 300 * size, y + 2 * MathF.Sin(progress * 14) - 400 * size, size);
+        float x = firstPlace.X + (lastPlace.X - firstPlace.X) * pathProgress;
+        float y = firstPlace.Y + (lastPlace.Y - firstPlace.Y) * pathProgress;
+        float bobHeight = 2 * MathF.Sin(progress * 14);
+        DrawPicture(canvas, picture, x - viewX - ThingWidth / 2 * size, y + bobHeight - ThingHeight * size, size);
     }
 
     static void DrawConfetti(SKCanvas canvas, float seconds)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        for (int i = 0; i < 70; i++)
+        for (int i = 0; i < ConfettiCount; i++)
         {
-            float speed = 130 + 110 * (float)Signal.SeededRandom(i, 1), x = 960 * (float)Signal.SeededRandom(i, 2),
-                y = -520 * (float)Signal.SeededRandom(i, 3) + seconds * speed;
+            float fallSpeed = 130 + 110 * (float)Signal.SeededRandom(i, 1);
+            float x = Width * (float)Signal.SeededRandom(i, 2);
+            float y = -520 * (float)Signal.SeededRandom(i, 3) + seconds * fallSpeed;
             if (y is < -12 or > Height + 12) continue;
             paint.Color = s_confettiColours[i % s_confettiColours.Length];
             canvas.Save();

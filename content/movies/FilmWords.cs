@@ -8,7 +8,11 @@ namespace Quorel.Content.Movies;
 /// <summary>Draws the words in a film, in the units of a window.</summary>
 static class FilmWords
 {
+    /// <summary>Seconds in which a flap of the departure board turns to its letter.</summary>
     const float FlapTurnSeconds = 0.22f;
+
+    /// <summary>Where time and text begin on the departure board, and how far apart its letters stand.</summary>
+    const float BoardTimeX = 292, BoardTextX = 520, BoardLetterWidth = 40;
     static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
     static readonly SKColor s_nightColour = SKColor.Parse("#272150"), s_creamColour = SKColor.Parse("#FFF3DC"),
         s_whiteColour = SKColor.Parse("#FFFBF2"), s_lampColour = SKColor.Parse("#FFC94D");
@@ -19,19 +23,21 @@ static class FilmWords
     /// </summary>
     public static void DrawBoard(SKCanvas canvas, string text, float seconds)
     {
-        int blank = text.IndexOf(' ');
+        int blankIndex = text.IndexOf(' ');
         using var font = new SKFont(s_typeface, 40);
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < text.Length; i++)
         {
             float flapTime = seconds - 0.35f - i * 0.055f;
-            if (i == blank || flapTime < 0) continue;
+            if (i == blankIndex || flapTime < 0) continue;
             bool isTurning = flapTime < FlapTurnSeconds;
             var letter = isTurning
                 ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}"
                 : text[i..(i + 1)];
             paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(isTurning ? 150 : 255));
-            float x = i < blank ? 292 + i * 40 : 520 + (i - blank - 1) * 40;
+            float x = i < blankIndex
+                ? BoardTimeX + i * BoardLetterWidth
+                : BoardTextX + (i - blankIndex - 1) * BoardLetterWidth;
             canvas.DrawText(letter, x + 18.5f - SvgFile.WindowX, 184 + 41.5f - SvgFile.WindowY, SKTextAlign.Center,
                 font, paint);
         }
@@ -54,9 +60,9 @@ static class FilmWords
         using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
         using var plate = new SKPaint { Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true };
-        canvas.DrawRoundRect(568 - width / 2, 552, width, 52, 14, 14, plate);
+        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, 552, width, 52, 14, 14, plate);
         using var ink = new SKPaint { Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
-        canvas.DrawText(text, 568, 588, SKTextAlign.Center, font, ink);
+        canvas.DrawText(text, FilmStage.WindowCentreX, 588, SKTextAlign.Center, font, ink);
     }
 
     /// <summary>Draws a name on a ticket, which comes in large and shrinks into its place.</summary>
@@ -66,7 +72,7 @@ static class FilmWords
         using var font = new SKFont(s_typeface, 54);
         float width = font.MeasureText(text) + 88;
         canvas.Save();
-        canvas.Translate(568, 556);
+        canvas.Translate(FilmStage.WindowCentreX, 556);
         canvas.RotateDegrees(-2.5f);
         canvas.Scale(1 + 0.5f * (1 - progress) * (1 - progress));
         using var paint = new SKPaint { IsAntialias = true, Color = s_nightColour.WithAlpha((byte)(progress * 90)) };
@@ -93,7 +99,7 @@ static class FilmWords
             StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12
         };
         using var fill = new SKPaint { Color = s_whiteColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
-        canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, outline);
-        canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, fill);
+        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, outline);
+        canvas.DrawText(text, FilmStage.WindowCentreX, y + yOffset, SKTextAlign.Center, font, fill);
     }
 }

@@ -83,7 +83,8 @@ public static class MovieJobs
             }
             float brightness = Math.Min(seconds / FadeInDuration, (length - seconds) / FadeOutDuration);
             canvas.RestoreToCount(1);
-            if (brightness < 1) canvas.DrawColor(s_darkColour.WithAlpha((byte)(255 * (1 - brightness))), SKBlendMode.SrcOver);
+            var shade = s_darkColour.WithAlpha((byte)(255 * (1 - brightness)));
+            if (brightness < 1) canvas.DrawColor(shade, SKBlendMode.SrcOver);
         }
         using var pixels = bitmap.PeekPixels();
         // WebP would be half as large, and takes seven times as long while somebody waits for the film.

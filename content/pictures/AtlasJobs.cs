@@ -43,7 +43,9 @@ public static class AtlasJobs
     /// downloaded and released.
     /// </summary>
     public static string PathOf(string name) =>
-        s_sharedAtlases.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
+        s_sharedAtlases.ContainsKey(name) || name is "puppet" or "guide"
+            ? $"Atlas/{name}.atlas"
+            : $"Img/Kit/{name}.atlas";
 
     static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
     {

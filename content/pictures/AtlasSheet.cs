@@ -28,9 +28,11 @@ public sealed class AtlasSheet
     public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
         m_scale = scale;
-        AtlasSprite[] orderedSprites = [.. sprites.OrderByDescending(sprite => sprite.Height).ThenByDescending(one => one.Width)
-            .ThenBy(sprite => sprite.Name, StringComparer.Ordinal)];
-        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(orderedSprites, one))
+        AtlasSprite[] orderedSprites = [.. sprites.OrderByDescending(sprite => sprite.Height)
+            .ThenByDescending(sprite => sprite.Width).ThenBy(sprite => sprite.Name, StringComparer.Ordinal)];
+        int[] possibleWidths = width == null ? s_widths : [width.Value];
+        (m_places, m_width, m_height) = possibleWidths
+            .Select(possibleWidth => Arrange(orderedSprites, possibleWidth))
             .MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
     }
 

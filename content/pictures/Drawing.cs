@@ -84,8 +84,8 @@ public static class Drawing
     public static SKBitmap WithoutClearRowsAbove(SKBitmap bitmap)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        int top = Math.Min(pixels.IndexOfAnyExcept(0u) is var first && first < 0 ? 0 : first / bitmap.Width,
-            bitmap.Height - 1);
+        int firstPaintedPixel = Math.Max(0, pixels.IndexOfAnyExcept(0u));
+        int top = Math.Min(firstPaintedPixel / bitmap.Width, bitmap.Height - 1);
         var part = new SKBitmap();
         bitmap.ExtractSubset(part, new SKRectI(0, top, bitmap.Width, bitmap.Height));
         return part;
@@ -107,7 +107,8 @@ public static class Drawing
     {
         int width = bitmap.Width, height = bitmap.Height;
         var plainBitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var source = bitmap.PeekPixels()) source.ReadPixels(plainBitmap.Info, plainBitmap.GetPixels(), plainBitmap.RowBytes, 0, 0);
+        using (var source = bitmap.PeekPixels())
+            source.ReadPixels(plainBitmap.Info, plainBitmap.GetPixels(), plainBitmap.RowBytes, 0, 0);
         var pixels = (uint*)plainBitmap.GetPixels();
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
@@ -118,7 +119,11 @@ public static class Drawing
         {
             for (int neighbourY = Math.Max(0, y - 1); neighbourY <= y + 1 && neighbourY < height; neighbourY++)
                 for (int neighbourX = Math.Max(0, x - 1); neighbourX <= x + 1 && neighbourX < width; neighbourX++)
-                    if (pixels[neighbourY * width + neighbourX] is var pixel && pixel >> 24 != 0) return pixel & 0xFFFFFF;
+                    {
+                        uint pixel = pixels[neighbourY * width + neighbourX];
+                        bool isClear = pixel >> 24 == 0;
+                        if (!isClear) return pixel & 0xFFFFFF;
+                    }
             return 0;
         }
     }

@@ -6,7 +6,7 @@ namespace Quorel.Content.Pictures;
 public sealed class Kit(string content)
 {
     readonly Lazy<Dictionary<string, AtlasSprite>> m_sprites = new(() => AtlasJobs.Sprites(content)
-        .ToDictionary(entry => entry.Sprite.Name, one => one.Sprite));
+        .ToDictionary(entry => entry.Sprite.Name, entry => entry.Sprite));
 
     public string[] Files { get; } =
         [.. Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg").Order(StringComparer.Ordinal)];

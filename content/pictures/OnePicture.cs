@@ -9,11 +9,11 @@ public static class OnePicture
     /// <returns>False when no picture has that name.</returns>
     public static bool Draw(string content, string name, string file)
     {
-        var (job, output) = (from one in Catalogue.Jobs(content)
-                             from candidateOutput in one.Outputs
+        var (job, output) = (from candidate in Catalogue.Jobs(content)
+                             from candidateOutput in candidate.Outputs
                              where Path.GetExtension(candidateOutput) is ".png" or ".atlas"
                                  && Path.GetFileNameWithoutExtension(candidateOutput) == name
-                             select (one, candidateOutput)).FirstOrDefault();
+                             select (candidate, candidateOutput)).FirstOrDefault();
         if (job == null) return false;
 
         string folder = Directory.CreateTempSubdirectory("quorel-").FullName, path = Path.Combine(folder, job.Output);

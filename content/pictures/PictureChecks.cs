@@ -34,8 +34,8 @@ public static class PictureChecks
             ("StoryPanel03", master.m_story_event!.Select(static row => row.event_story_id)),
             ("EventBg01", resourcesByRevival[false]), ("EventBg02", resourcesByRevival[true]),
         ];
-        return numberedPictures.SelectMany(static pictures => pictures.Numbers, static (one, number) =>
-                $"Img/{one.Family}/{one.Family}_{number:000}.png")
+        return numberedPictures.SelectMany(static pictures => pictures.Numbers, static (pictures, number) =>
+                $"Img/{pictures.Family}/{pictures.Family}_{number:000}.png")
             .Concat(master.m_mypage_banner!.Select(static row => row.banner_url))
             .Concat(master.m_event_banner!.Select(static row => row.banner_url))
             .Concat(master.m_scout!.SelectMany(static row => new[] { row.banner_url, row.banner_url_detail }))

@@ -50,8 +50,8 @@ public static partial class PictureJobs
                 .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal))
                 .ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
         var foundFiles = new SortedSet<string>(StringComparer.Ordinal);
-        var filesToRead = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
-            Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
+        var filesToRead = new Queue<string>(names.SelectMany(name => Directory.GetFiles(
+            Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
         while (filesToRead.TryDequeue(out string? file))
         {
             if (!foundFiles.Add(file)) continue;

@@ -56,8 +56,8 @@ public static class SceneJobs
     {
         var scene = new SvgFile(file);
         if (isBare)
-            foreach (var sign in scene.AllGroups.Descendants().Where(static element => element.Attribute(ShowAttribute) != null)
-                .ToList())
+            foreach (var sign in scene.AllGroups.Descendants()
+                .Where(static element => element.Attribute(ShowAttribute) != null).ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
         using var flatPicture = Drawing.Blank((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorel.Engine.Widgets;
@@ -36,6 +37,14 @@ public sealed partial class SvgFile
             new XAttribute("height", height), new XAttribute("viewBox", SvgText.Format($"{x} {y} {width} {height}")),
             new XElement(Svg + "defs", usedDefinitions.Values), group);
         return document.ToString(SaveOptions.DisableFormatting);
+    }
+
+    /// <summary>Reads the area of a group, as its attribute "data-frame" names it.</summary>
+    public static (float X, float Y, float Width, float Height) ReadFrame(XElement group)
+    {
+        float[] numbers = [.. group.Attribute("data-frame")!.Value.Split(' ')
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        return (numbers[0], numbers[1], numbers[2], numbers[3]);
     }
 
     /// <summary>Where a window of the usual shape begins in the drawings of places.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorel.Content.Pictures.People;
 using Quorel.Content.Tool;
 using SkiaSharp;
@@ -33,11 +32,9 @@ public static class TitleJobs
                 {
                     var svg = new SvgFile(file);
                     var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
-                    float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ')
-                        .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-                    Write(path, frame[2], frame[3],
-                        canvas => Drawing.DrawDocument(canvas,
-                            svg.CreateDocument(group, frame[0], frame[1], frame[2], frame[3])));
+                    var (x, y, width, height) = SvgFile.ReadFrame(group);
+                    Write(path, width, height,
+                        canvas => Drawing.DrawDocument(canvas, svg.CreateDocument(group, x, y, width, height)));
                 });
         string[] people = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "TitleJobs", "people/*")];
         for (int i = 1; i <= CompanySize; i++)

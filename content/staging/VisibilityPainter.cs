@@ -60,7 +60,8 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
                     || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
                 var (at, cut) = (InWindow(corners[0].Place, toClip), corners[0].TexturePlace);
                 m_quads.Add(new(widget, run.Texture, corners[0].Tint.A, at, InWindow(corners[3].Place, toClip) - at,
-                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].TexturePlace - cut, corners[1].TexturePlace - cut));
+                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].TexturePlace - cut,
+                    corners[1].TexturePlace - cut));
             }
     }
 

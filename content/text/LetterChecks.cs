@@ -37,10 +37,11 @@ public static partial class LetterChecks
         ".tsv" => File.ReadLines(file).SelectMany(static line => line.Split('\t'))
             .Where(static cell => !cell.StartsWith('{')).Select(static cell => cell.Replace("\\n", "\n")),
         ".txt" => File.ReadLines(file).Where(static line => !line.StartsWith('#'))
-            .SelectMany(static line => Blanks().Split(line)),
-        ".json" => JsonText().Matches(File.ReadAllText(file))
+            .SelectMany(static line => BlanksPattern().Split(line)),
+        ".json" => JsonTextPattern().Matches(File.ReadAllText(file))
             .Select(static text => Regex.Unescape(text.Groups[1].Value)),
-        ".html" => Paragraph().Split(File.ReadAllText(file)).Select(static text => Tag().Replace(text, "")),
+        ".html" => ParagraphPattern().Split(File.ReadAllText(file))
+            .Select(static text => TagPattern().Replace(text, "")),
         _ => [],
     };
 
@@ -52,8 +53,8 @@ public static partial class LetterChecks
         return !isOpen;
     }
 
-    [GeneratedRegex(" {2,}")] private static partial Regex Blanks();
-    [GeneratedRegex("\"((?:[^\"\\\\]|\\\\.)*)\"")] private static partial Regex JsonText();
-    [GeneratedRegex("</(p|h[1-6]|li|td|th)>")] private static partial Regex Paragraph();
-    [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
+    [GeneratedRegex(" {2,}")] private static partial Regex BlanksPattern();
+    [GeneratedRegex("\"((?:[^\"\\\\]|\\\\.)*)\"")] private static partial Regex JsonTextPattern();
+    [GeneratedRegex("</(p|h[1-6]|li|td|th)>")] private static partial Regex ParagraphPattern();
+    [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern();
 }

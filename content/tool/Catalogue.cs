@@ -19,12 +19,19 @@ public static class Catalogue
         All(content)
             .Select(static job => IsIn(s_downloadedFiles, job) && !IsIn(s_titleFiles, job)
                 ? job with { CanWait = true } : job)
-            .OrderBy(static job => IsIn(s_openingFiles, job) ? 1 : IsIn(s_slowFiles, job) ? 2 : 0);
+            .OrderBy(GetTurn);
+
+            /// <summary>Returns 0 for a job that runs with the first ones, and more for jobs that run later.</summary>
+            static int GetTurn(Job job)
+            {
+                if (IsIn(s_openingFiles, job)) return 1;
+                return IsIn(s_slowFiles, job) ? 2 : 0;
+            }
 
     static bool IsIn(string[] prefixes, Job job) => prefixes.Any(job.Output.StartsWith);
 
     /// <summary>
-    /// The places of files without which the game can begin. The ones that the game asks for are made first.
+    /// The places of files without which the game can begin. Those that the game asks for are made first.
     /// </summary>
     static readonly string[] s_downloadedFiles = ["resource/", "banner/", "scout/", "Img/"];
 

@@ -21,14 +21,16 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     Dictionary<string, PackNotes.Note> m_otherNotes = [];
     readonly ConcurrentDictionary<string, string> m_inputHashes = new();
 
-    /// <summary>Work that takes longer is announced, and what can wait is left for later.</summary>
+    /// <summary>The time above which work counts as long: it is announced, and jobs that can wait run later.</summary>
     public TimeSpan MaxSilentDuration { get; init; } = TimeSpan.FromSeconds(2);
 
     /// <summary>Called before work that will take longer than <see cref="MaxSilentDuration"/>.</summary>
     public Action? OnLongWork { get; init; }
 
-    /// <summary>Called when another program packs into the same folder for longer than <see cref="MaxSilentDuration"/>.</summary>
-    public Action? Waits { get; init; }
+    /// <summary>
+    /// Called when another program packs into the same folder for longer than <see cref="MaxSilentDuration"/>.
+    /// </summary>
+    public Action? OnWaiting { get; init; }
 
     /// <summary>
     /// Called when the player can begin. In long work, the jobs that can wait run after that, and first those whose
@@ -49,11 +51,11 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         {
             if (!packMutex.WaitOne(MaxSilentDuration))
             {
-                Waits?.Invoke();
+                OnWaiting?.Invoke();
                 packMutex.WaitOne();
             }
         }
-        catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
+        catch (AbandonedMutexException) { }   // the other program was killed, and its turn is ours
         try { return Run(getJobs()); }
         finally { packMutex.ReleaseMutex(); }
     }
@@ -82,7 +84,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         bool isLong = dueJobs.Sum(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? UsualMilliseconds)
             > MaxSilentDuration.TotalMilliseconds * Environment.ProcessorCount;
         if (isLong) OnLongWork?.Invoke();
-        var laterJobs = isLong && OnGameCanBegin != null ? dueJobs.Where(static entry => entry.Job.CanWait).ToList() : [];
+        bool canBeginEarly = isLong && OnGameCanBegin != null;
+        var laterJobs = canBeginEarly ? dueJobs.Where(static entry => entry.Job.CanWait).ToList() : [];
         // Jobs hold a thread for each processor. Music and films, which take several threads, and files that the game
         // asks for get theirs at once, and not one by one as the pool would grow.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);

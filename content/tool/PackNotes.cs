@@ -1,8 +1,8 @@
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// The notes about finished jobs: what was packed, from which state of its inputs. Every finished job adds a line at
-/// once; the last line of a job counts.
+/// Notes about finished jobs in a file: what was packed, and from which state of its inputs. Every finished job adds a
+/// line at once; the last line of a job counts.
 /// </summary>
 public sealed class PackNotes : IDisposable
 {
@@ -22,7 +22,7 @@ public sealed class PackNotes : IDisposable
     public static Dictionary<string, Note> Read(string path)
     {
         var notes = new Dictionary<string, Note>();
-        // a line cut off by a killed run lacks its last field
+        // A line that was cut off when a run was killed lacks the "." at its end, and is left out.
         if (File.Exists(path))
             foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
                 if (line is [var removedOutput, "."]) notes.Remove(removedOutput);

@@ -69,7 +69,7 @@ static class CardChecks
     {
         var titles = CardJobs.NumberCards(new(content))
             .ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
-                picture => picture.Bloom
+                picture => picture.IsInBloom
                     ? picture.Card["bloom"].GetProperty("title").GetString()
                     : picture.Card.Text("title"));
         foreach (var card in world.Master.m_card!)

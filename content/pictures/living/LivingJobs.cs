@@ -10,8 +10,12 @@ public static class LivingJobs
     {
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "living/*")];
         return CardJobs.NumberCards(box)
-            .Select(picture => new Job($"Img/Live/Live_{picture.Card["actor"].GetInt32():000}_{picture.Number:000}.atlas", inputs,
-                $"{picture.Card.ToJson()}{box.GetLooks(picture.Card["actor"].GetInt32())}",
-                path => new LivingSheet(box, picture.Card, picture.Bloom).CutSheets().Write(path)));
+            .Select(picture =>
+            {
+                int actor = picture.Card["actor"].GetInt32();
+                return new Job($"Img/Live/Live_{actor:000}_{picture.Number:000}.atlas", inputs,
+                    $"{picture.Card.ToJson()}{box.GetLooks(actor)}",
+                    path => new LivingSheet(box, picture.Card, picture.IsInBloom).CutSheets().Write(path));
+            });
     }
 }

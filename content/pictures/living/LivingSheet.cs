@@ -48,16 +48,16 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         if (CreatePerson(box, null) is Figure { IsJointed: false })
             AddSheet(sprites, "", "whole", singleColour => CreatePerson(box, singleColour));
         else if (CreatePerson(box, null) is Figure figure)
-            AddFigure(sprites, "", box, figure, new(1, 0, 0, 0, 1, 0, 0, 0, 1));
+            AddFigure(sprites, "", box, figure, SKMatrix.Identity);
         else
             for (int i = 0; i < ChorusSize; i++)
             {
                 var singleBox = box.WithOneOfChorus(i);
                 var place = singleBox.Rules["chorus"].GetProperty("places")[0];
-                float size = place[2].GetSingle();
-                AddFigure(sprites, $"{i + 1}/", singleBox,
-                    Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(), null, null, 0),
-                    new(size, 0, place[0].GetSingle(), 0, size, place[1].GetSingle(), 0, 0, 1));
+                var person = Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(), face: null, singleColour: null,
+                    personIndex: 0);
+                float x = place[0].GetSingle(), y = place[1].GetSingle(), size = place[2].GetSingle();
+                AddFigure(sprites, $"{i + 1}/", singleBox, person, SKMatrix.CreateScaleTranslation(size, size, x, y));
             }
         return new(sprites, Scale);
     }
@@ -72,8 +72,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         var neck = place.MapPoint(figure.Neck);
         AddFace(sprites, prefix, partBox, neck);
         AddJoint(sprites, prefix + "at.neck", neck);
-        if (figure.FindShoulder("left") is { } farShoulder) AddJoint(sprites, prefix + "at.far", place.MapPoint(farShoulder));
-        if (figure.FindShoulder("right") is { } nearShoulder) AddJoint(sprites, prefix + "at.near", place.MapPoint(nearShoulder));
+        if (figure.FindShoulder("left") is { } farShoulder)
+            AddJoint(sprites, prefix + "at.far", place.MapPoint(farShoulder));
+        if (figure.FindShoulder("right") is { } nearShoulder)
+            AddJoint(sprites, prefix + "at.near", place.MapPoint(nearShoulder));
     }
 
     /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
@@ -191,14 +193,17 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     static SKRectI FindUsedArea(SKBitmap picture)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
-        int width = picture.Width, left = width, right = 0, top = -1, bottom = 0;
+        int width = picture.Width;
+        int left = width, right = 0, top = -1, bottom = 0;
         for (int y = 0; y < picture.Height; y++)
         {
             var row = pixels.Slice(y * width, width);
             int firstX = row.IndexOfAnyExcept(0u);
             if (firstX < 0) continue;
             if (top < 0) top = y;
-            (left, right, bottom) = (Math.Min(left, firstX), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
+            left = Math.Min(left, firstX);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+            bottom = y + 1;
         }
         return top < 0 ? SKRectI.Empty : new(left, top, right, bottom);
     }

@@ -25,7 +25,8 @@ public static partial class Build
                 if (widths[i - 1].Y <= y && y <= widths[i].Y)
                 {
                     double share = (y - widths[i - 1].Y) / (widths[i].Y - widths[i - 1].Y);
-                    width = widths[i - 1].Width + (widths[i].Width - widths[i - 1].Width) * share * share * (3 - 2 * share);
+                    double widthChange = widths[i].Width - widths[i - 1].Width;
+                    width = widths[i - 1].Width + widthChange * share * share * (3 - 2 * share);
                 }
             double heightShare = Math.Clamp(y / 330, 0, 1);
             return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - heightShare),
@@ -37,9 +38,15 @@ public static partial class Build
     public static Fit Squash(Fit fitPoint) => (x, y) =>
     {
         (x, y) = fitPoint(x, y);
-        return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)),
-            -206 + (y < 0 ? y * .5 : y < 350 ? y * .345 : 121 + (y - 350) * .15));
-    };
+        return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)), -206 + SquashY(y));
+        };
+
+        /// <summary>Shortens the height of a point: least above the neck, most below the hip.</summary>
+        static double SquashY(double y)
+        {
+            if (y < 0) return y * .5;
+            return y < 350 ? y * .345 : 121 + (y - 350) * .15;
+        }
 
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
@@ -54,16 +61,16 @@ public static partial class Build
                 ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
                 : SvgText.Format($"{x:0.0},{y:0.0}");
         }
-        svg = PathData().Replace(svg, path => Pair().Replace(path.Value, MovePoint));
-        return Centre().Replace(svg, MovePoint);
+        svg = PathDataPattern().Replace(svg, path => PointPattern().Replace(path.Value, MovePoint));
+        return CentrePattern().Replace(svg, MovePoint);
     }
 
     [GeneratedRegex(" d=\"[^\"]*\"")]
-    private static partial Regex PathData();
+    private static partial Regex PathDataPattern();
 
     [GeneratedRegex(@"(-?[\d.]+)[ ,]+(-?[\d.]+)")]
-    private static partial Regex Pair();
+    private static partial Regex PointPattern();
 
     [GeneratedRegex("cx=\"(-?[\\d.]+)\" cy=\"(-?[\\d.]+)\"")]
-    private static partial Regex Centre();
+    private static partial Regex CentrePattern();
 }

@@ -28,6 +28,12 @@ public static class CardJobs
     static readonly SKRect FigureArea = new(-400, -400, 400, 600), BustArea = new(-400, -400, 400, 220);
     const float FigureScale = 1.5f;
 
+    /// <summary>The width and height of a card's icon.</summary>
+    const int IconPixels = 232;
+
+    /// <summary>The size of a card's frame in the interface kit, in units.</summary>
+    const float FrameWidth = 150, FrameHeight = 200;
+
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string[] inputs =
@@ -70,7 +76,7 @@ public static class CardJobs
     /// All cards with the numbers of their pictures, which count for each actor: the first card has picture 1 and, in
     /// bloom, 2, the next card 3 and 4. A card that can't bloom has only one picture.
     /// </summary>
-    public static IEnumerable<(Traits Card, int Number, bool Bloom)> NumberCards(PartBox box)
+    public static IEnumerable<(Traits Card, int Number, bool IsInBloom)> NumberCards(PartBox box)
     {
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
@@ -103,7 +109,7 @@ public static class CardJobs
 
         var iconArea = card.Icon;
         iconArea.Offset(0, Math.Max(0, -iconArea.Top));
-        using (var bitmap = Drawing.Blank(232, 232))
+        using (var bitmap = Drawing.Blank(IconPixels, IconPixels))
         {
             using (var canvas = new SKCanvas(bitmap))
             {
@@ -124,13 +130,14 @@ public static class CardJobs
             using var bitmap = Drawing.Blank(family.Width, family.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(family.Width / 150f);
+                canvas.Scale(family.Width / FrameWidth);
                 var source = family.Width > halfPicture.Width ? picture : halfPicture;
-                DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, 150, 200));
+                DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
                 if (family.FramePrefix != null)
                 {
                     DrawSprite(canvas, kit[family.FramePrefix + card.Rarity], 0, 0, 1);
-                    DrawSprite(canvas, kit["Rarity_" + card.Rarity], family.MarkPlace.X, family.MarkPlace.Y, family.MarkSize);
+                    var mark = kit["Rarity_" + card.Rarity];
+                    DrawSprite(canvas, mark, family.MarkPlace.X, family.MarkPlace.Y, family.MarkSize);
                 }
             }
             Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
@@ -144,8 +151,11 @@ public static class CardJobs
     static SKImage HalveSize(SKImage picture)
     {
         using var halfBitmap = Drawing.Blank(picture.Width / 2, picture.Height / 2);
-        using (var canvas = new SKCanvas(halfBitmap)) canvas.DrawImage(picture, new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height),
-            new SKSamplingOptions(SKFilterMode.Linear));
+        using (var canvas = new SKCanvas(halfBitmap))
+        {
+            var area = new SKRect(0, 0, halfBitmap.Width, halfBitmap.Height);
+            canvas.DrawImage(picture, area, new SKSamplingOptions(SKFilterMode.Linear));
+        }
         return SKImage.FromBitmap(halfBitmap);
     }
 
@@ -171,7 +181,7 @@ public static class CardJobs
     /// <summary>Draws the pictures for places without a card.</summary>
     static void DrawEmpty(Dictionary<string, AtlasSprite> kit, string path)
     {
-        using (var icon = Drawing.Blank(232, 232))
+        using (var icon = Drawing.Blank(IconPixels, IconPixels))
         {
             using (var canvas = new SKCanvas(icon)) kit["Card_Empty"].Draw(canvas);
             Drawing.WritePng(icon, path);
@@ -181,7 +191,7 @@ public static class CardJobs
             using var bitmap = Drawing.Blank(family.Width, family.Height);
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Scale(family.Width / 150f);
+                canvas.Scale(family.Width / FrameWidth);
                 DrawSprite(canvas, kit["CardM_Empty"], 0, 0, 1);
             }
             Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
@@ -190,7 +200,8 @@ public static class CardJobs
 
     static void DrawFigure(Func<string?, IPerson> createPerson, string path)
     {
-        using var figureBitmap = Drawing.Blank((int)(FigureArea.Width * FigureScale), (int)(FigureArea.Height * FigureScale));
+        using var figureBitmap = Drawing.Blank((int)(FigureArea.Width * FigureScale),
+            (int)(FigureArea.Height * FigureScale));
         using (var canvas = new SKCanvas(figureBitmap))
         {
             canvas.Scale(FigureScale);

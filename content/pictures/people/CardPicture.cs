@@ -30,7 +30,9 @@ public sealed class CardPicture
 
     /// <summary>Where the figure stands and how large it is.</summary>
     (float X, float Y, float Size) FigurePlace =>
-        m_card.Find("at") is { } place ? (place[0].GetSingle(), place[1].GetSingle(), place[2].GetSingle()) : (360, 400, 1.02f);
+        m_card.Find("at") is { } place
+            ? (place[0].GetSingle(), place[1].GetSingle(), place[2].GetSingle())
+            : (360, 400, 1.02f);
 
     /// <summary>
     /// The square around the head that becomes the card's icon, on which a belt begins below the chin. The card of a
@@ -111,9 +113,11 @@ public sealed class CardPicture
         float GetNumber(int index, float defaultValue) =>
             thing.GetArrayLength() > index ? thing[index].GetSingle() : defaultValue;
         canvas.Save();
-        canvas.Translate(GetNumber(1, 0), GetNumber(2, 0));
-        canvas.Scale(GetNumber(3, 1));
-        canvas.RotateDegrees(GetNumber(4, 0));
+        float x = GetNumber(index: 1, defaultValue: 0), y = GetNumber(index: 2, defaultValue: 0);
+        float size = GetNumber(index: 3, defaultValue: 1), turnDegrees = GetNumber(index: 4, defaultValue: 0);
+        canvas.Translate(x, y);
+        canvas.Scale(size);
+        canvas.RotateDegrees(turnDegrees);
         if (thing[0].ValueKind == JsonValueKind.Number)
             CutOut.Draw(canvas,
                 singleColour =>
@@ -136,12 +140,12 @@ public sealed class CardPicture
         var nightColour = rules.Text("night");
         var colours = rules["seasons"].GetProperty(m_season.ToString())
             .GetProperty(m_isInBloom || isNight ? "bloom" : "plain").EnumerateObject()
-            .ToDictionary(colour => colour.Name, one => one.Value.GetString()!);
-        if (isNight)
+            .ToDictionary(colour => colour.Name, colour => colour.Value.GetString()!);
+            if (isNight)
         {
             var dayColour = colours["sky"];
-            foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" }) colours[name] =
-                Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
+            foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" })
+                colours[name] = Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
             colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
             colours["sky2"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .35 : .2);
             colours["sky3"] = Colours.Mix(colours["near"], dayColour, m_isInBloom ? .75 : .45);
@@ -150,7 +154,8 @@ public sealed class CardPicture
         colours["glass"] = m_isInBloom ? "#FFD978" : Colours.Mix(colours["near"], "#FFD978", isNight ? .35 : .12);
         colours["audience"] = nightColour;
 
-        var paint = rules["paint"].EnumerateObject().ToDictionary(colour => colour.Name, one => one.Value.GetString()!);
+        var paint = rules["paint"].EnumerateObject()
+            .ToDictionary(colour => colour.Name, colour => colour.Value.GetString()!);
         paint["beam"] = m_isInBloom ? "#FFE7A3" : CutOut.CreamColour;
         paint["chalk"] = "#FFFBF2";
         foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name)))

@@ -6,6 +6,9 @@ public sealed class Chorus : IPerson
     readonly List<(Figure Figure, double X, double Y, double Size)> m_people = [];
     readonly Traits m_holdingPose;
 
+    /// <summary>The people of a chorus who stand behind the others, and who come first in every list.</summary>
+    const int BackRowSize = 4;
+
     public Chorus(PartBox box, Traits look, string? face, string? singleColour)
     {
         var chorus = Traits.Of(box.Rules["chorus"]);
@@ -16,7 +19,8 @@ public sealed class Chorus : IPerson
         foreach (var person in chorus["people"].EnumerateArray())
         {
             var place = chorus["places"][index];
-            var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
+            bool isInBackRow = index++ < BackRowSize;
+            var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
             var figure = Figure.Create(box, ownLook, cast, face, singleColour);
             m_people.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
@@ -27,16 +31,22 @@ public sealed class Chorus : IPerson
     /// <param name="personIndex">The person's place, from 0 to 7; null for the one who stands for the whole
     /// chorus.</param>
     public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour,
-        int? personIndex = null) =>
-        new Chorus(box, Traits.Of(box.People[id]["look"]), face,
-            singleColour).m_people[personIndex ?? id % 4 + 4].Figure;
+        int? personIndex = null)
+        {
+            var chorus = new Chorus(box, Traits.Of(box.People[id]["look"]), face, singleColour);
+            return chorus.m_people[personIndex ?? id % 4 + BackRowSize].Figure;
+        }
 
     public string DrawLarge() =>
-        string.Concat(m_people.Select(person => SvgText.Format(
-            $"<g transform=\"translate({person.X},{person.Y}) scale({person.Size})\">{person.Figure.DrawLarge()}</g>")));
+        string.Concat(m_people.Select(person =>
+            SvgText.Format($"<g transform=\"translate({person.X},{person.Y}) scale({person.Size})\">")
+            + person.Figure.DrawLarge() + "</g>"));
 
     public string DrawSmall(Traits pose) =>
         string.Concat(m_people.Select(person =>
-            SvgText.Format($"<g transform=\"translate({person.X * .72:0},{person.Y * .45 - 36:0}) scale({person.Size})\">")
-            + person.Figure.DrawSmall(person.Figure.Carries ? m_holdingPose : pose) + "</g>"));
+        {
+            double x = person.X * .72, y = person.Y * .45 - 36;
+            return SvgText.Format($"<g transform=\"translate({x:0},{y:0}) scale({person.Size})\">")
+                + person.Figure.DrawSmall(person.Figure.Carries ? m_holdingPose : pose) + "</g>";
+        }));
 }

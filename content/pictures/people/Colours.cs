@@ -10,8 +10,11 @@ public static class Colours
     public static string Mix(string a, string b, double share) =>
         FromChannels(i => GetChannel(a, i) * (1 - share) + GetChannel(b, i) * share);
 
-    public static string Multiply(string colour, double red, double green, double blue) =>
-        FromChannels(i => GetChannel(colour, i) * (i == 0 ? red : i == 1 ? green : blue));
+    public static string Multiply(string colour, double red, double green, double blue)
+    {
+        double[] factors = [red, green, blue];
+        return FromChannels(i => GetChannel(colour, i) * factors[i]);
+    }
 
     public static double GetBrightness(string colour) =>
         (GetChannel(colour, 0) * .3 + GetChannel(colour, 1) * .59 + GetChannel(colour, 2) * .11) / 255;

@@ -16,16 +16,15 @@ public sealed partial class Figure
     /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
     public SKPoint? FindShoulder(string side)
     {
-        bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own
-            && own.GetString() == side;
-        return !grips && s_freePoses.Contains(GetArm(side)[0].GetString())
+        bool canMove = !Grips(side) && s_freePoses.Contains(GetArm(side)[0].GetString());
+        return canMove
             ? FitPoint(side == "left" ? 84 : -84, 34)
             : null;
     }
 
     SKPoint FitPoint(double x, double y)
     {
-        var (px, py) = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")))(x, y);
-        return new((float)px, (float)py);
+        var (fittedX, fittedY) = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")))(x, y);
+        return new((float)fittedX, (float)fittedY);
     }
 }

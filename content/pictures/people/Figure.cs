@@ -28,7 +28,7 @@ public sealed partial class Figure : Paper, IPerson
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];
         m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(cast.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
-        m_sleeve = outerKind == "shirt" ? "short" : m_rules.List("rolled").Contains(outerKind) ? "rolled" : "long";
+        m_sleeve = GetSleeve(outerKind);
         m_legs = cast.Text("legs", "trousers");
         m_isTucked = underKind is "shirt" or "jumper" && outerKind is "jacket" or "coat";
 
@@ -41,10 +41,11 @@ public sealed partial class Figure : Paper, IPerson
             .FirstOrDefault();
 
         m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
-            .ToDictionary(part => part.Name, one => new[] { one.Value.GetString()! });
+            .ToDictionary(part => part.Name, part => new[] { part.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
-            ("hair", [hairKind]), ("under", [underKind]), ("outer", [cast.Text("outer", outerKind)]), ("tie", [cast.Text("tie")]),
+            ("hair", [hairKind]), ("under", [underKind]), ("outer", [cast.Text("outer", outerKind)]),
+            ("tie", [cast.Text("tie")]),
             ("item", [m_item]),
             ("collar", underKind == "shirt" && m_rules.List("collars").Contains(outerKind) ? ["collar"] : []),
             ("ear", hairKind == "headscarf" ? [] : ["ear"]),
@@ -53,6 +54,13 @@ public sealed partial class Figure : Paper, IPerson
             ("wear", wornThings), ("sign", [cast.Text("sign")]), (m_itemPlace, [m_item]),
         })
             m_names[name] = values;
+    }
+
+    /// <summary>Returns how long the sleeves of an outer piece of clothing are.</summary>
+    string GetSleeve(string outerKind)
+    {
+        if (outerKind == "shirt") return "short";
+        return m_rules.List("rolled").Contains(outerKind) ? "rolled" : "long";
     }
 
     /// <summary>Whether the figure has a thing in its hand.</summary>
@@ -69,7 +77,7 @@ public sealed partial class Figure : Paper, IPerson
 
     IEnumerable<string> ExpandNames(string name)
     {
-        var key = Braces().Match(name);
+        var key = BracesPattern().Match(name);
         return !key.Success
             ? [name]
             : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
@@ -123,6 +131,10 @@ public sealed partial class Figure : Paper, IPerson
 
     JsonElement GetArm(string side) => m_cast.Find(side) ?? m_rules["idle"];
 
+    /// <summary>Whether the hand of this side holds on to something, in front of all other parts.</summary>
+    bool Grips(string side) =>
+        m_cast.Find("grip") is { ValueKind: JsonValueKind.String } grippingSide && grippingSide.GetString() == side;
+
     void AddArm(string side, int mirror, Fit fitPoint, Dictionary<string, string> arms)
     {
         // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
@@ -145,8 +157,7 @@ public sealed partial class Figure : Paper, IPerson
                 $"translate({x + 14 * sin:0.0},{y - 14 * cos:0.0}) rotate({arm[3].GetDouble()})");
             handSvg = DrawPart(heldItem + ".glow", grip) + DrawPart(heldItem, grip, 5) + handSvg;
         }
-        if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side)
-            arms["grip"] = handSvg;
+        if (Grips(side)) arms["grip"] = handSvg;
         var layer = pose == "back" ? "arms.behind" : "arms";
         arms[layer] += isHandInFront
             ? sleeve + handSvg
@@ -154,5 +165,5 @@ public sealed partial class Figure : Paper, IPerson
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]
-    private static partial Regex Braces();
+    private static partial Regex BracesPattern();
 }

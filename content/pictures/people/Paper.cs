@@ -36,11 +36,11 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     string ApplyColours(string svg, string transform, string? inkColour)
     {
         var ids = $"p{Interlocked.Increment(ref s_idCount)}-";
-        string inked = Token().Replace(svg,
+        string inked = TokenPattern().Replace(svg,
             match => match.Groups[1].Value is var name && name == "u" ? ids : inkColour ?? colours[name]);
         return $"<g transform=\"{transform}\">{inked}</g>\n";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]
-    private static partial Regex Token();
+    private static partial Regex TokenPattern();
 }

@@ -10,8 +10,8 @@ public sealed partial class PartBox
         (m_parts, Rules, Cards, People, Faces) = (source.m_parts, rules, source.Cards, source.People, source.Faces);
 
     /// <summary>
-    /// A box whose large figures have only the given pieces, and of their faces only the layers that the test lets
-    /// through.
+    /// A box whose large figures have only the given pieces, and of their faces only the layers for which
+    /// <paramref name="showsFaceLayer"/> is true.
     /// </summary>
     public PartBox WithPieces(string[] pieces, Func<string, bool>? showsFaceLayer = null)
     {

@@ -40,7 +40,8 @@ public sealed partial class PartBox
     public IReadOnlyList<string> Faces { get; }
 
     /// <summary>The drawing of a part; null for a part that nobody has drawn, which is left out.</summary>
-    public string? Find(string name) => m_parts.GetValueOrDefault(OtherSigns().Replace(name.ToLowerInvariant(), "-"));
+    public string? Find(string name) =>
+        m_parts.GetValueOrDefault(OtherSignsPattern().Replace(name.ToLowerInvariant(), "-"));
 
     /// <summary>How these people look, for the settings of a job.</summary>
     public string GetLooks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
@@ -58,5 +59,5 @@ public sealed partial class PartBox
     private static partial Regex PartPattern();
 
     [GeneratedRegex("[^a-z0-9.]+")]
-    private static partial Regex OtherSigns();
+    private static partial Regex OtherSignsPattern();
 }

@@ -7,12 +7,17 @@ public static class PartPaint
 
     public static Dictionary<string, string> CreatePaint(Traits rules, Traits look, Traits cast)
     {
-        Traits outerClothes = Traits.Of(look["outer"]), underClothes = Traits.Of(look["under"]), carriedItem = Traits.Of(look["item"]);
+        var outerClothes = Traits.Of(look["outer"]);
+        var underClothes = Traits.Of(look["under"]);
+        var carriedItem = Traits.Of(look["item"]);
         bool hasForm = look.Has("form");
         var sleeve = rules.List("sleeveless").Contains(outerClothes.Text("kind")) ? underClothes : outerClothes;
-        var cuff = rules.List("open").Contains(outerClothes.Text("kind")) && underClothes.Text("kind") == "shirt" ? underClothes : sleeve;
-        string skin = look.Text("skin"),
-            pocket = outerClothes.Text("kind") is "shirt" or "jumper" ? look.Text("legs") : outerClothes.Text("color");
+        bool showsShirtCuffs = rules.List("open").Contains(outerClothes.Text("kind"))
+            && underClothes.Text("kind") == "shirt";
+        var cuff = showsShirtCuffs ? underClothes : sleeve;
+        string skin = look.Text("skin");
+        bool isPocketInTrousers = outerClothes.Text("kind") is "shirt" or "jumper";
+        string pocketColour = isPocketInTrousers ? look.Text("legs") : outerClothes.Text("color");
 
         var paint = rules["paint"].EnumerateObject()
             .ToDictionary(token => token.Name, token => token.Value.GetString()!);
@@ -22,7 +27,7 @@ public static class PartPaint
         paint.AddFamily("skin", skin, isSkin: !hasForm);
         foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outerClothes.Text("color")),
             ("under", underClothes.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
-            ("pocket", pocket), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
+            ("pocket", pocketColour), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
             ("item", carriedItem.Text("color")) })
             paint.AddFamily(name, colour);
 
@@ -32,9 +37,8 @@ public static class PartPaint
             foreach (var pattern in Patterns)
             {
                 bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(clothes.Text("color")) < .9;
-                paint[$"{name}.{pattern}"] = clothes.Text("pattern") != pattern ? "none"
-                    : hasWhiteStripes ? paint["white"]
-                    : paint["trim"];
+                string patternColour = hasWhiteStripes ? paint["white"] : paint["trim"];
+                paint[$"{name}.{pattern}"] = clothes.Text("pattern") == pattern ? patternColour : "none";
             }
 
         AddSkin(paint, skin, cast);

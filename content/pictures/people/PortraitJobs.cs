@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// Pictures of a character that don't depend on a card. The story's figure comes with an atlas of its ten faces, each
-/// the piece of the whole picture that differs, placed by how far it lies from the right and lower edge.
+/// Draws the pictures of a character that don't depend on a card. The story's figure comes with an atlas of its faces:
+/// for each face the part of the whole picture that differs from the other faces.
 /// </summary>
 public static class PortraitJobs
 {
@@ -30,10 +30,10 @@ public static class PortraitJobs
             yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, box.GetLooks(id), path =>
             {
                 string GetFamilyPath(string family) => path.Replace("SdIcon", family);
-                DrawHead(box, id, path, 128, 128, null);
-                DrawHead(box, id, GetFamilyPath("BlogIcon"), 128, 128, ground);
-                DrawHead(box, id, GetFamilyPath("VoteIcon"), 232, 184, ground);
-                DrawHead(box, id, GetFamilyPath("StoryPanel02"), 672, 480, ground);
+                DrawHead(box, id, path, width: 128, height: 128, ground: null);
+                DrawHead(box, id, GetFamilyPath("BlogIcon"), width: 128, height: 128, ground);
+                DrawHead(box, id, GetFamilyPath("VoteIcon"), width: 232, height: 184, ground);
+                DrawHead(box, id, GetFamilyPath("StoryPanel02"), width: 672, height: 480, ground);
                 DrawPoster(box, id, GetFamilyPath("VotePoster"), ground);
             })
             {
@@ -150,8 +150,10 @@ public static class PortraitJobs
                 if (firstX == width) continue;
                 int lastX = width - 1;
                 while (firstRow[lastX] == row[lastX]) lastX--;
-                (left, right, top, bottom) =
-                    (Math.Min(left, firstX), Math.Max(right, lastX + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
+                left = Math.Min(left, firstX);
+                right = Math.Max(right, lastX + 1);
+                top = Math.Min(top, y);
+                bottom = Math.Max(bottom, y + 1);
             }
         return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
     }

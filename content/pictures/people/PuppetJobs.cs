@@ -8,6 +8,9 @@ namespace Quorel.Content.Pictures.People;
 /// </summary>
 public static class PuppetJobs
 {
+    /// <summary>The first of the four choruses among the characters.</summary>
+    const int FirstChorusId = 22;
+
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
@@ -30,14 +33,17 @@ public static class PuppetJobs
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)
         {
-            int personId = 22 + (season + 3) % 4;
+            int personId = FirstChorusId + (season + 3) % 4;
             yield return CreateSheetJob($"_Dezoze_Class{season:00}", box.GetLooks(personId),
                 (singleColour, face) => Chorus.CreatePerson(box, personId, face, singleColour));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, box.GetLooks(22),
-            path => PuppetSheet.Create(box, (singleColour, face) => Chorus.CreatePerson(box, 22, face, singleColour))
-                .Write(path));
+        yield return new("Atlas/puppet.atlas", inputs, box.GetLooks(FirstChorusId), path =>
+        {
+            var sheet = PuppetSheet.Create(box,
+                (singleColour, face) => Chorus.CreatePerson(box, FirstChorusId, face, singleColour));
+            sheet.Write(path);
+        });
 
         Job CreateSheetJob(string name, string settings, Func<string?, string?, Figure> createPerson) =>
             new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>

@@ -77,10 +77,11 @@ public static class PuppetSheet
     {
         int[] margins = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
         int halfJointSize = (int)(JointSize * Scale / 2);
-        return new(name, margins[0] + margins[2], margins[1] + margins[3], [.. margins.Select(length => length - halfJointSize)],
+        int left = margins[0], top = margins[1], right = margins[2], bottom = margins[3];
+        return new(name, left + right, top + bottom, [.. margins.Select(length => length - halfJointSize)],
             new int[4], canvas =>
             {
-                canvas.Translate(margins[0], margins[1]);
+                canvas.Translate(left, top);
                 canvas.Scale(Scale);
                 draw(canvas);
             });
