@@ -139,8 +139,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
         if (cut.Softness == default) return null;
-        var soft = m_drawsIntoPicture ? new Vector4(cut.Softness.X, cut.Softness.W, cut.Softness.Z, cut.Softness.Y) : cut.Softness;
-        return new(new(x, y, x + width, y + height), soft);
+        var softness = cut.Softness;
+        if (m_drawsIntoPicture) softness = new(softness.X, softness.W, softness.Z, softness.Y);
+        return new(new(x, y, x + width, y + height), softness);
     }
 
     /// <summary>Returns an area of the target in whole pixels. Neighbours that share an edge still do.</summary>

@@ -382,7 +382,8 @@ public sealed partial class TestGame : IDisposable
         if (m_game.Server == null) Thread.Sleep(s_minServerTimeout);
         var connections = m_game.Scene.GetService<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
-        bool isQuiet = SpinWait.SpinUntil(() => connections.RunningCount == 0 && BackgroundWork.IsIdle, m_serverTimeout);
+        bool isQuiet = SpinWait.SpinUntil(() => connections.RunningCount == 0 && BackgroundWork.IsIdle,
+            m_serverTimeout);
         m_serverTimeout = isQuiet
             ? s_serverTimeout
             : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,

@@ -16,7 +16,8 @@ public sealed class ManualTouches : ITouches
     public ReadOnlySpan<char> TypedLetters => m_typedLetters;
 
     /// <summary>Whether moves are still to come.</summary>
-    public bool HasMovesLeft => m_steps.Count > 0 || m_nextKeys.Count > 0 || m_nextLetters.Length > 0 || m_nextWheel != 0;
+    public bool HasMovesLeft =>
+        m_steps.Count > 0 || m_nextKeys.Count > 0 || m_nextLetters.Length > 0 || m_nextWheel != 0;
 
     public void Press(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Began));
     public void Move(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Held));

@@ -14,13 +14,14 @@ public static class Damping
         target + (from - target) * RemainingShare(strength, seconds);
 
     /// <summary>
-    /// Returns the way that a speed makes in this time while it slows down, and leaves the speed as it is after that
-    /// time.
+    /// Returns the distance that something glides in a time while it slows down, and sets the speed to what is left of
+    /// it then. Speeds are distances in a 60th of a second.
     /// </summary>
     public static Vector2 Glide(ref Vector2 speed, float strength, float seconds)
     {
-        float factor = 1 - strength * 0.001f, remaining = RemainingShare(strength, seconds);
-        var distance = speed * ((remaining - 1) / MathF.Log(factor)) * 0.06f;
+        const float framesPerMillisecond = 0.06f;
+        float shareAfterMillisecond = 1 - strength * 0.001f, remaining = RemainingShare(strength, seconds);
+        var distance = speed * ((remaining - 1) / MathF.Log(shareAfterMillisecond)) * framesPerMillisecond;
         speed *= remaining;
         return distance;
     }

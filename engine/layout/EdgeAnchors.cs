@@ -57,16 +57,24 @@ public sealed class EdgeAnchors : Component
         if (m_widget == null) return;
         var ownArea = m_widget.Area;
         var place = Object.Position;
-        float left = ownArea.X + place.X, right = ownArea.Right + place.X, bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
+        float left = ownArea.X + place.X, right = ownArea.Right + place.X;
+        float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
         bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
-        if (FindEdge(Left, true) is { } leftEdge) { if (!isWidthTied) right += leftEdge - left; left = leftEdge; }
-        if (FindEdge(Right, true) is { } rightEdge) { if (!isWidthTied) left += rightEdge - right; right = rightEdge; }
-        if (FindEdge(Bottom, false) is { } lowerEdge) { if (!isHeightTied) top += lowerEdge - bottom; bottom = lowerEdge; }
-        if (FindEdge(Top, false) is { } upperEdge) { if (!isHeightTied) bottom += upperEdge - top; top = upperEdge; }
+        if (FindEdge(Left, true) is { } leftEdge) MoveEdge(ref left, leftEdge, ref right, isWidthTied);
+        if (FindEdge(Right, true) is { } rightEdge) MoveEdge(ref right, rightEdge, ref left, isWidthTied);
+        if (FindEdge(Bottom, false) is { } lowerEdge) MoveEdge(ref bottom, lowerEdge, ref top, isHeightTied);
+        if (FindEdge(Top, false) is { } upperEdge) MoveEdge(ref top, upperEdge, ref bottom, isHeightTied);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
         ownArea = m_widget.Area;
         Object.Position = new(left - ownArea.X, bottom - ownArea.Y, place.Z);
+    }
+
+    /// <summary>Moves an edge to its target. The opposite edge moves along, unless both are tied.</summary>
+    static void MoveEdge(ref float edge, float target, ref float oppositeEdge, bool areBothTied)
+    {
+        if (!areBothTied) oppositeEdge += target - edge;
+        edge = target;
     }
 
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>

@@ -89,9 +89,9 @@ public sealed class InputField : Component, ITouchReceiver
     {
         if (!m_isSelected) return;
         bool hasNewLetters = TakeTyped();
-        float previousBlinkTime = m_blinkTime;
+        bool wasCaretShown = IsCaretShown;
         m_blinkTime = (m_blinkTime + Time.RealStep) % (BlinkDuration * 2);
-        if (hasNewLetters || previousBlinkTime < BlinkDuration != m_blinkTime < BlinkDuration) UpdateLabel();
+        if (hasNewLetters || wasCaretShown != IsCaretShown) UpdateLabel();
     }
 
     /// <returns>False when nothing was typed, or when this frame's letters are in the value already.</returns>
@@ -108,7 +108,8 @@ public sealed class InputField : Component, ITouchReceiver
     {
         string remainingText = m_value.Remove(start, length);
         // New letters that find no room are dropped, and not the letters behind them.
-        string value = FilterText(remainingText.Insert(start, FilterText(replacement, MaxLength - remainingText.Length)), MaxLength);
+        string insertedText = FilterText(replacement, MaxLength - remainingText.Length);
+        string value = FilterText(remainingText.Insert(start, insertedText), MaxLength);
         if (value == m_value) return;
         m_caret = Math.Clamp(start + value.Length - remainingText.Length, 0, value.Length);
         m_value = value;
@@ -128,7 +129,7 @@ public sealed class InputField : Component, ITouchReceiver
         {
             bool fits = Check switch
             {
-                InputCheck.Integer => rune.Value is >= '0' and <= '9' || (rune.Value == '-' && acceptedText.Length == 0),
+                InputCheck.Integer => rune.Value is >= '0' and <= '9' || rune.Value == '-' && acceptedText.Length == 0,
                 InputCheck.LettersAndDigits => rune.IsAscii && System.Text.Rune.IsLetterOrDigit(rune),
                 _ => rune.Value >= ' ' || (ManyLines && rune.Value == '\n'),
             };
@@ -142,12 +143,20 @@ public sealed class InputField : Component, ITouchReceiver
     void UpdateLabel()
     {
         if (Label == null) return;
-        string text = m_value.Length == 0 && !m_isSelected ? Hint : !m_isSelected ? Label.EscapeMarks(m_value)
-            // In its dark time the caret keeps its place, so that the letters behind it stand still.
-            : Label.EscapeMarks(m_value[..m_caret]) + (m_blinkTime < BlinkDuration ? "|" : "[00000000]|[-]")
-                + Label.EscapeMarks(m_value[m_caret..]);
+        string text = ComposeText();
         if (text == m_shownText) return;
         m_shownText = text;
         Label.Text = text;
-    }
+        }
+
+        /// <summary>Returns what the label shows: the value with a caret, the value alone, or the hint.</summary>
+        string ComposeText()
+        {
+            if (!m_isSelected) return m_value.Length == 0 ? Hint : Label.EscapeMarks(m_value);
+            // An unseen caret keeps its place, so that the letters behind it stand still.
+            string caret = IsCaretShown ? "|" : "[00000000]|[-]";
+            return Label.EscapeMarks(m_value[..m_caret]) + caret + Label.EscapeMarks(m_value[m_caret..]);
+        }
+
+        bool IsCaretShown => m_blinkTime < BlinkDuration;
 }

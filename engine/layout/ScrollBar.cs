@@ -9,7 +9,13 @@ public sealed class ScrollBar : Component
     /// <summary>The least length of a thumb, so that a finger finds it.</summary>
     const float MinThumbLength = 40;
 
-    float m_value, m_visibleShare = 1, m_gripOffset, m_length;
+    float m_value, m_visibleShare = 1;
+
+    /// <summary>How far from the thumb's start the finger holds it, as a share of the track.</summary>
+    float m_gripOffset;
+
+    /// <summary>The length of the track when the thumb was last placed.</summary>
+    float m_length;
 
     [Authored] public Widget? Track { get; set; }
     [Authored] public Widget? Thumb { get; set; }
@@ -72,7 +78,15 @@ public sealed class ScrollBar : Component
     float Length => Vertical ? Track!.Height : Track!.Width;
 
     /// <summary>The part of the track that the thumb takes.</summary>
-    float ThumbShare => KeepsThumb ? m_visibleShare : Math.Min(1, Math.Max(m_visibleShare, MinThumbLength / Math.Max(1, Length)));
+    float ThumbShare
+    {
+        get
+        {
+            if (KeepsThumb) return m_visibleShare;
+            float minShare = MinThumbLength / Math.Max(1, Length);
+            return Math.Min(1, Math.Max(m_visibleShare, minShare));
+        }
+    }
 
     void ListenToFinger(Widget widget, bool isTrack)
     {
@@ -106,7 +120,8 @@ public sealed class ScrollBar : Component
     {
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
-        float length = m_length = Length, thumbLength = length * ThumbShare, thumbStart = m_value * (length - thumbLength);
+        m_length = Length;
+        float thumbLength = m_length * ThumbShare, thumbStart = m_value * (m_length - thumbLength);
         if (Fill != null) Fill.Filled = m_value;
         if (Vertical) Thumb.Height = thumbLength;
         else Thumb.Width = thumbLength;

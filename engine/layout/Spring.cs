@@ -28,8 +28,11 @@ public sealed class Spring : Component
         Action? finished = null)
     {
         var spring = thing.GetOrAdd<Spring>();
-        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_snapDistance) =
-            (target, strength, stepped, finished, 0);
+        spring.Target = target;
+        spring.Strength = strength;
+        spring.Stepped = stepped;
+        spring.Finished = finished;
+        spring.m_snapDistance = 0;
         spring.Enabled = true;
         return spring;
     }

@@ -26,7 +26,8 @@ public sealed class Table : Arrangement
         for (int i = 0; i < children.Count; i++)
         {
             var childArea = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
-            var size = new Vector2(childArea.Width * children[i].Scale.X, childArea.Height * children[i].Scale.Y) + Gap * 2;
+            var scale = children[i].Scale;
+            var size = new Vector2(childArea.Width * scale.X, childArea.Height * scale.Y) + Gap * 2;
             widths[i % columns] = Math.Max(widths[i % columns], size.X);
             heights[i / columns] = Math.Max(heights[i / columns], size.Y);
         }

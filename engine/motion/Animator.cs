@@ -46,7 +46,14 @@ public sealed class Animator : Component
     /// How often the present state has run through: above 1 in loops, 1 at the end of other states. A state without
     /// length is at its end at once.
     /// </summary>
-    public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_loopCount + m_time / clip.Length;
+    public float Progress
+    {
+        get
+        {
+            if (Clip is not { } clip) return 0;
+            return clip.Length <= 0 ? 1 : m_loopCount + m_time / clip.Length;
+        }
+    }
     public bool Loops => Clip is { Loops: true, Length: > 0 };
     public float Length => Clip?.Length ?? 0;
 

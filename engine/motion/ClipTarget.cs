@@ -29,11 +29,13 @@ sealed class ClipTarget
         if (m_access != null) return true;
         var target = m_track.Target.Length == 0 ? animated : animated.FindChild(m_track.Target);
         if (target == null) return false;
-        if (MemberAccess.Find(typeof(SceneObject), m_member) is { } objectAccess) (m_owner, m_access) = (target, objectAccess);
-        else
-            foreach (var component in target.Components)
-                if (MemberAccess.Find(component.GetType(), m_member)
-                    is { } componentAccess) { (m_owner, m_access) = (component, componentAccess); break; }
+        m_owner = target;
+        m_access = MemberAccess.Find(typeof(SceneObject), m_member);
+        for (int i = 0; i < target.Components.Count && m_access == null; i++)
+        {
+            m_owner = target.Components[i];
+            m_access = MemberAccess.Find(m_owner.GetType(), m_member);
+        }
         if (m_access == null) return false;
         m_baseValue = m_writtenValue = m_access.Get(m_owner!);
         LastValue = BaseValue;
@@ -41,27 +43,33 @@ sealed class ClipTarget
     }
 
     /// <summary>The key's value that stands for what the thing is without clips.</summary>
-    ClipValue BaseValue => m_track.Added ? default : m_numberIndex >= 0
-        ? new(m_baseValue.Numbers[m_numberIndex]) : m_baseValue;
+    ClipValue BaseValue
+    {
+        get
+        {
+            if (m_track.Added) return default;
+            return m_numberIndex >= 0 ? new(m_baseValue.Numbers[m_numberIndex]) : m_baseValue;
+        }
+    }
 
     /// <summary>
     /// Writes the track's value at a time. Without a track the object returns to what it is without clips.
     /// </summary>
-    public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue blendStart = default, float blendProgress = 1)
+    public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue blendStart = default,
+        float blendProgress = 1)
     {
         if (!Find(animated)) return;
         var currentValue = ReadChanges();
         var value = track?.ValueAt(time) ?? BaseValue;
-        if (blendProgress < 1) value = value with { Numbers = Vector4.Lerp(blendStart.Numbers, value.Numbers, blendProgress) };
+        if (blendProgress < 1)
+            value = value with { Numbers = Vector4.Lerp(blendStart.Numbers, value.Numbers, blendProgress) };
         LastValue = value;
-        Set(m_numberIndex >= 0
-            ? currentValue with
-            {
-                Numbers = currentValue.Numbers.WithElement(m_numberIndex,
-                    value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_numberIndex] : 0))
-            }
-            : m_track.Added ? new(m_baseValue.Numbers + value.Numbers)
-            : value);
+        if (m_numberIndex >= 0)
+        {
+            float number = value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_numberIndex] : 0);
+            Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_numberIndex, number) });
+        }
+        else Set(m_track.Added ? new(m_baseValue.Numbers + value.Numbers) : value);
         // The value is read back, as the object may round it.
         m_writtenValue = m_access!.Get(m_owner!);
     }

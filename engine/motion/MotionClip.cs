@@ -17,7 +17,8 @@ public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey
         ref readonly var previousKey = ref keys[nextIndex - 1];
         ref readonly var nextKey = ref keys[nextIndex];
         float share = nextKey.Ease.At((time - previousKey.Time) / (nextKey.Time - previousKey.Time));
-        return new(previousKey.Value.Numbers + (nextKey.Value.Numbers - previousKey.Value.Numbers) * share, previousKey.Value.Text);
+        var change = nextKey.Value.Numbers - previousKey.Value.Numbers;
+        return new(previousKey.Value.Numbers + change * share, previousKey.Value.Text);
     }
 }
 
@@ -27,8 +28,16 @@ public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey
 /// </summary>
 public sealed record ClipEvent(float Time, string Method, float? Number = null, string? Text = null)
 {
-    internal object? Argument =>
-        Text ?? (Number is not { } number ? null : number == MathF.Round(number) ? (int)number : (object)number);
+    /// <summary>The text or the number; a whole number as an int, since methods may take one.</summary>
+    internal object? Argument
+    {
+        get
+        {
+            if (Text != null) return Text;
+            if (Number is not { } number) return null;
+            return number == MathF.Round(number) ? (int)number : (object)number;
+        }
+    }
 }
 
 /// <summary>Values that move over a time in seconds. As a state of an animator it is called by its name.</summary>

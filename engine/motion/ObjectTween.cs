@@ -55,18 +55,28 @@ public sealed class ObjectTween : Component
         (m_duration, m_delay) = (GetNumber("time", 1), GetNumber("delay", 0));
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
         var currentValue = Value;
-        var givenValue = m_widget != null
-            ? new Vector4(GetNumber("r", currentValue.X), GetNumber("g", currentValue.Y), GetNumber("b", currentValue.Z),
-                GetNumber("a", GetNumber("alpha", currentValue.W)))
-            : m_kind >= TweenKind.PunchPosition ? new(GetNumber("x", 0), GetNumber("y", 0), GetNumber("z", 0), 0)
-            : new(GetNumber("x", currentValue.X), GetNumber("y", currentValue.Y), GetNumber("z", currentValue.Z), 0);
+        var givenValue = ReadGivenValue();
         bool isFrom = m_kind
             is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
         (m_startValue, m_endValue) = isFrom ? (givenValue, currentValue) : (currentValue, givenValue);
-        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
+        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo)
+            m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
         if (GetNumber("speed", 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
         if (isFrom && m_delay <= 0) Value = m_startValue;
+
+        Vector4 ReadGivenValue()
+        {
+            if (m_widget != null)
+            {
+                float alpha = GetNumber("a", GetNumber("alpha", currentValue.W));
+                return new(GetNumber("r", currentValue.X), GetNumber("g", currentValue.Y),
+                    GetNumber("b", currentValue.Z), alpha);
+            }
+            // A punch or a shake is given as a distance, and all other kinds as a place, turn or size.
+            var fallback = m_kind >= TweenKind.PunchPosition ? Vector4.Zero : currentValue;
+            return new(GetNumber("x", fallback.X), GetNumber("y", fallback.Y), GetNumber("z", fallback.Z), 0);
+        }
 
         float GetNumber(string name, float fallback) =>
             arguments.TryGetValue(name, out var value) && value is float number ? number : fallback;
@@ -79,16 +89,27 @@ public sealed class ObjectTween : Component
         float progress = m_duration <= 0 ? 1 : Math.Min((m_elapsed - m_delay) / m_duration, 1);
         Value = m_kind switch
         {
+            _ when progress >= 1 => FinalValue,
             >= TweenKind.ShakePosition =>
-                m_startValue + (progress < 1 ? new Vector4(RandomOffset, RandomOffset, RandomOffset, 0) * m_endValue * (1 - progress) : default),
+                m_startValue + new Vector4(RandomOffset, RandomOffset, RandomOffset, 0) * m_endValue * (1 - progress),
             >= TweenKind.PunchPosition => m_startValue + m_endValue * TweenCurve.Punch(progress),
-            _ when m_path != null => new(PointOnPath(m_path, progress < 1 ? m_curve(progress) : 1), 0),
-            _ => progress < 1 ? Vector4.Lerp(m_startValue, m_endValue, m_curve(progress)) : m_endValue,
+            _ when m_path != null => new(PointOnPath(m_path, m_curve(progress)), 0),
+            _ => Vector4.Lerp(m_startValue, m_endValue, m_curve(progress)),
         };
         if (progress < 1) return;
         Enabled = false;
         Discard();
         m_finished?.Invoke();
+    }
+
+    /// <summary>The value that stays when the tween has ended: a punch or a shake ends where it began.</summary>
+    Vector4 FinalValue
+    {
+        get
+        {
+            if (m_kind >= TweenKind.PunchPosition) return m_startValue;
+            return m_path != null ? new(m_path[^1], 0) : m_endValue;
+        }
     }
 
     static float RandomOffset => Random.Shared.NextSingle() * 2 - 1;
@@ -112,8 +133,9 @@ public sealed class ObjectTween : Component
             switch (m_kind)
             {
                 case TweenKind.ColorFrom or TweenKind.ColorTo:
-                    if (m_widget != null) m_widget.Tint =
-                    new(ToByte(value.X), ToByte(value.Y), ToByte(value.Z), ToByte(value.W)); break;
+                    if (m_widget != null)
+                        m_widget.Tint = new(ToByte(value.X), ToByte(value.Y), ToByte(value.Z), ToByte(value.W));
+                    break;
                 case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition:
                     Object.Position = vector;
                     break;
@@ -137,6 +159,10 @@ public sealed class ObjectTween : Component
         int i = Math.Min((int)position, path.Length - 2);
         Vector3 a = path[Math.Max(i - 1, 0)], b = path[i], c = path[i + 1], d = path[Math.Min(i + 2, path.Length - 1)];
         float fraction = position - i;
-        return 0.5f * (2 * b + (c - a) * fraction + (2 * a - 5 * b + 4 * c - d) * fraction * fraction + (3 * b - a - 3 * c + d) * fraction * fraction * fraction);
+        var slope = c - a;
+        var sharpness = 2 * a - 5 * b + 4 * c - d;
+        var bend = 3 * b - a - 3 * c + d;
+        return 0.5f * (2 * b + slope * fraction + sharpness * fraction * fraction
+            + bend * fraction * fraction * fraction);
     }
 }

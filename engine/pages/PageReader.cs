@@ -19,7 +19,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
 
     public IReadOnlyList<PageBlock> Read(string html)
     {
-        foreach (Match part in Part().Matches(Hidden().Replace(html, "")))
+        foreach (Match part in PartPattern().Matches(HiddenPattern().Replace(html, "")))
         {
             if (part.Groups["text"] is { Success: true } text) AddText(text.Value);
             else
@@ -32,7 +32,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
 
     void AddText(string text)
     {
-        var words = Blank().Replace(WebUtility.HtmlDecode(text), " ");
+        var words = BlankPattern().Replace(WebUtility.HtmlDecode(text), " ");
         if (m_text.Length == 0 || m_text[^1] is ' ' or '\n') words = words.TrimStart();
         m_text.Append(words);
     }
@@ -79,29 +79,29 @@ public sealed partial class PageReader(string linkColour, string strongColour)
     void EndBlock()
     {
         var text = m_text.ToString().Trim();
-        if (Marks().Replace(text, "").Length > 0) m_blocks.Add(new(m_kind, text, m_link));
+        if (MarksPattern().Replace(text, "").Length > 0) m_blocks.Add(new(m_kind, text, m_link));
         m_text.Clear();
         m_link = null;
     }
 
     static string? AttributeValue(string attributes, string name) =>
-        Attribute().Matches(attributes)
+        AttributePattern().Matches(attributes)
             .Where(attribute => attribute.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
             .Select(attribute => WebUtility.HtmlDecode(attribute.Groups["value"].Value)).FirstOrDefault();
 
     [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>",
         RegexOptions.Singleline | RegexOptions.IgnoreCase)]
-    private static partial Regex Hidden();
+    private static partial Regex HiddenPattern();
 
     [GeneratedRegex("<(?<end>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)(?<more>[^>]*)>|(?<text>[^<]+)")]
-    private static partial Regex Part();
+    private static partial Regex PartPattern();
 
     [GeneratedRegex("(?<name>[a-zA-Z-]+)\\s*=\\s*\"(?<value>[^\"]*)\"")]
-    private static partial Regex Attribute();
+    private static partial Regex AttributePattern();
 
     [GeneratedRegex(@"\s+")]
-    private static partial Regex Blank();
+    private static partial Regex BlankPattern();
 
     [GeneratedRegex(@"\[(-|[0-9A-F]{6})\]")]
-    private static partial Regex Marks();
+    private static partial Regex MarksPattern();
 }

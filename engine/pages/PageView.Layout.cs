@@ -4,8 +4,8 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Pages;
 
-// The page as widgets below each other, and the finger that moves it. All in the units of the interface, from the
-// middle of the window.
+// Lays the page out as widgets below each other, and lets a finger move the page. Lengths are units of the interface,
+// counted from the middle of the window.
 public sealed partial class PageView : IDragged
 {
     const float SideMargin = 28, TopMargin = 20, BulletIndent = 22;
@@ -17,6 +17,9 @@ public sealed partial class PageView : IDragged
 
     /// <summary>How much speed the page loses, alone and under a finger that holds it.</summary>
     const float Friction = 3, HoldFriction = 12;
+
+    /// <summary>The depths of the page's ground, and of fills and buttons behind their text.</summary>
+    const int GroundDepth = -10, FillDepth = -1;
 
     /// <summary>How far a step of the mouse wheel moves the page.</summary>
     const float WheelStep = 60;
@@ -48,9 +51,10 @@ public sealed partial class PageView : IDragged
     public void SetInsets(int top, int left, int bottom, int right)
     {
         if (Object.FindAbove<UiRoot>() is not { } root) return;
-        float unitsPerPixel = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
-        var area = new Area(left * unitsPerPixel - width / 2, bottom * unitsPerPixel - height / 2, width - (left + right) * unitsPerPixel,
-            height - (top + bottom) * unitsPerPixel);
+        float unitsPerPixel = root.UnitsPerPixel / Scale;
+        float windowWidth = root.ActiveWidth / Scale, windowHeight = root.ActiveHeight / Scale;
+        var area = new Area(left * unitsPerPixel - windowWidth / 2, bottom * unitsPerPixel - windowHeight / 2,
+            windowWidth - (left + right) * unitsPerPixel, windowHeight - (top + bottom) * unitsPerPixel);
         Object.Scale = new(Scale, Scale, 1);
         if (area == m_viewArea) return;
         bool hasSameWidth = area.Width == m_viewArea.Width;
@@ -63,14 +67,18 @@ public sealed partial class PageView : IDragged
     void FitFrame()
     {
         var panel = Object.GetOrAdd<Panel>();
-        (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, m_viewArea, new(0, 8));
+        panel.Clips = true;
+        panel.ClipArea = m_viewArea;
+        panel.ClipSoftness = new(0, 8);
         var touch = Object.GetOrAdd<TouchArea>();
         (touch.Centre, touch.Extent) = (new(m_viewArea.Centre, 0), new(m_viewArea.Width, m_viewArea.Height, 1));
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
         var ground = (Object.FindChild("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
-        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_viewArea.Width,
-            m_viewArea.Height);
+        ground.Texture = m_white;
+        ground.Tint = colour;
+        ground.Depth = GroundDepth;
+        (ground.Width, ground.Height) = (m_viewArea.Width, m_viewArea.Height);
         ground.Object.Position = new(m_viewArea.Centre, 0);
     }
 
@@ -108,7 +116,10 @@ public sealed partial class PageView : IDragged
     void AddFill(SceneObject thing, Colour colour)
     {
         var fill = thing.Add<Picture>();
-        (fill.Texture, fill.Tint, fill.Pivot, fill.Depth) = (m_white, colour, Pivot.Top, -1);
+        fill.Texture = m_white;
+        fill.Tint = colour;
+        fill.Pivot = Pivot.Top;
+        fill.Depth = FillDepth;
     }
 
     void FillButton(SceneObject row)
@@ -119,8 +130,11 @@ public sealed partial class PageView : IDragged
             return;
         }
         var face = row.Add<Sprite>();
-        (face.Atlas, face.Name, face.Kind, face.Pivot, face.Depth) = (Style.Atlas, Style.ButtonSprite,
-            SpriteKind.Bordered, Pivot.Top, -1);
+        face.Atlas = Style.Atlas;
+        face.Name = Style.ButtonSprite;
+        face.Kind = SpriteKind.Bordered;
+        face.Pivot = Pivot.Top;
+        face.Depth = FillDepth;
     }
 
     void AddText(SceneObject row, PageBlock block)
@@ -140,8 +154,11 @@ public sealed partial class PageView : IDragged
     void AddLabel(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
     {
         var label = thing.Add<Label>();
-        (label.Text, label.FontSize, label.Weight, label.Fit, label.LineHeight) = (text, size, weight,
-            TextFit.FollowHeight, MathF.Round(size * 1.45f));
+        label.Text = text;
+        label.FontSize = size;
+        label.Weight = weight;
+        label.Fit = TextFit.FollowHeight;
+        label.LineHeight = MathF.Round(size * 1.45f);
         label.Pivot = kind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
         label.Align = kind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
         label.Tint = kind switch
@@ -235,9 +252,11 @@ public sealed partial class PageView : IDragged
 
     public void Press(DragForwarder? forwarder)
     {
-        (m_isHeld, m_speed) = (forwarder != null, forwarder != null ? 0 : m_speed);
+        m_isHeld = forwarder != null;
+        if (!m_isHeld) return;
+        m_speed = 0;
         // A finger that moves the page follows no link.
-        if (forwarder != null) TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+        TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
     }
 
     public void Drag(Vector2 distance)

@@ -96,7 +96,9 @@ public sealed partial class PageView : Component
 
     void Follow(string link)
     {
-        var address = m_address != null && Uri.TryCreate(m_address, link, out var absoluteAddress) ? absoluteAddress.AbsoluteUri : link;
+        string address = m_address != null && Uri.TryCreate(m_address, link, out var absoluteAddress)
+            ? absoluteAddress.AbsoluteUri
+            : link;
         var message = PageMessage.Read(address);
         if (MessageSchemes.Contains(message.Scheme)) Message?.Invoke(message);
         else Load(address);

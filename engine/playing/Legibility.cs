@@ -48,7 +48,7 @@ public sealed partial class Legibility
     sealed record Text(DrawnWidget Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
-            [.. Letters.GroupBy(static letter => letter.Letter.Line, static one => one.Place).Select(Enclose)];
+            [.. Letters.GroupBy(static letter => letter.Letter.Line, static letter => letter.Place).Select(Enclose)];
 
         public Area Place => Enclose(Lines);
 
@@ -95,20 +95,21 @@ public sealed partial class Legibility
 
     string? FaultOf(Text text)
     {
-        if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
-        if (Strange().IsMatch(PlayingHand.PlainText(text.Label))) return "has a number or a date in a form of its own";
+        if (UnfilledPattern().IsMatch(text.Label.Text)) return "has an empty place";
+        if (StrangePattern().IsMatch(PlayingHand.PlainText(text.Label)))
+            return "has a number or a date in a form of its own";
         if (IsCut(text)) return "is cut off";
         if (CoverOf(text) is { } cover) return $"answers no tap, but for {cover}";
         if (text.Size < MinLetterSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength)
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
-        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && DoTouch(other, text)
-            && IsSeenAt(other, text)) is { } under)
-            return $"touches {under}";
-        int hidden = CountHiddenLetters(text);
+        if (m_texts.Find(lowerText => text.Drawn.LiesOver(lowerText.Drawn) && DoTouch(lowerText, text)
+            && IsSeenAt(lowerText, text)) is { } touchedText)
+            return $"touches {touchedText}";
+        int hiddenCount = CountHiddenLetters(text);
         // A text that is wholly behind something isn't missed.
-        if (hidden == text.Letters.Length) return null;
-        if (hidden > 0) return "is partly hidden";
+        if (hiddenCount == text.Letters.Length) return null;
+        if (hiddenCount > 0) return "is partly hidden";
         if (FindEdgeCover(text) is { } edge) return $"is grazed by {edge}";
         if (HasLinesThatTouch(text)) return "has lines that touch";
         if (IsOnFrame(text)) return "runs over a frame";
@@ -160,11 +161,13 @@ public sealed partial class Legibility
     static Text? ReadText(Label label, DrawnWidget drawn)
     {
         // A label that has a panel for itself alone is a line that runs through that panel.
-        if (label.Panel is { Clips: true } ownPanel && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
+        if (label.Panel is { Clips: true } ownPanel
+            && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
             return null;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
-            .Select(letter => (letter.Letter, Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
+            .Select(letter => (letter.Letter,
+                Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
                 letter.High.Tint)).ToList();
         bool isCut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
@@ -193,11 +196,12 @@ public sealed partial class Legibility
     /// </summary>
     static string? CoverOf(Text text)
     {
-        if (!Inviting().IsMatch(PlayingHand.PlainText(text.Label))) return null;
+        if (!InvitingPattern().IsMatch(PlayingHand.PlainText(text.Label))) return null;
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
         bool answers = touched != null
             && (touched.Get<TouchEvents>()?.Click != null || touched.Get<ITouchReceiver>() != null);
-        return answers ? null : touched == null ? "nothing" : PathOf(touched);
+        if (answers) return null;
+        return touched == null ? "nothing" : PathOf(touched);
     }
 
     static bool HasLoneWord(Text text)
@@ -237,19 +241,20 @@ public sealed partial class Legibility
     /// <summary>Whether letters of one line stand in those of the next.</summary>
     static bool HasLinesThatTouch(Text text) =>
         text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
-            // They cover whole pixels; less than half of one is only rounding.
+            // Letters cover whole pixels; less than half of one is only rounding.
             && upper.Place.Intersect(lower.Place) is { Width: > 0.5f, Height: > 0.5f }));
 
     /// <summary>
-    /// Whether letters could be seen where another text lies over them, if that had no plate. The rows of a list go on
-    /// behind a bar.
+    /// Whether letters could be seen where an upper text lies over them, if the upper text had no plate. The rows of a
+    /// list go on behind a bar.
     /// </summary>
     bool IsSeenAt(Text text, Text upper)
     {
         int plateIndex = PlateOf(upper);
         // A row of a list can be moved out from behind a plate that stands still.
-        if (text.Scrolls && plateIndex >= 0 && m_arts[plateIndex].Camera != text.Drawn.Camera && m_arts[plateIndex].LiesOver(text.Drawn))
-            return false;
+        bool isBehindFixedPlate = text.Scrolls && plateIndex >= 0 && m_arts[plateIndex].LiesOver(text.Drawn)
+            && m_arts[plateIndex].Camera != text.Drawn.Camera;
+        if (isBehindFixedPlate) return false;
         var (place, margin) = (upper.Place, upper.Size);
         var nearArea = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(nearArea) is { Width: > 0, Height: > 0 } overlap
@@ -284,7 +289,8 @@ public sealed partial class Legibility
         int plateIndex = PlateOf(text);
         if (plateIndex < 0 || m_arts[plateIndex].Place.Height >= Canvas.Current.Size.Y
             || m_arts[plateIndex].ColourAt(centre) is not { } centreColour
-            || m_arts[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
+            || m_arts[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true })
+            return false;
         var plate = m_arts[plateIndex];
         return text.Letters.Any(letter => PointsOf(letter.Place)
             .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, centreColour)));
@@ -327,7 +333,9 @@ public sealed partial class Legibility
 
     static Colour BlendOver(Colour front, Colour back)
     {
-        float frontAlpha = front.A / 255f, backAlpha = (1 - frontAlpha) * back.A / 255f, totalAlpha = frontAlpha + backAlpha;
+        float frontAlpha = front.A / 255f;
+        float backAlpha = (1 - frontAlpha) * back.A / 255f;
+        float totalAlpha = frontAlpha + backAlpha;
         return totalAlpha == 0 ? default : Colour.Lerp(back, front, frontAlpha / totalAlpha).WithAlpha(totalAlpha);
     }
 
@@ -352,10 +360,10 @@ public sealed partial class Legibility
     /// Finds "Tap to begin" and "There's news. Tap.", but no texts that ask for a tap on something beside them.
     /// </summary>
     [GeneratedRegex(@"^Tap (to|for|anywhere)\b|\bTap\.$")]
-    private static partial Regex Inviting();
+    private static partial Regex InvitingPattern();
 
     [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[+x×]0(?![\d.,]*\d)")]
-    private static partial Regex Unfilled();
+    private static partial Regex UnfilledPattern();
 
     /// <summary>
     /// Finds thousands without a comma, "x3", "5 %", "1 / 2", "…" for three dots, months as numbers or in full, a year
@@ -364,5 +372,5 @@ public sealed partial class Legibility
     [GeneratedRegex(@"(?<![\dA-Z,.])(?!(19|20)\d\d\b)\d{4,8}(?![\dA-Z])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
         + @"|\d %|× \d|\d / \d+(?![\d:])|…"
         + @"|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
-    private static partial Regex Strange();
+    private static partial Regex StrangePattern();
 }

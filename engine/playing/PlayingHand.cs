@@ -163,8 +163,8 @@ public sealed partial class PlayingHand(ManualTouches touches)
     }
 
     internal static string PlainText(Label label) =>
-        Marks().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
+        MarksPattern().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
 
     [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]
-    private static partial Regex Marks();
+    private static partial Regex MarksPattern();
 }

@@ -10,7 +10,7 @@ public interface IMortal
 
 public static class Alive
 {
-    /// <summary>The object, or null once it was discarded: <c>m_dialog.Live()?.Close()</c>.</summary>
+    /// <summary>The object, or null once it was discarded: <c>m_dialog.LiveOrNull()?.Close()</c>.</summary>
     public static T? LiveOrNull<T>(this T? thing) where T : class, IMortal =>
         thing is { IsDiscarded: false } ? thing : null;
 

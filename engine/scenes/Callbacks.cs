@@ -13,15 +13,18 @@ enum Callbacks
 static class CallbacksOf
 {
     static readonly ConcurrentDictionary<Type, Callbacks> s_callbacksByType = [];
-    static readonly Callbacks[] s_allCallbacks = [Callbacks.Tick, Callbacks.Animate, Callbacks.AfterTick, Callbacks.FixedTick,
-        Callbacks.Paused, Callbacks.OnMoved];
+    static readonly Callbacks[] s_allCallbacks =
+        [.. Enum.GetValues<Callbacks>().Where(static callback => callback != Callbacks.None)];
 
     public static Callbacks Type(Type type) => s_callbacksByType.GetOrAdd(type, static type =>
     {
         var overriddenCallbacks = Callbacks.None;
         foreach (var callback in s_allCallbacks)
-            if (type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, ArgumentsOf(callback))
-                is { } method && method.DeclaringType != typeof(Component)) overriddenCallbacks |= callback;
+            {
+                var method = type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic,
+                    ArgumentsOf(callback));
+                if (method != null && method.DeclaringType != typeof(Component)) overriddenCallbacks |= callback;
+            }
         return overriddenCallbacks;
     });
 

@@ -63,9 +63,16 @@ public static class Time
 
     internal static void Reset()
     {
-        (Step, RealStep, Now, RealNow, Scale, FixedStep, LongestStep, Frame, TargetFrameRate) =
-            (0, 0, 0, 0, 1, 0.02f, 1 / 3f, 0, 60);
-        (FixedNow, IsFixedTick, SmoothStep, EvenStep, s_usualStep, LongestParticleStep, FilmRate, CoveredLayers) =
-            (0, false, 0, 0, 0, 0.1f, 0, 0);
+        Now = RealNow = FixedNow = 0;
+        Frame = 0;
+        Step = RealStep = SmoothStep = EvenStep = s_usualStep = 0;
+        IsFixedTick = false;
+        Scale = 1;
+        FixedStep = 0.02f;
+        LongestStep = 1 / 3f;
+        LongestParticleStep = 0.1f;
+        TargetFrameRate = 60;
+        FilmRate = 0;
+        CoveredLayers = 0;
     }
 }

@@ -18,6 +18,9 @@ public sealed class Mixer
     /// <summary>The most frames by which times of playbacks go on while the sound card asks for nothing.</summary>
     const int MaxFramesSinceAsked = SampleRate / 10;
     const float MaxLevel = 0.8f;
+
+    /// <summary>Seconds in which music gets quieter under a voice, and louder after it.</summary>
+    const float SpeechFallSeconds = 0.2f, SpeechRiseSeconds = 0.8f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playingCues = [];
     readonly float[] m_left = new float[PartFrames], m_right = new float[PartFrames];
@@ -81,7 +84,8 @@ public sealed class Mixer
     public List<(uint Id, Cue Cue)> GetAudible()
     {
         lock (m_lock)
-            return [.. m_playingCues.Where(static playing => playing is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
+            return [.. m_playingCues
+                .Where(static playing => playing is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
                 .Select(static playing => (playing.Id, playing.Cue))];
     }
 
@@ -94,11 +98,13 @@ public sealed class Mixer
     public double GetTime(uint id)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceAsked);
+            foreach (var playing in m_playingCues)
+                if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceAsked);
         return 0;
     }
 
-    public void Pause(uint id, bool pause) => ChangePlaying(id, pause, static (playing, pause) => playing.Paused = pause);
+    public void Pause(uint id, bool pause) =>
+        ChangePlaying(id, pause, static (playing, pause) => playing.Paused = pause);
     public void SetVolume(uint id, float volume) =>
         ChangePlaying(id, volume, static (playing, volume) => playing.Volume = volume);
     public void Stop(uint id, bool fade) => ChangePlaying(id, fade, static (playing, fade) => playing.Stop(fade));
@@ -125,7 +131,12 @@ public sealed class Mixer
     void ChangePlaying<T>(uint id, T value, Action<Playing, T> change)
     {
         lock (m_lock)
-            foreach (var playing in m_playingCues) if (playing.Id == id && !playing.IsCut) { change(playing, value); return; }
+            foreach (var playing in m_playingCues)
+                if (playing.Id == id && !playing.IsCut)
+                {
+                    change(playing, value);
+                    return;
+                }
     }
 
     /// <summary>
@@ -153,7 +164,8 @@ public sealed class Mixer
             {
                 var part = stereo[offset..Math.Min(offset + PartFrames * 2, stereo.Length)];
                 UpdateSpeechGain(part.Length / 2);
-                foreach (var playing in m_playingCues) playing.Mix(part, m_left, m_right, 1 - playing.DuckShare * (1 - m_speechGain));
+                foreach (var playing in m_playingCues)
+                    playing.Mix(part, m_left, m_right, 1 - playing.DuckShare * (1 - m_speechGain));
                 m_playingCues.RemoveAll(static playing => playing.IsCut || playing.HasEnded);
                 LimitVolume(part);
             }
@@ -175,9 +187,12 @@ public sealed class Mixer
     void UpdateSpeechGain(int frames)
     {
         bool isSpeaking = false;
-        foreach (var playing in m_playingCues) isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsHeld && playing.Volume > 0;
+        foreach (var playing in m_playingCues)
+            isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsHeld && playing.Volume > 0;
         float change = (1 - MusicUnderSpeech) * frames / SampleRate;
-        m_speechGain = isSpeaking ? Math.Max(MusicUnderSpeech, m_speechGain - change / 0.2f) : Math.Min(1, m_speechGain + change / 0.8f);
+        m_speechGain = isSpeaking
+            ? Math.Max(MusicUnderSpeech, m_speechGain - change / SpeechFallSeconds)
+            : Math.Min(1, m_speechGain + change / SpeechRiseSeconds);
     }
 
     /// <summary>Lowers everything at once when many sounds together are too loud, and raises it again slowly.</summary>

@@ -31,10 +31,13 @@ sealed class Playing
         m_rateRatio = wave.Rate / (double)Mixer.SampleRate;
         m_position = WrapIntoLoop(cue.Start + settings.StartTime * wave.Rate);
         m_playedSeconds = settings.StartTime;
-        DuckShare = cue.Kind == CueKind.Voice
-            ? 0
-            : cue.Kind == CueKind.Music || m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate ? 1
-            : 0.5f;
+        bool isLong = m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate;
+        DuckShare = cue.Kind switch
+        {
+            CueKind.Voice => 0,
+            CueKind.Music => 1,
+            _ => isLong ? 1 : 0.5f,
+        };
         // A sound that starts in its middle would click, so its gain rises from 0.
         if (settings.StartTime > 0 || cue.Start > 0) m_gain = 0;
     }

@@ -21,8 +21,8 @@ static class WavePacker
     /// <param name="stride">The bytes from one block of the channel to its next.</param>
     public static void Pack(float[] sound, int skippedFrames, Span<byte> data, int stride)
     {
-        Span<int> targets = stackalloc int[Frames], weights = stackalloc int[Order], bestWeights = stackalloc int[Order],
-            samples = stackalloc int[Order + Frames];
+        Span<int> targets = stackalloc int[Frames], samples = stackalloc int[Order + Frames];
+        Span<int> weights = stackalloc int[Order], bestWeights = stackalloc int[Order];
         Span<byte> nibbles = stackalloc byte[Frames];
         Span<double> autocorrelation = stackalloc double[Order + 1];
         int step = 0, bestLevel = 0;
@@ -119,6 +119,9 @@ static class WavePacker
             error *= 1 - reflection * reflection;
         }
         for (int i = 0; i < Order; i++)
-            weights[^(i + 1)] = (int)Math.Clamp(Math.Round(newWeights[i] * Wave.UnitWeight), short.MinValue, short.MaxValue);
+            {
+                double weight = Math.Round(newWeights[i] * Wave.UnitWeight);
+                weights[^(i + 1)] = (int)Math.Clamp(weight, short.MinValue, short.MaxValue);
+            }
     }
 }

@@ -55,13 +55,15 @@ public static class AuthoredMembers
     public static IReadOnlyList<AuthoredMember> Of(Type type) => s_membersByType.GetOrAdd(type, static type =>
     {
         var members = new List<AuthoredMember>();
-        for (var declaringType = type; declaringType != null && declaringType != typeof(object); declaringType = declaringType.BaseType)
+        for (var declaringType = type; declaringType != null && declaringType != typeof(object);
+            declaringType = declaringType.BaseType)
         {
             bool isWholeTypeAuthored = IsRecord(declaringType);
             members.InsertRange(0,
                 declaringType.GetMembers(OwnMembers)
                     .Where(member => member is FieldInfo or PropertyInfo
-                        && (member.IsDefined(typeof(AuthoredAttribute), false) || isWholeTypeAuthored && IsPlain(member)))
+                        && (isWholeTypeAuthored && IsPlain(member)
+                            || member.IsDefined(typeof(AuthoredAttribute), false)))
                     .OrderBy(member => member.MetadataToken).Select(member => new AuthoredMember(member)));
         }
         return [.. members.DistinctBy(member => member.Name)];

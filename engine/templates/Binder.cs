@@ -29,8 +29,12 @@ public static class Binder
             FillMembers(component, thing, $"{PathBelow(root, thing)}: {component.GetType().Name}", unbound);
     }
 
-    public static string PathBelow(SceneObject root, SceneObject thing) =>
-        thing == root || thing.Parent == null ? "." : thing.Parent == root ? thing.Name : $"{PathBelow(root, thing.Parent)}/{thing.Name}";
+    /// <summary>Returns an object's path below the root, such as "Window/Title"; "." for the root itself.</summary>
+    public static string PathBelow(SceneObject root, SceneObject thing)
+    {
+        if (thing == root || thing.Parent == null) return ".";
+        return thing.Parent == root ? thing.Name : $"{PathBelow(root, thing.Parent)}/{thing.Name}";
+    }
 
     static void FillMembers(object owner, SceneObject scope, string ownerPath, List<string> unbound)
     {

@@ -7,6 +7,7 @@ using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Templates;
 
+// Reads and writes templates as JSON text:
 // {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],
 //  "parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
 // Objects and components are named by their path below the topmost object, "Window/Title"; that object itself is ".".

@@ -30,7 +30,12 @@ public sealed partial class Template
         for (int i = 0; i < nodes.Length; i++)
         {
             int parent = nodes[i].Parent;
-            string path = parent < 0 ? "." : parent == 0 ? nodes[i].Name : $"{m_paths[parent]}/{nodes[i].Name}";
+            string path = parent switch
+            {
+                < 0 => ".",
+                0 => nodes[i].Name,
+                _ => $"{m_paths[parent]}/{nodes[i].Name}",
+            };
             m_paths[i] = pathCounts.TryGetValue(path, out int sameNameCount) ? $"{path}[{sameNameCount}]" : path;
             pathCounts[path] = sameNameCount + 1;
         }

@@ -54,11 +54,12 @@ sealed class ManyValue(Type type, TemplateValue[] items) : TemplateValue
     }
 
     /// <summary>The type of the items, or null when the type is neither array nor list.</summary>
-    public static Type? ItemTypeOf(Type type) =>
-        type.IsArray
-            ? type.GetElementType()
-            : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
-            : null;
+    public static Type? ItemTypeOf(Type type)
+    {
+        if (type.IsArray) return type.GetElementType();
+        bool isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+        return isList ? type.GetGenericArguments()[0] : null;
+    }
 }
 
 sealed class RecordValue(Type type, (AuthoredMember Member, TemplateValue Value)[] members) : TemplateValue

@@ -152,7 +152,9 @@ public sealed class GlyphAtlas : IDisposable
         return texture;
     }
 
-    // White without alpha, so that letters have no dark rim where they are drawn between pixels.
+    /// <summary>
+    /// Makes rows white without alpha, so that letters have no dark rim where they are drawn between pixels.
+    /// </summary>
     static void ClearRows(Texture texture, int fromRow)
     {
         MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan())[(fromRow * TextureWidth)..].Fill(0x00FFFFFF);

@@ -13,7 +13,7 @@ public record struct Letter(int Code, float X, int Line, Colour? Mark);
 /// </summary>
 public sealed class TextLayout
 {
-    // A line never starts with a letter of NotFirst, and never ends with one of NotLast.
+    // A line never starts with a letter of NeverFirst, and never ends with one of NeverLast.
     const string NeverFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NeverLast = "「『（［｛〔〈《【([{‘“";
 
@@ -117,8 +117,8 @@ public sealed class TextLayout
         if (nextCode == ' ') return false;
         if (previousCode == ' ') return true;
         if (NeverFirst.Contains((char)nextCode) || NeverLast.Contains((char)previousCode)) return false;
-        return previousCode is '-' or '–' or '—' || (previousCode == '/' && nextCode is < '0' or > '9') || IsWide(previousCode)
-            || IsWide(nextCode);
+        if (previousCode is '-' or '–' or '—' || IsWide(previousCode) || IsWide(nextCode)) return true;
+        return previousCode == '/' && nextCode is < '0' or > '9';
     }
 
     /// <summary>Whether the letter fills a square, as Japanese ones do. A line may break before and after it.</summary>

@@ -30,14 +30,18 @@ public static class Typography
         if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
         var typesetText = new StringBuilder(text);
         for (int i = 0; i < text.Length; i++)
-            typesetText[i] = (char)Typeset(text[i], i > 0 && text[i - 1] != '\n' ? typesetText[i - 1] : 0, text.AsSpan(i + 1));
+            {
+                bool isLineStart = i == 0 || text[i - 1] == '\n';
+                typesetText[i] = (char)Typeset(text[i], isLineStart ? 0 : typesetText[i - 1], text.AsSpan(i + 1));
+            }
         return typesetText.ToString();
     }
 
     static bool IsOpening(int previousLetter, ReadOnlySpan<char> followingText) =>
         previousLetter is 0 or ' ' || Opening.Contains((char)previousLetter)
         // After a dash, a quote may also end a speech that is cut short: "But I—"
-        || (Dashes.Contains((char)previousLetter) && followingText is [var nextLetter, ..] && char.IsLetterOrDigit(nextLetter));
+        || Dashes.Contains((char)previousLetter) && followingText is [var nextLetter, ..]
+            && char.IsLetterOrDigit(nextLetter);
 
     static bool IsShortened(ReadOnlySpan<char> followingText)
     {

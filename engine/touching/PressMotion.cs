@@ -69,8 +69,20 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (!m_isPressed) StartMotion();
     }
 
-    void StartMotion() => (m_startHeight, m_targetHeight, m_time) = (m_height,
-        m_sleeps ? 0 : m_isPressed ? -Way : m_isHovered ? HoverHeight : 0, 0);
+    void StartMotion()
+    {
+        m_startHeight = m_height;
+        m_targetHeight = FindRestHeight();
+        m_time = 0;
+    }
+
+    /// <summary>Returns the height at which the face rests while nothing changes.</summary>
+    float FindRestHeight()
+    {
+        if (m_sleeps) return 0;
+        if (m_isPressed) return -Way;
+        return m_isHovered ? HoverHeight : 0;
+    }
 
     protected override void Animate(float step)
     {
@@ -80,13 +92,14 @@ public sealed class PressMotion : Component, ITouchReceiver
             MoveSideways(m_shakeTime < ShakeDuration
                 ? ShakeDistance * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
         }
-        float length = m_targetHeight < 0 ? SinkDuration : m_startHeight < 0 ? ReturnDuration : RiseDuration;
-        if (m_time >= length) return;
-        m_time = Math.Min(m_time + step, length);
-        float progress = m_time / length;
         bool isSpringing = m_targetHeight >= 0 && m_startHeight < 0;
+        float duration = isSpringing ? ReturnDuration : RiseDuration;
+        if (m_targetHeight < 0) duration = SinkDuration;
+        if (m_time >= duration) return;
+        m_time = Math.Min(m_time + step, duration);
+        float progress = m_time / duration;
         float spring = isSpringing ? SpringHeight * MathF.Sin(progress * MathF.PI) * progress : 0;
-        SetHeight(m_time >= length
+        SetHeight(m_time >= duration
             ? m_targetHeight
             : m_startHeight + (m_targetHeight - m_startHeight) * progress + spring);
     }

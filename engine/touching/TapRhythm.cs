@@ -56,7 +56,8 @@ public sealed class TapRhythm
     public void NoteMiss(Vector2 position, float tolerance)
     {
         if (Vector2.Distance(position, m_spot) <= tolerance) return;
-        if (m_missedSpot is { } missedSpot && Vector2.Distance(position, missedSpot) <= tolerance) Click(null, position);
+        bool isSecondMiss = m_missedSpot is { } missedSpot && Vector2.Distance(position, missedSpot) <= tolerance;
+        if (isSecondMiss) Click(null, position);
         else m_missedSpot = position;
     }
 

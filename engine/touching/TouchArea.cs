@@ -33,7 +33,8 @@ public sealed class TouchArea : Component
     {
         FitToWidget();
         if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
-        Vector3 start = Vector3.Transform(rayStart, fromScene), direction = Vector3.Transform(rayEnd, fromScene) - start;
+        var start = Vector3.Transform(rayStart, fromScene);
+        var direction = Vector3.Transform(rayEnd, fromScene) - start;
         float enterShare = 0, leaveShare = 1;
         for (int axis = 0; axis < 3; axis++)
         {

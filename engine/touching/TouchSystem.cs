@@ -43,7 +43,7 @@ public sealed class TouchSystem
     /// <summary>The object that typed letters go to.</summary>
     public SceneObject? SelectedObject { get; private set; }
 
-    // Called for every touched object, before the object's own handlers.
+    // These events are raised for every touched object, before the object's own handlers.
     public event Action<SceneObject, bool>? Pressed;
     public event Action<SceneObject>? DragStarted;
     public event Action<SceneObject, Vector2>? Dragged;
@@ -67,7 +67,8 @@ public sealed class TouchSystem
         if (thing == SelectedObject) return;
         var previousObject = SelectedObject.LiveOrNull();
         SelectedObject = thing;
-        if (previousObject != null) CallHandlers(previousObject, static e => e.Select, false, static (r, on) => r.OnSelect(on));
+        if (previousObject != null)
+            CallHandlers(previousObject, static e => e.Select, false, static (r, on) => r.OnSelect(on));
         if (thing != null) CallHandlers(thing, static e => e.Select, true, static (r, on) => r.OnSelect(on));
     }
 
@@ -79,7 +80,7 @@ public sealed class TouchSystem
         Hover(touches);
         if (SelectedObject.LiveOrNull() is not { } selectedObject) return;
         for (var key = Key.Escape; key <= Key.Paste; key++)
-            for (int pressesLeft = touches.CountPresses(key); pressesLeft > 0 && selectedObject == SelectedObject; pressesLeft--)
+            for (int i = touches.CountPresses(key); i > 0 && selectedObject == SelectedObject; i--)
                 CallHandlers(selectedObject, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
         if (touches.IsPressed(Key.Enter)) CallHandlers(selectedObject, static e => e.Submit, static r => r.OnSubmit());
     }
@@ -121,9 +122,10 @@ public sealed class TouchSystem
     {
         const float distance = 0.3f;
         var size = m_scene.Painter.Size;
-        foreach (var direction in (ReadOnlySpan<Vector2>)[default, new(-distance, 0), new(distance, 0), new(0, -distance),
-            new(0, distance)])
-            if (FindTouched(size / 2 + direction * size, out _) != thing) return false;
+        ReadOnlySpan<Vector2> offsets =
+            [default, new(-distance, 0), new(distance, 0), new(0, -distance), new(0, distance)];
+        foreach (var offset in offsets)
+            if (FindTouched(size / 2 + offset * size, out _) != thing) return false;
         return true;
     }
 
@@ -206,8 +208,13 @@ public sealed class TouchSystem
         return FindTouched(position, out _) is var over && IsHasty(position, over) && IsChoice(over);
     }
 
-    bool IsHasty(Vector2 position, SceneObject? touchedObject) => m_rhythm.IsNew(touchedObject, position, ClickDistance * PixelScale,
-        touchedObject?.Get<PressMotion>() == null ? TapRhythm.NoticeDelay : TapRhythm.ReadingDelay);
+    /// <summary>Whether a tap is meant for another object, since this one has only just come under the finger.</summary>
+    bool IsHasty(Vector2 position, SceneObject? touchedObject)
+    {
+        bool isButton = touchedObject?.Get<PressMotion>() != null;
+        return m_rhythm.IsNew(touchedObject, position, ClickDistance * PixelScale,
+            isButton ? TapRhythm.ReadingDelay : TapRhythm.NoticeDelay);
+    }
 
     /// <summary>Forgets the last tap: the player goes on with a key, so what appears now is no surprise.</summary>
     public void ForgetLastTap() => m_rhythm.ForgetLastTap();
@@ -252,7 +259,8 @@ public sealed class TouchSystem
                 CallHandlers(leftObject, static e => e.Hover, false, static (r, on) => r.OnHover(on));
             m_hoveredObject = touchedObject;
             touches.SetPointer(touchedObject?.Get<PressMotion>() is { Sleeps: false });
-            if (touchedObject != null) CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
+            if (touchedObject != null)
+                CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
         if (touches.Wheel == 0 || touchedObject.LiveOrNull() == null) return;
         m_rhythm.ForgetLastTap();
@@ -291,7 +299,8 @@ public sealed class TouchSystem
                 if (!candidate.DrawsLayer(area.Object.Layer) || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
                 var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);
                 // A button may share its depth with the window below it, which was there first.
-                if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0)) (frontArea, frontRank) = (area, newRank);
+                if (rank is { } newRank && (frontArea == null || newRank.CompareTo(frontRank) >= 0))
+                    (frontArea, frontRank) = (area, newRank);
             }
         }
         camera = null;

@@ -17,8 +17,8 @@ public sealed class Canvas : IDisposable
     Texture? m_drawnLetterTexture;
     Vector2 m_size;
     bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
-    readonly List<(Texture Into, int From, int Below)> m_captures = [];
-    (Vector2 By, int Below) m_shift;
+    readonly List<(Texture Target, int MinDepth, int DepthLimit)> m_captures = [];
+    (Vector2 Offset, int DepthLimit) m_shift;
 
     public Canvas()
     {
@@ -131,7 +131,7 @@ public sealed class Canvas : IDisposable
     public bool IsCapturePending => m_captures.Count > 0;
 
     /// <summary>Shifts the pictures of all cameras below a depth in the window, without moving an object.</summary>
-    /// <param name="offset">The way in pixels.</param>
+    /// <param name="offset">The distance in pixels.</param>
     public void ShiftCameras(Vector2 offset, int depthLimit) => m_shift = (offset, depthLimit);
 
     /// <summary>The widget that filled a quad that a painter draws.</summary>
@@ -223,7 +223,7 @@ public sealed class Canvas : IDisposable
     {
         var painter = m_scene.Painter;
         var pixels = camera.PixelArea;
-        if (camera.Target == null && camera.Depth < m_shift.Below) pixels = pixels.Moved(m_shift.By);
+        if (camera.Target == null && camera.Depth < m_shift.DepthLimit) pixels = pixels.Moved(m_shift.Offset);
         if (camera.Effect is { } effect && camera.Target == null)
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));

@@ -9,10 +9,10 @@ public sealed partial class Label
     bool m_isLaidOut, m_hasGlyphs;
     int m_atlasGeneration, m_quadCapacity;
 
-    // The pixels for each of the label's own units with which the letters were drawn.
+    /// <summary>How many pixels each of the label's own units had when the letters were drawn.</summary>
     float m_pixelsPerUnit, m_lastPixelsPerUnit;
 
-    // The font size, or less when the text would be too wide.
+    /// <summary>The font size, or less when the text would be too wide.</summary>
     float m_drawnSize;
 
     internal float DrawnSize
@@ -141,7 +141,8 @@ public sealed partial class Label
                 && Math.Abs(i - middle) < Math.Abs(breakIndex - middle))
                 breakIndex = i;
         if (breakIndex == 0) return false;
-        m_layout.LayOut($"{m_text.AsSpan(0, breakIndex)}\n{m_text.AsSpan(breakIndex + 1)}", Font.Of(m_weight), m_fontSize, base.Width);
+        string brokenText = $"{m_text.AsSpan(0, breakIndex)}\n{m_text.AsSpan(breakIndex + 1)}";
+        m_layout.LayOut(brokenText, Font.Of(m_weight), m_fontSize, base.Width);
         var lines = m_layout.LineWidths;
         return lines.Length == 2 && Math.Min(lines[0], lines[1]) > Math.Max(lines[0], lines[1]) / 3;
     }
@@ -149,7 +150,7 @@ public sealed partial class Label
     protected internal override Texture? SourceTexture => Canvas.Current.LetterAtlas.Texture;
     protected internal override int DrawRank => 2;
 
-    // Some room to spare, so that a counter that grows by a digit keeps its place among the quads.
+    // Has some quads to spare, so that a counter that grows by a digit keeps its place among the quads.
     protected internal override int CountQuads()
     {
         LayOutText();
@@ -242,10 +243,8 @@ public sealed partial class Label
                 (y0, y1) = (y0 - shadowOffset, y1 - shadowOffset);
             }
             var quad = corners.Slice(quadCount++ * 4, 4);
-            var tint = isEffect
-                ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) }
-                : letter.Mark is { } mark ? mark with { A = (byte)(mark.A * Tint.A / 255) }
-                : Tint;
+            var ownColour = isEffect ? m_effectColour : letter.Mark;
+            var tint = ownColour is { } colour ? colour with { A = (byte)(colour.A * Tint.A / 255) } : Tint;
             Quads.Set(quad, x0, y0, x0 + glyph.Width * unitsPerPixel, y1, glyph.X / (float)texture.Width,
                 glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
                 (glyph.Y + glyph.Height) / (float)texture.Height, tint);
@@ -279,7 +278,8 @@ public sealed partial class Label
     float CurrentPixelsPerUnit()
     {
         ref readonly var sceneMatrix = ref Object.SceneMatrix;
-        return new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length() * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
+        float sceneHeight = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23).Length();
+        return sceneHeight * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
     }
 
     /// <summary>

@@ -54,7 +54,8 @@ public sealed class Panel : Component
     /// <summary>Puts the panels of this tree, in their order, in front of all others of equal depth.</summary>
     public static void BringToFront(SceneObject tree)
     {
-        foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_lastSerial;
+        foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial))
+            panel.Serial = ++s_lastSerial;
         Canvas.Current.ReorderSheets();
     }
 

@@ -142,8 +142,10 @@ public sealed class Particles : Widget
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
                 (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height,
                 Tint * Colour.Lerp(FirstTint, LastTint, age));
-            (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) =
-                (particle.Place - right - up, particle.Place - right + up, particle.Place + right + up, particle.Place + right - up);
+            quad[0].Place = particle.Place - right - up;
+            quad[1].Place = particle.Place - right + up;
+            quad[2].Place = particle.Place + right + up;
+            quad[3].Place = particle.Place + right - up;
         }
         return m_aliveCount;
     }

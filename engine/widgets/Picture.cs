@@ -64,7 +64,8 @@ public class Picture : Widget
         float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
         if (m_part is { Pixels: var partArea, Texture: { Width: var width, Height: var height } })
         {
-            (u0, u1, v0, v1) = (partArea.X / width, partArea.Right / width, 1 - partArea.Top / height, 1 - partArea.Y / height);
+            (u0, u1) = (partArea.X / width, partArea.Right / width);
+            (v0, v1) = (1 - partArea.Top / height, 1 - partArea.Y / height);
             area = area with
             {
                 X = area.X + (0.5f - m_part.Pivot.X) * area.Width,

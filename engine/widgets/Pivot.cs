@@ -7,7 +7,12 @@ public static class Pivots
 {
     /// <summary>The pivot as a fraction of width and height from the lower left.</summary>
     public static Vector2 Fraction(this Pivot pivot) => new(
-        pivot <= Pivot.UpperLeft ? 0 : pivot >= Pivot.LowerRight ? 1 : 0.5f,
+        pivot switch
+        {
+            Pivot.LowerLeft or Pivot.Left or Pivot.UpperLeft => 0,
+            Pivot.LowerRight or Pivot.Right or Pivot.UpperRight => 1,
+            _ => 0.5f,
+        },
         pivot switch
         {
             Pivot.LowerLeft or Pivot.Bottom or Pivot.LowerRight => 0,

@@ -170,8 +170,11 @@ public class Sprite : Widget
             float x = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
                 y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y);
             float leftInset = (shownEdges.X - m_textureEdges.X) * x, rightInset = (m_textureEdges.Z - shownEdges.Z) * x;
-            (left, right) = m_isMirrored ? (left + rightInset, right - leftInset) : (left + leftInset, right - rightInset);
-            (top, bottom) = (top - (shownEdges.Y - m_textureEdges.Y) * y, bottom + (m_textureEdges.W - shownEdges.W) * y);
+            if (m_isMirrored) (leftInset, rightInset) = (rightInset, leftInset);
+            left += leftInset;
+            right -= rightInset;
+            top -= (shownEdges.Y - m_textureEdges.Y) * y;
+            bottom += (m_textureEdges.W - shownEdges.W) * y;
         }
         var (u0, u1) = m_isMirrored ? (shownEdges.Z, shownEdges.X) : (shownEdges.X, shownEdges.Z);
         Quads.Set(corners, left, bottom, right, top, u0, shownEdges.Y, u1, shownEdges.W, Tint);
@@ -208,8 +211,10 @@ public class Sprite : Widget
         float unitsPerPixel = 1 / m_atlas.PixelsPerUnit;
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4],
             vs = stackalloc float[4];
-        SetStops(xs, area.X - pad.Left * unitsPerPixel, area.Right + pad.Right * unitsPerPixel, slice.Left * unitsPerPixel, slice.Right * unitsPerPixel);
-        SetStops(ys, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel, -slice.Top * unitsPerPixel, -slice.Bottom * unitsPerPixel);
+        SetStops(xs, area.X - pad.Left * unitsPerPixel, area.Right + pad.Right * unitsPerPixel,
+            slice.Left * unitsPerPixel, slice.Right * unitsPerPixel);
+        SetStops(ys, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel,
+            -slice.Top * unitsPerPixel, -slice.Bottom * unitsPerPixel);
         SetTextureStops(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_isMirrored);
         SetTextureStops(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, false);
         int quadCount = 0;
@@ -228,14 +233,21 @@ public class Sprite : Widget
             float share = startBorder + endBorder != 0 && MathF.Abs(startBorder + endBorder) > MathF.Abs(end - start)
                 ? MathF.Abs((end - start) / (startBorder + endBorder))
                 : 1;
-            (stops[0], stops[1], stops[2], stops[3]) = (start, start + startBorder * share, end - endBorder * share, end);
+            stops[0] = start;
+            stops[1] = start + startBorder * share;
+            stops[2] = end - endBorder * share;
+            stops[3] = end;
         }
 
-        static void SetTextureStops(Span<float> stops, float start, float length, float startBorder, float endBorder, float textureLength, bool isMirrored)
+        static void SetTextureStops(Span<float> stops, float start, float length, float startBorder, float endBorder,
+            float textureLength, bool isMirrored)
         {
-            (stops[0], stops[1], stops[2], stops[3]) = isMirrored
-                ? ((start + length) / textureLength, (start + length - startBorder) / textureLength, (start + endBorder) / textureLength, start / textureLength)
-                : (start / textureLength, (start + startBorder) / textureLength, (start + length - endBorder) / textureLength, (start + length) / textureLength);
+            if (isMirrored) (startBorder, endBorder) = (endBorder, startBorder);
+            stops[0] = start / textureLength;
+            stops[1] = (start + startBorder) / textureLength;
+            stops[2] = (start + length - endBorder) / textureLength;
+            stops[3] = (start + length) / textureLength;
+            if (isMirrored) stops.Reverse();
         }
     }
 

@@ -9,7 +9,8 @@ static class SpriteCut
     /// <summary>Cuts the first quads in place and says how many are left.</summary>
     public static int Cut(Span<Vertex> corners, int quadCount, Area area, float filledShare, FillWay fillWay)
     {
-        if (fillWay >= FillWay.Clockwise) return CutRound(corners, quadCount, area, filledShare, fillWay == FillWay.Clockwise);
+        bool isRound = fillWay >= FillWay.Clockwise;
+        if (isRound) return CutRound(corners, quadCount, area, filledShare, fillWay == FillWay.Clockwise);
         var (normal, edge) = fillWay switch
         {
             FillWay.Right => (new Vector2(-1, 0), area.X + filledShare * area.Width),

@@ -91,10 +91,11 @@ public class Widget : Component
         {
             var area = Area;
             ref readonly var toScene = ref Object.SceneMatrix;
-            return new(ToScene(area.X, area.Y, toScene), ToScene(area.X, area.Top, toScene), ToScene(area.Right, area.Top, toScene),
-                ToScene(area.Right, area.Y, toScene));
-
-            static Vector3 ToScene(float x, float y, in Matrix4x4 toScene) => Vector3.Transform(new Vector3(x, y, 0), toScene);
+            return new(
+                LowerLeft: Vector3.Transform(new Vector3(area.X, area.Y, 0), toScene),
+                UpperLeft: Vector3.Transform(new Vector3(area.X, area.Top, 0), toScene),
+                UpperRight: Vector3.Transform(new Vector3(area.Right, area.Top, 0), toScene),
+                LowerRight: Vector3.Transform(new Vector3(area.Right, area.Y, 0), toScene));
         }
     }
 
@@ -128,9 +129,8 @@ public class Widget : Component
         get
         {
             ref readonly var sceneMatrix = ref Object.SceneMatrix;
-            return 1
-                / MathF.Max(new Vector3(sceneMatrix.M11, sceneMatrix.M12, sceneMatrix.M13).Length() * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation),
-                    0.01f);
+            float sceneWidth = new Vector3(sceneMatrix.M11, sceneMatrix.M12, sceneMatrix.M13).Length();
+            return 1 / MathF.Max(sceneWidth * Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation), 0.01f);
         }
     }
 

@@ -58,11 +58,15 @@ public sealed class PackerTests : IDisposable
         var events = new List<string>();
         var patient = new ContentPacker(PathOf("packed"))
         {
-            MaxSilentDuration = TimeSpan.FromHours(1), OnLongWork = () => events.Add("long"), OnGameCanBegin = () => events.Add("begin")
+            MaxSilentDuration = TimeSpan.FromHours(1),
+            OnLongWork = () => events.Add("long"),
+            OnGameCanBegin = () => events.Add("begin")
         };
         var player = new ContentPacker(PathOf("packed"))
         {
-            MaxSilentDuration = TimeSpan.FromTicks(-1), OnLongWork = patient.OnLongWork, OnGameCanBegin = patient.OnGameCanBegin
+            MaxSilentDuration = TimeSpan.FromTicks(-1),
+            OnLongWork = patient.OnLongWork,
+            OnGameCanBegin = patient.OnGameCanBegin
         };
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { events.Add(ReadManifest()); File.Copy(PathOf("one"), path); } };

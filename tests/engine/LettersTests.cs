@@ -29,7 +29,8 @@ public sealed class LettersTests : IDisposable
                     if (low.Place == high.Place) continue;
                     Seen++;
                     Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
-                    var cut = new Vector2(high.TexturePlace.X - low.TexturePlace.X, low.TexturePlace.Y - high.TexturePlace.Y)
+                    var cut = new Vector2(
+                        high.TexturePlace.X - low.TexturePlace.X, low.TexturePlace.Y - high.TexturePlace.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
                     if (GetPixelOffset(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, low.TexturePlace, high.TexturePlace)) Empty++;

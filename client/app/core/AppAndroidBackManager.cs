@@ -114,7 +114,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         else if (touches.IsPressed(Key.Escape)) PressEsc();
         // While the player types, Enter belongs to the input field.
-        else if (touches.IsPressed(Key.Enter) && TouchSystem.Instance.SelectedObject?.Get<Engine.Layout.InputField>() == null)
+        else if (touches.IsPressed(Key.Enter)
+            && TouchSystem.Instance.SelectedObject?.Get<Engine.Layout.InputField>() == null)
             PressEnter();
     }
 

@@ -82,7 +82,8 @@ public sealed partial class AppCueSheet
     public List<string>? GetCueNameList()
     {
         if (!m_atomSource.IsLive()) return null;
-        return m_cueNameList ??= [.. (SoundServer.Current?.FindSheet(cueSheetName)?.Cues ?? []).Select(cue => cue.Name)];
+        var cues = SoundServer.Current?.FindSheet(cueSheetName)?.Cues ?? [];
+        return m_cueNameList ??= [.. cues.Select(cue => cue.Name)];
     }
 
     public bool IsCueName(string cueName) =>
