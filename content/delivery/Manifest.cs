@@ -103,8 +103,9 @@ public static class Manifest
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
                 .Where(indexByPath.ContainsKey).Select(path => indexByPath[path])];
-        if (manifest.FindCyclicAsset() is { } asset)
-            throw new InvalidDataException($"{asset.name} refers to itself by way of others: nobody could open it.");
+        if (manifest.FindCyclicAsset() is { } cyclicAsset)
+            throw new InvalidDataException(
+                $"{cyclicAsset.name} refers to itself by way of others: nobody could open it.");
     }
 
     static byte[] ToJson(AppManifestData manifest) => JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json);

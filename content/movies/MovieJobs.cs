@@ -44,7 +44,7 @@ public static class MovieJobs
     }
 
     /// <summary>Makes some empty seconds under a film's name, for tests.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], "dot2", path =>
+    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot2", path =>
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);

@@ -26,7 +26,7 @@ public static class AtlasJobs
         {
             string[] files = [.. kits.Select(kit => FileOf(content, kit))];
             string[] inputs = [.. files, .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "KitFile")];
-            yield return new(PathOf(name), inputs, "",
+            yield return new(PathOf(name), inputs, Settings: "",
                 path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }

@@ -18,7 +18,7 @@ public static class DoodleJobs
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
             yield return new($"Img/Graffiti/Graffiti_{name}.png",
-                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")], "", path =>
+                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")], Settings: "", path =>
                 {
                     var svg = new SvgFile(file);
                     using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
@@ -30,7 +30,7 @@ public static class DoodleJobs
                     }
                     Drawing.WritePng(bitmap, path);
                 });
-        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], "1",
+        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], Settings: "1",
             path => File.WriteAllText(path, new JsonObject
             {
                 ["argDataList"] = new JsonArray([.. names.Select(static name => new JsonObject

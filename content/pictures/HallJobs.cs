@@ -26,8 +26,9 @@ public static class HallJobs
     public static IEnumerable<Job> All(string content)
     {
         string file = Path.Combine(content, "staging", "rewards", "draw-hall.svg");
+        string[] inputs = [file, .. PictureJobs.FindCodeFiles(content, "HallJobs")];
         foreach (var piece in Pieces)
-            yield return new(PathOf(piece.Name), [file, .. PictureJobs.FindCodeFiles(content, "HallJobs")], "", path =>
+            yield return new(PathOf(piece.Name), inputs, Settings: "", path =>
             {
                 var hall = new SvgFile(file);
                 using var bitmap = Drawing.Blank((int)(piece.Width * piece.Scale), (int)(piece.Height * piece.Scale));

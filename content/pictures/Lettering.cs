@@ -67,7 +67,10 @@ public static class Lettering
         {
             List<string> lines = [words[..i], .. BreakLines(words[(i + 1)..], count - 1, font)];
             if (lines.Max(line => font.MeasureText(line)) is var length && length < bestWidth)
-                (bestLines, bestWidth) = (lines, length);
+            {
+                bestLines = lines;
+                bestWidth = length;
+            }
         }
         return bestLines;
     }

@@ -32,13 +32,13 @@ public static class OutingPictures
         foreach (int map in s_spots.Select(static spot => spot.Map).Distinct())
         {
             string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");
-            yield return new(GetMapPath(map), [file, .. code], "",
+            yield return new(GetMapPath(map), [file, .. code], Settings: "",
                 path => Draw(path, file, SKRect.Create(568 - Width / 2, 320 - Height / 2, Width, Height), Scale));
         }
         foreach (var spot in s_spots)
         {
             string file = Path.Combine(content, "art", "scenes", spot.Place + ".svg");
-            yield return new($"Img/OutingSpot/OutingSpot_{spot.Map:000}{spot.Spot}.png", [file, .. code], "",
+            yield return new($"Img/OutingSpot/OutingSpot_{spot.Map:000}{spot.Spot}.png", [file, .. code], Settings: "",
                 path => Draw(path, file, spot.Part, StampWidth * StampScale / spot.Part.Width));
         }
     }

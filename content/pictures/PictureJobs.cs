@@ -27,7 +27,7 @@ public static partial class PictureJobs
     }
 
     /// <summary>Makes the files of a job with next to nothing in them, for tests.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], "dot", path =>
+    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot", path =>
     {
         var folder = path[..^job.Output.Length];
         using var dot = Drawing.Blank(4, 4);

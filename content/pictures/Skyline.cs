@@ -27,7 +27,7 @@ public sealed class Skyline(int width)
         return (x, bestY);
     }
 
-    /// <summary>How low a box lies that begins at this step.</summary>
+    /// <summary>Returns how far down a box lies whose left edge is at the beginning of a step.</summary>
     int GetBoxY(int firstStep, int boxWidth)
     {
         int end = m_steps[firstStep].X + boxWidth, y = 0;

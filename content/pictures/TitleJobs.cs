@@ -26,8 +26,9 @@ public static class TitleJobs
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string file = Path.Combine(content, "art", "title.svg");
+        string[] inputs = [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")];
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
-            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")], "",
+            yield return new($"Img/Title/{name}.png", inputs, Settings: "",
                 path =>
                 {
                     var svg = new SvgFile(file);

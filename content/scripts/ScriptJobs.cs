@@ -14,20 +14,20 @@ public static class ScriptJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "scripts"), password = Path.Combine(folder, "scripts.key");
-        yield return new("package/scripts.key", [password], "", path => File.Copy(password, path, true));
+        yield return new("package/scripts.key", [password], Settings: "", path => File.Copy(password, path, true));
         yield return new("package/code.key", [], Convert.ToHexString(CodeKey.PublicHalf),
             path => File.WriteAllBytes(path, CodeKey.PublicHalf));
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
             yield return new("resource/" + Containers.GetRelativePath(folder, file).ToLowerInvariant(),
-                [file, password], "1", path => File.WriteAllBytes(path,
+                [file, password], Settings: "1", path => File.WriteAllBytes(path,
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patchFiles = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
         // The program is an input, too: the methods that the patch replaces may have changed with it.
         if (patchFiles.Length > 0)
-            yield return new("resource/patch/patch.dll", [.. patchFiles, typeof(HotPatch).Assembly.Location], "1",
-                path => File.WriteAllBytes(path, Compile(patchFiles.Select(File.ReadAllText))));
+            yield return new("resource/patch/patch.dll", [.. patchFiles, typeof(HotPatch).Assembly.Location],
+                Settings: "1", path => File.WriteAllBytes(path, Compile(patchFiles.Select(File.ReadAllText))));
     }
 
     /// <summary>Compiles a patch from sources that say with Harmony's attributes which methods they replace.</summary>

@@ -45,7 +45,7 @@ static class MusicSheets
         {
             bool hasOwnStream = id < FirstSharedSongId;
             if (hasOwnStream)
-                yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), Inputs([name]), "",
+                yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), Inputs([name]), Settings: "",
                     path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
             int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedEntries, name);
             yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), Inputs([name]), $"{waveIndex}",

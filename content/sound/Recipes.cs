@@ -19,19 +19,24 @@ sealed record Instrument
     public string[]? Range { get; init; }
 
     /// <summary>Whether notes swell and sink while they are held, as when they are blown or bowed.</summary>
-    [JsonPropertyName("held")] public bool IsHeld { get; init; }
+    [JsonPropertyName("held")]
+    public bool IsHeld { get; init; }
 
     /// <summary>The frequency above which overtones are hardly heard.</summary>
-    [JsonPropertyName("dark")] public double CutoffHertz { get; init; }
+    [JsonPropertyName("dark")]
+    public double CutoffHertz { get; init; }
 
     /// <summary>Seconds in which a note dies away after its end.</summary>
-    [JsonPropertyName("release")] public double? ReleaseSeconds { get; init; }
+    [JsonPropertyName("release")]
+    public double? ReleaseSeconds { get; init; }
 
     /// <summary>Seconds from one note of a chord to its next.</summary>
-    [JsonPropertyName("strum")] public double StrumDelay { get; init; }
+    [JsonPropertyName("strum")]
+    public double StrumDelay { get; init; }
 
     /// <summary>By how many dB even harmonics are louder; below 0 they are quieter.</summary>
-    [JsonPropertyName("even")] public double EvenHarmonicLevel { get; init; }
+    [JsonPropertyName("even")]
+    public double EvenHarmonicLevel { get; init; }
 
     /// <summary>Ranges that are louder than the slope says: the middle in hz, dB, and the width in octaves.</summary>
     public double[][] Humps { get; init; } = [];
@@ -52,7 +57,8 @@ sealed record Instrument
     public double Colour { get; init; } = 0.22;
 
     /// <summary>By how many cents a note begins too low.</summary>
-    [JsonPropertyName("scoop")] public double ScoopCents { get; init; }
+    [JsonPropertyName("scoop")]
+    public double ScoopCents { get; init; }
 
     /// <summary>The vibrato's speed, its depth in cents, and the seconds until it begins.</summary>
     public double[] Vibrato { get; init; } = [5, 0, 0];
@@ -74,10 +80,12 @@ sealed record Layer
     public double[][]? Ring { get; init; }
 
     /// <summary>The pitch of a tone in hz, over its time.</summary>
-    [JsonConverter(typeof(CurveReader))] public double[]? Tone { get; init; }
+    [JsonConverter(typeof(CurveReader))]
+    public double[]? Tone { get; init; }
 
     /// <summary>The middle of a band of noise in hz, over its time.</summary>
-    [JsonConverter(typeof(CurveReader))] public double[]? Noise { get; init; }
+    [JsonConverter(typeof(CurveReader))]
+    public double[]? Noise { get; init; }
 
     /// <summary>A recorded drum: bank, number, key.</summary>
     public double[]? Struck { get; init; }
@@ -88,7 +96,8 @@ sealed record Layer
     [JsonPropertyName("say")] public string? SpokenText { get; init; }
 
     /// <summary>The first name of the person who says the text.</summary>
-    [JsonPropertyName("who")] public string? Speaker { get; init; }
+    [JsonPropertyName("who")]
+    public string? Speaker { get; init; }
 
     /// <summary>How long the layer sounds.</summary>
     public double Seconds { get; init; }
@@ -100,37 +109,46 @@ sealed record Layer
     public double? Edge { get; init; }
 
     /// <summary>The loudness in dB, over the layer's time.</summary>
-    [JsonPropertyName("loud"), JsonConverter(typeof(CurveReader))] public double[]? Volumes { get; init; }
+    [JsonPropertyName("loud"), JsonConverter(typeof(CurveReader))]
+    public double[]? Volumes { get; init; }
 
     /// <summary>Seconds in which the layer fades in.</summary>
     public double Attack { get; init; } = 0.002;
 
     /// <summary>Seconds from the effect's beginning to the layer's.</summary>
-    [JsonPropertyName("at")] public double StartTime { get; init; }
+    [JsonPropertyName("at")]
+    public double StartTime { get; init; }
 
     /// <summary>The loudness in dB.</summary>
     public double Level { get; init; }
 
     /// <summary>Where the layer is heard, from -100, left, to 100, right.</summary>
-    [JsonPropertyName("place")] public double Pan { get; init; }
+    [JsonPropertyName("place")]
+    public double Pan { get; init; }
 
     /// <summary>How often the layer comes.</summary>
-    [JsonPropertyName("times")] public int Count { get; init; } = 1;
+    [JsonPropertyName("times")]
+    public int Count { get; init; } = 1;
 
     /// <summary>Seconds from one time to the next.</summary>
-    [JsonPropertyName("every")] public double Interval { get; init; }
+    [JsonPropertyName("every")]
+    public double Interval { get; init; }
 
     /// <summary>The seconds within which each time comes at random.</summary>
-    [JsonPropertyName("over")] public double ScatterSeconds { get; init; }
+    [JsonPropertyName("over")]
+    public double ScatterSeconds { get; init; }
 
     /// <summary>By how many semitones the times differ.</summary>
-    [JsonPropertyName("vary")] public double PitchVariation { get; init; }
+    [JsonPropertyName("vary")]
+    public double PitchVariation { get; init; }
 
     /// <summary>By how many dB the times differ.</summary>
-    [JsonPropertyName("uneven")] public double LevelVariation { get; init; }
+    [JsonPropertyName("uneven")]
+    public double LevelVariation { get; init; }
 
     /// <summary>How far from its place the layer may be heard, to both sides.</summary>
-    [JsonPropertyName("wide")] public double PanWidth { get; init; }
+    [JsonPropertyName("wide")]
+    public double PanWidth { get; init; }
 
     /// <summary>The loudness in dB from the first time to the last.</summary>
     [JsonPropertyName("course"), JsonConverter(typeof(CurveReader))]
@@ -152,43 +170,54 @@ sealed record Voice
     public double Pace { get; init; }
 
     /// <summary>How far the voice is moved away from a neighbour's with the same pitch.</summary>
-    [JsonPropertyName("shift")] public double SemitoneShift { get; init; }
+    [JsonPropertyName("shift")]
+    public double SemitoneShift { get; init; }
 
     /// <summary>The size of the throat: 0.8 is large, 1.25 small.</summary>
-    [JsonPropertyName("bright")] public double Brightness { get; init; }
+    [JsonPropertyName("bright")]
+    public double Brightness { get; init; }
 
     /// <summary>How dull the voice is; 1 is usual.</summary>
-    [JsonPropertyName("soft")] public double Softness { get; init; }
+    [JsonPropertyName("soft")]
+    public double Softness { get; init; }
 
     /// <summary>The air in the voice, in dB.</summary>
     public double Breath { get; init; }
 
     /// <summary>The gravel in the voice, from 0 to 1.</summary>
-    [JsonPropertyName("rough")] public double Roughness { get; init; }
+    [JsonPropertyName("rough")]
+    public double Roughness { get; init; }
 
     /// <summary>By how many semitones the pitch sinks through a sentence; below 0 it rises.</summary>
     public double Lilt { get; init; }
 
     /// <summary>The part of each syllable's time that is a gap.</summary>
-    [JsonPropertyName("clip")] public double GapShare { get; init; }
+    [JsonPropertyName("clip")]
+    public double GapShare { get; init; }
 
     /// <summary>The depth of the vibrato, as a share of the pitch.</summary>
-    [JsonPropertyName("sway")] public double VibratoDepth { get; init; }
+    [JsonPropertyName("sway")]
+    public double VibratoDepth { get; init; }
 
     /// <summary>How long the pauses are; 1 is usual.</summary>
-    [JsonPropertyName("rest")] public double PauseFactor { get; init; }
+    [JsonPropertyName("rest")]
+    public double PauseFactor { get; init; }
 
     /// <summary>How much longer than others the last syllable of a sentence is.</summary>
-    [JsonPropertyName("last")] public double LastSyllableFactor { get; init; }
+    [JsonPropertyName("last")]
+    public double LastSyllableFactor { get; init; }
 
     /// <summary>The punctuation mark with which the person speaks what ends in a full stop.</summary>
-    [JsonPropertyName("end")] public string? UsualEnding { get; init; }
+    [JsonPropertyName("end")]
+    public string? UsualEnding { get; init; }
 
     /// <summary>The frequency that a loudspeaker lets through; null for a voice without a loudspeaker.</summary>
-    [JsonPropertyName("speaker")] public double? LoudspeakerHertz { get; init; }
+    [JsonPropertyName("speaker")]
+    public double? LoudspeakerHertz { get; init; }
 
     /// <summary>The number of people who speak together; 0 for a single person.</summary>
-    [JsonPropertyName("crowd")] public int CrowdSize { get; init; }
+    [JsonPropertyName("crowd")]
+    public int CrowdSize { get; init; }
 }
 
 /// <summary>Reads a curve: a list of numbers, or a single number for a curve that stays there.</summary>

@@ -40,7 +40,9 @@ sealed partial class Score
     /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>
     public Score Arrange(double tempo, string[] form)
     {
-        (m_heading["tempo"], m_heading["form"], m_heading["chorus"]) = ($"{tempo}", string.Join(' ', form), form[0]);
+        m_heading["tempo"] = $"{tempo}";
+        m_heading["form"] = string.Join(' ', form);
+        m_heading["chorus"] = form[0];
         m_heading.Remove("loop");
         return this;
     }

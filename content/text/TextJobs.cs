@@ -22,11 +22,11 @@ public static class TextJobs
         // The delivered copies serve until the first download; from then on the downloaded ones do.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
-            yield return new(folder + "strings.sqlite3", tables, "1", path => WriteDatabase(path, tables));
+            yield return new(folder + "strings.sqlite3", tables, Settings: "1", path => WriteDatabase(path, tables));
             foreach (string listName in (string[])["wordfilter", "wordfilterout"])
             {
                 string wordsPath = Path.Combine(content, "texts", listName + ".txt");
-                yield return new($"{folder}{listName}.bin", [wordsPath], "1",
+                yield return new($"{folder}{listName}.bin", [wordsPath], Settings: "1",
                     path => File.Copy(wordsPath, path, overwrite: true));
             }
         }

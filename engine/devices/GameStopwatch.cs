@@ -11,7 +11,8 @@ public sealed class GameStopwatch
     public void Start()
     {
         if (IsRunning) return;
-        (IsRunning, m_startTime) = (true, Time.RealNow);
+        IsRunning = true;
+        m_startTime = Time.RealNow;
     }
 
     public void Stop()

@@ -42,6 +42,9 @@ public sealed class ManualTouches : ITouches
         m_pressedKeys.Clear();
         m_pressedKeys.AddRange(m_nextKeys);
         m_nextKeys.Clear();
-        (m_typedLetters, m_nextLetters, Wheel, m_nextWheel) = (m_nextLetters, "", m_nextWheel, 0);
+        m_typedLetters = m_nextLetters;
+        m_nextLetters = "";
+        Wheel = m_nextWheel;
+        m_nextWheel = 0;
     }
 }

@@ -8,7 +8,7 @@ public sealed class Material(string shader)
 
     static int s_lastSerial;
 
-    /// <summary>Tells materials apart in a fixed order.</summary>
+    /// <summary>The material's number, by which widgets of equal depth have a fixed order.</summary>
     public int Serial { get; } = Interlocked.Increment(ref s_lastSerial);
     public string Shader { get; } = shader;
     public IReadOnlyDictionary<string, Vector4> Values => m_values;

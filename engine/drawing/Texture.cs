@@ -23,7 +23,7 @@ public sealed class Texture : IDisposable
     /// </summary>
     volatile Func<byte[]?>? m_readPixels;
 
-    /// <summary>Tells textures apart in a fixed order.</summary>
+    /// <summary>The texture's number, by which widgets of equal depth have a fixed order.</summary>
     public int Serial { get; } = Interlocked.Increment(ref s_lastSerial);
     public string Name { get; }
     public int Width { get; private set; }
@@ -113,7 +113,8 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>
-    /// Whether the pixels have been looked over, so that the painted areas and rows above cost nothing.
+    /// Whether the pixels have been looked over, so that <see cref="PaintedAreas"/>, <see cref="SolidRows"/> and
+    /// <see cref="EmptyRows"/> cost nothing.
     /// </summary>
     public bool IsAnalysed => m_isAnalysed || IsChangeable;
 

@@ -9,7 +9,8 @@ public abstract class Arrangement : Component
     bool m_isArrangementDue;
 
     /// <summary>Whether children that are switched off take no place.</summary>
-    [Authored] public bool SkipsOff { get; set; } = true;
+    [Authored]
+    public bool SkipsOff { get; set; } = true;
 
     /// <summary>Called when the children have their places.</summary>
     public Action? Arranged { get; set; }

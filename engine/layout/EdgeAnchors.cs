@@ -24,7 +24,8 @@ public sealed class EdgeAnchors : Component
     /// <summary>
     /// Whether the widget follows in every frame, and not only when it is shown and when the window changes.
     /// </summary>
-    [Authored] public bool Always { get; set; }
+    [Authored]
+    public bool Always { get; set; }
 
     protected override void Shown()
     {

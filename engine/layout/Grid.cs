@@ -9,13 +9,16 @@ public sealed class Grid : Arrangement
     [Authored] public float CellHeight { get; set; } = 200;
 
     /// <summary>Cells in a row (or column) before the next begins; 0 for one endless line.</summary>
-    [Authored] public int PerLine { get; set; }
+    [Authored]
+    public int PerLine { get; set; }
 
     /// <summary>Whether lines run downwards, and the next one lies to the right.</summary>
-    [Authored] public bool ByColumn { get; set; }
+    [Authored]
+    public bool ByColumn { get; set; }
 
     /// <summary>The point of the whole grid that lies at the object's place.</summary>
-    [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
+    [Authored]
+    public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
     protected override void PlaceChildren(List<SceneObject> children)
     {

@@ -22,12 +22,14 @@ public sealed class InputField : Component, ITouchReceiver
     [Authored] public Label? Label { get; set; }
 
     /// <summary>The most letters that the field takes; 0 for any number.</summary>
-    [Authored] public int Limit { get; set; }
+    [Authored]
+    public int Limit { get; set; }
     [Authored] public InputCheck Check { get; set; }
     [Authored] public bool ManyLines { get; set; }
 
     /// <summary>The text that is shown while nothing is typed.</summary>
-    [Authored] public string Hint { get; set; } = "";
+    [Authored]
+    public string Hint { get; set; } = "";
 
     public event Action? Changed;
     public event Action? Submitted;

@@ -22,10 +22,12 @@ public sealed class ScrollBar : Component
     [Authored] public bool Vertical { get; set; } = true;
 
     /// <summary>Whether the thumb keeps a size of its own, as that of a volume slider does.</summary>
-    [Authored] public bool KeepsThumb { get; set; }
+    [Authored]
+    public bool KeepsThumb { get; set; }
 
     /// <summary>A sprite that is filled up to the value.</summary>
-    [Authored] public Sprite? Fill { get; set; }
+    [Authored]
+    public Sprite? Fill { get; set; }
 
     /// <summary>Called when the value has changed, by the player's finger or by code.</summary>
     public event Action? Changed;

@@ -6,16 +6,20 @@ namespace Quorel.Engine.Layout;
 public sealed class Table : Arrangement
 {
     /// <summary>The number of columns; 0 for one endless row.</summary>
-    [Authored] public int Columns { get; set; }
+    [Authored]
+    public int Columns { get; set; }
 
     /// <summary>The room around each child, on each side.</summary>
-    [Authored] public Vector2 Gap { get; set; }
+    [Authored]
+    public Vector2 Gap { get; set; }
 
     /// <summary>Whether rows follow each other upwards.</summary>
-    [Authored] public bool Upwards { get; set; }
+    [Authored]
+    public bool Upwards { get; set; }
 
     /// <summary>The point of the whole table that lies at the object's place.</summary>
-    [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
+    [Authored]
+    public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
     protected override void PlaceChildren(List<SceneObject> children)
     {

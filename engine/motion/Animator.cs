@@ -26,7 +26,8 @@ public sealed class Animator : Component
         set
         {
             if (ReferenceEquals(m_states, value)) return;
-            (m_states, m_stateIndex) = (value, -1);
+            m_states = value;
+            m_stateIndex = -1;
             if (value == null) return;
             // What the last set has moved returns to what it is without clips.
             RestoreBase();
@@ -104,7 +105,8 @@ public sealed class Animator : Component
         m_loopCount = clip.Loops ? (int)startShare : 0;
         m_time = clip.Loops ? (startShare - m_loopCount) * clip.Length : Math.Clamp(startShare, 0, 1) * clip.Length;
         m_startFrame = Time.Frame;
-        (m_hasJustBegun, m_hasEnded) = (true, false);
+        m_hasJustBegun = true;
+        m_hasEnded = false;
         PutPose();
     }
 

@@ -52,7 +52,8 @@ public sealed class ObjectTween : Component
     void Prepare(IReadOnlyDictionary<string, object> arguments)
     {
         m_curve = TweenCurve.Find(arguments.GetValueOrDefault("easeType") as string);
-        (m_duration, m_delay) = (GetNumber("time", 1), GetNumber("delay", 0));
+        m_duration = GetNumber("time", 1);
+        m_delay = GetNumber("delay", 0);
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
         var currentValue = Value;
         var givenValue = ReadGivenValue();

@@ -49,6 +49,7 @@ public static class TweenCurve
 
     static float EaseIn(Family family, float t, bool isInOut = false) => family switch
     {
+        // Quad is the second power of the time, Cubic the third, and so on.
         <= Family.Quint => MathF.Pow(t, (int)family + 2),
         Family.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
         Family.Expo => MathF.Pow(2, 10 * (t - 1)),

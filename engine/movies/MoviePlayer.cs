@@ -61,7 +61,10 @@ public class MoviePlayer : Component
         if (m_readTask is { IsCompleted: false }) m_nextPixels = [];
         m_readTask = null;
         Pause(false);
-        (State, m_time, m_shownIndex, m_requestedIndex) = (MovieState.Playing, 0, -1, -1);
+        State = MovieState.Playing;
+        m_time = 0;
+        m_shownIndex = -1;
+        m_requestedIndex = -1;
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
         m_sound = SoundServer.Current is { } server
@@ -75,7 +78,9 @@ public class MoviePlayer : Component
     {
         m_sound.Stop(false);
         m_movie?.Dispose();
-        (m_movie, m_readTask, m_nextPixels) = (null, null, []);
+        m_movie = null;
+        m_readTask = null;
+        m_nextPixels = [];
         State = MovieState.Stopped;
         if (Frame == null) return;
         Frame.Dispose();

@@ -62,7 +62,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
 
     public void Dispose() => m_invoker.Dispose();
 
-    /// <summary>The system's proxy, for other computers than this one.</summary>
+    /// <summary>Sends only transfers to other computers through the system's proxy.</summary>
     sealed class ProxyForOthers : IWebProxy
     {
         public ICredentials? Credentials

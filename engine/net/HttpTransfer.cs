@@ -81,16 +81,19 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         }
         catch (OperationCanceledException e) when (!m_cancellation.IsCancellationRequested)
         {
-            (endState, Failure) = (TransferState.ConnectionTimedOut, e);
+            endState = TransferState.ConnectionTimedOut;
+            Failure = e;
         }
         catch (OperationCanceledException e)
         {
-            (endState, Failure) = (TransferState.TimedOut, e);
+            endState = TransferState.TimedOut;
+            Failure = e;
         }
         catch (Exception e)
         {
             // Every fault is caught, also an address of an unknown kind, because the owner waits for the end.
-            (endState, Failure) = (TransferState.Failed, e);
+            endState = TransferState.Failed;
+            Failure = e;
         }
         if (TryEnd(endState) && OnEnded is { } onEnded)
             connections.Post(() => { if (m_state != TransferState.Aborted) onEnded(this); });

@@ -71,7 +71,8 @@ public sealed partial class PageView : IDragged
         panel.ClipArea = m_viewArea;
         panel.ClipSoftness = new(0, 8);
         var touch = Object.GetOrAdd<TouchArea>();
-        (touch.Centre, touch.Extent) = (new(m_viewArea.Centre, 0), new(m_viewArea.Width, m_viewArea.Height, 1));
+        touch.Centre = new(m_viewArea.Centre, 0);
+        touch.Extent = new(m_viewArea.Width, m_viewArea.Height, 1);
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
         var ground = (Object.FindChild("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
@@ -89,7 +90,9 @@ public sealed partial class PageView : IDragged
         m_rows.Clear();
         foreach (var picture in m_pictures) picture.Dispose();
         m_pictures.Clear();
-        (m_scroll, m_pageHeight, m_speed) = (0, 0, 0);
+        m_scroll = 0;
+        m_pageHeight = 0;
+        m_speed = 0;
     }
 
     void ShowBlocks(IReadOnlyList<PageBlock> blocks)
@@ -180,7 +183,8 @@ public sealed partial class PageView : IDragged
             if (row.IsDiscarded || PictureFile.Read(bytes, source) is not { } texture) return;
             m_pictures.Add(texture);
             var picture = row.Add<Picture>();
-            (picture.Texture, picture.Pivot) = (texture, Pivot.Top);
+            picture.Texture = texture;
+            picture.Pivot = Pivot.Top;
             StackRows();
             UpdateScroll();
         }, null);
@@ -224,7 +228,10 @@ public sealed partial class PageView : IDragged
                 height += 10;
             }
             if (row.Get<TouchArea>() is { } touch)
-                (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
+            {
+                touch.Centre = new(0, -height / 2, -2);
+                touch.Extent = new(width, Math.Max(44, height), 1);
+            }
             y -= GapAbove(kind, i);
             row.Position = new(m_viewArea.Centre.X, y, 0);
             m_rows[i] = (row, kind, height);

@@ -23,7 +23,7 @@ public sealed partial class PageView : Component
     /// <summary>Called with true when a page is shown, and with false and the reason when it can't be.</summary>
     public Action<bool, string>? Loaded { get; set; }
 
-    /// <summary>The address of the page before the next one, to which a first line leads back.</summary>
+    /// <summary>The address to which the first line of the next page leads back; null for no such line.</summary>
     public string? PreviousAddress { get; set; }
     public string BackText { get; set; } = "‹ Back";
 

@@ -160,7 +160,7 @@ public sealed partial class Legibility
 
     static Text? ReadText(Label label, DrawnWidget drawn)
     {
-        // A label that has a panel for itself alone is a line that runs through that panel.
+        // A label that is alone in its panel is a line that runs through the panel, and always partly cut off.
         if (label.Panel is { Clips: true } ownPanel
             && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
             return null;

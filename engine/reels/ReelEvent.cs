@@ -20,9 +20,13 @@ public abstract class ReelEvent : Component
     /// <summary>The object that the event's timeline drives; null while there is no such object.</summary>
     public SceneObject? Owner => Timeline.Owner;
 
-    // The three times below are in seconds of the sequence at its usual speed.
+    /// <summary>The second of the sequence at which the event begins.</summary>
     public float StartTime => (float)FirstFrame / Sequence.Rate;
+
+    /// <summary>The second of the sequence at which the event ends.</summary>
     public float EndTime => (float)LastFrame / Sequence.Rate;
+
+    /// <summary>The event's length in seconds, at the usual speed of the sequence.</summary>
     public float Duration => EndTime - StartTime;
 
     /// <summary>The text that tools show on the event.</summary>

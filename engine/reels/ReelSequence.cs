@@ -19,13 +19,16 @@ public sealed class ReelSequence : Component
     bool m_isPrepared;
 
     /// <summary>The length in frames.</summary>
-    [Authored] public int Length { get; set; }
+    [Authored]
+    public int Length { get; set; }
 
     /// <summary>Frames a second.</summary>
-    [Authored] public int Rate { get; set; } = 30;
+    [Authored]
+    public int Rate { get; set; } = 30;
 
     /// <summary>Whether the sequence plays by itself when its object is first shown.</summary>
-    [Authored] public bool PlaysOnStart { get; set; }
+    [Authored]
+    public bool PlaysOnStart { get; set; }
 
     /// <summary>How fast the sequence plays: 1 is the usual speed, <see cref="SkipSpeed"/> jumps to the end.</summary>
     public float Speed { get; set; } = DefaultSpeed;
@@ -87,7 +90,8 @@ public sealed class ReelSequence : Component
     public void Rewind()
     {
         Stop();
-        (m_state, m_time) = (State.Idle, 0);
+        m_state = State.Idle;
+        m_time = 0;
         Prepare();
         foreach (var reelEvent in m_events) reelEvent.Rewind();
     }

@@ -9,7 +9,8 @@ public sealed class ReelTimeline : Component
     /// <summary>
     /// The name of the driven object, or the end of its path: "Link_SdChr03/SdChr03" is found wherever it stands.
     /// </summary>
-    [Authored] public string OwnerPath { get; set; } = "";
+    [Authored]
+    public string OwnerPath { get; set; } = "";
 
     /// <summary>The driven object, looked for until it exists; null before.</summary>
     public SceneObject? Owner

@@ -155,11 +155,13 @@ public sealed class Scene : IDisposable
         float frameStep = Time.Step;
         for (; m_unspentFixedTime >= Time.FixedStep; m_unspentFixedTime -= Time.FixedStep)
         {
-            (Time.Step, Time.IsFixedTick) = (Time.FixedStep, true);
+            Time.Step = Time.FixedStep;
+            Time.IsFixedTick = true;
             Time.FixedNow += Time.FixedStep;
             m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, OnFailure);
         }
-        (Time.Step, Time.IsFixedTick) = (frameStep, false);
+        Time.Step = frameStep;
+        Time.IsFixedTick = false;
     }
 
     void RunFrameActions(FramePart part)

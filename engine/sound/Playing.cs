@@ -22,7 +22,12 @@ sealed class Playing
     public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int delayFrames)
     {
         m_delayFrames = delayFrames;
-        (Id, Cue, m_wave, Settings, Group, Volume) = (id, cue, wave, settings, group, settings.Volume);
+        Id = id;
+        Cue = cue;
+        m_wave = wave;
+        Settings = settings;
+        Group = group;
+        Volume = settings.Volume;
         m_endFrame = cue.End > 0 ? Math.Min(cue.End, wave.Frames) : wave.Frames;
         if (settings.Loop || cue.Loops)
             (m_loopStart, m_loopEnd) = wave.LoopEnd > 0 && cue.End == 0

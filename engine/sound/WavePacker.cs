@@ -42,7 +42,8 @@ static class WavePacker
                 ComputeWeights(autocorrelation, s_noiseLevels[level], weights);
                 double error = MeasureError(targets, samples, weights, step, leastError);
                 if (error >= leastError) continue;
-                (leastError, bestLevel) = (error, level);
+                leastError = error;
+                bestLevel = level;
                 weights.CopyTo(bestWeights);
             }
             int firstStep = step;
@@ -69,7 +70,8 @@ static class WavePacker
     }
 
     /// <summary>
-    /// The block's squared error if each sample takes the nearest step; ends at <paramref name="maxError"/>.
+    /// Returns the squared error of a block in which each sample takes the nearest step. Stops adding up when the error
+    /// has reached <paramref name="maxError"/>.
     /// </summary>
     static double MeasureError(ReadOnlySpan<int> targets, Span<int> samples, ReadOnlySpan<int> weights, int step,
         double maxError)

@@ -11,10 +11,12 @@ public sealed class AuthoredMember
 
     internal AuthoredMember(MemberInfo member)
     {
-        (Info, Name) = (member, member.Name);
+        Info = member;
+        Name = member.Name;
         if (member is FieldInfo field)
         {
-            (m_field, Type) = (field, field.FieldType);
+            m_field = field;
+            Type = field.FieldType;
         }
         else
         {

@@ -76,7 +76,9 @@ public sealed partial class Template
         var root = copies[0];
         if (keep == Keep.Nothing)
         {
-            (root.Position, root.Rotation, root.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            root.Position = Vector3.Zero;
+            root.Rotation = Quaternion.Identity;
+            root.Scale = Vector3.One;
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
             keep = Keep.OwnPlace;
         }

@@ -68,7 +68,7 @@ public sealed class GlyphAtlas : IDisposable
         var letters = Font.Of(key.Weight);
         if (letters.SpaceWidth(key.Code) != null) return Glyph.Empty;
         using var font = letters.CreateFontFor(key.Code, key.Pixels);
-        // As text, letters would be made bolder or thinner to suit one colour. As shapes they serve for all.
+        // Drawn as text, a letter would be made bolder or thinner to suit its colour; a shape serves for all colours.
         using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
         if (shape == null || shape.IsEmpty) return Glyph.Empty;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };

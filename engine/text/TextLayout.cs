@@ -39,7 +39,8 @@ public sealed class TextLayout
         m_letters.Clear();
         m_lineWidths.Clear();
         m_openColours.Clear();
-        (Width, BreaksWords) = (0, false);
+        Width = 0;
+        BreaksWords = false;
         float x = 0;
         int lineStart = 0, breakIndex = 0;
         // Sizes that were computed in another way may differ in the last digits.
@@ -55,7 +56,9 @@ public sealed class TextLayout
             if (code == '\n')
             {
                 EndLine(lineStart, m_letters.Count, font, size);
-                (lineStart, breakIndex, x) = (m_letters.Count, m_letters.Count, 0);
+                lineStart = m_letters.Count;
+                breakIndex = m_letters.Count;
+                x = 0;
                 continue;
             }
             if (code < ' ') continue;
@@ -97,7 +100,8 @@ public sealed class TextLayout
     /// <param name="colour">The colour that begins here; null for the mark that ends the last colour.</param>
     static bool IsMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
     {
-        (length, colour) = (3, null);
+        length = 3;
+        colour = null;
         if (text.StartsWith("[-]")) return true;
         length = text.IndexOf(']') + 1;
         if (length is not (8 or 10) || text[1] == '#' || !Colour.TryParse(text[1..(length - 1)], out var parsedColour))

@@ -13,7 +13,8 @@ public sealed class TimelineDirector : Component
         set
         {
             if (m_asset == value) return;
-            (m_asset, m_mixers) = (value, null);
+            m_asset = value;
+            m_mixers = null;
             m_bindings = new SceneObject?[value?.Tracks.Length ?? 0];
         }
     }
@@ -21,7 +22,8 @@ public sealed class TimelineDirector : Component
     [Authored] public bool PlaysOnStart { get; set; }
 
     /// <summary>Whether <see cref="Time"/> moves only when code sets it.</summary>
-    [Authored] public bool IsManual { get; set; }
+    [Authored]
+    public bool IsManual { get; set; }
     public double Time { get; set; }
     public double Duration => m_asset?.Duration ?? 0;
     public bool IsPlaying { get; private set; }

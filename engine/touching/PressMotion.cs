@@ -20,10 +20,12 @@ public sealed class PressMotion : Component, ITouchReceiver
     const float ShadowPerRise = 2.5f;
 
     /// <summary>The part of the button that moves.</summary>
-    [Authored] public SceneObject Face { get; set; } = null!;
+    [Authored]
+    public SceneObject Face { get; set; } = null!;
 
     /// <summary>How far the face sinks when it is pressed.</summary>
-    [Authored] public float Way { get; set; } = 4;
+    [Authored]
+    public float Way { get; set; } = 4;
 
     float m_restY, m_startHeight, m_targetHeight, m_height, m_time = ReturnDuration, m_shakeTime = ShakeDuration,
         m_shakeOffset;
@@ -107,7 +109,10 @@ public sealed class PressMotion : Component, ITouchReceiver
     protected override void Hidden()
     {
         if (m_sleeps) ReportAsleep(false);
-        (m_time, m_shakeTime, m_isPressed, m_isHovered) = (ReturnDuration, ShakeDuration, false, false);
+        m_time = ReturnDuration;
+        m_shakeTime = ShakeDuration;
+        m_isPressed = false;
+        m_isHovered = false;
         MoveSideways(0);
         SetHeight(0);
     }

@@ -14,7 +14,8 @@ public sealed class TouchArea : Component
     [Authored] public Vector3 Extent { get; set; }
 
     /// <summary>Takes centre, width and height from the widget on the same object, whenever it is touched.</summary>
-    [Authored] public bool FitsWidget { get; set; }
+    [Authored]
+    public bool FitsWidget { get; set; }
 
     protected override void Shown() => TouchSystem.Instance.Add(this);
     protected override void Hidden() => TouchSystem.Instance.Remove(this);

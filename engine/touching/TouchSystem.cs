@@ -208,7 +208,7 @@ public sealed class TouchSystem
         return FindTouched(position, out _) is var over && IsHasty(position, over) && IsChoice(over);
     }
 
-    /// <summary>Whether a tap is meant for another object, since this one has only just come under the finger.</summary>
+    /// <summary>Whether a tap came too soon to be meant for the object, which was under the finger only then.</summary>
     bool IsHasty(Vector2 position, SceneObject? touchedObject)
     {
         bool isButton = touchedObject?.Get<PressMotion>() != null;
@@ -288,13 +288,13 @@ public sealed class TouchSystem
             if (candidate.Perspective) rayStart = candidate.Object.ScenePosition;
             TouchArea? frontArea = null;
             (int Depth, int Panel, int Widget, float Near) frontRank = default;
-            foreach (var area in m_areas) Consider(area);
-            if (includesSleepers) foreach (var area in m_sleepingAreas) Consider(area);
+            foreach (var area in m_areas) TakeIfInFront(area);
+            if (includesSleepers) foreach (var area in m_sleepingAreas) TakeIfInFront(area);
             if (frontArea == null) continue;
             camera = candidate;
             return frontArea.Object;
 
-            void Consider(TouchArea area)
+            void TakeIfInFront(TouchArea area)
             {
                 if (!candidate.DrawsLayer(area.Object.Layer) || area.Hit(rayStart, rayEnd) is not { } hitShare) return;
                 var rank = FrontRank(area.Object, Vector3.Lerp(rayStart, rayEnd, hitShare), hitShare);

@@ -11,7 +11,8 @@ public sealed class Camera : Component
     internal readonly int Serial = ++s_lastSerial;
 
     /// <summary>The layers that the camera draws, one bit for each.</summary>
-    [Authored] public uint Layers { get; set; } = uint.MaxValue;
+    [Authored]
+    public uint Layers { get; set; } = uint.MaxValue;
 
     /// <summary>Cameras draw in this order, and are asked for touches in the opposite one.</summary>
     [Authored]
@@ -22,26 +23,32 @@ public sealed class Camera : Component
     }
 
     /// <summary>The part of the window or <see cref="Target"/> that is filled: fractions from the lower left.</summary>
-    [Authored] public Area Viewport { get; set; } = Area.UnitSquare;
+    [Authored]
+    public Area Viewport { get; set; } = Area.UnitSquare;
 
     /// <summary>Half the height of the view in the scene's units, when it isn't <see cref="Perspective"/>.</summary>
-    [Authored] public float HalfHeight { get; set; } = 1;
+    [Authored]
+    public float HalfHeight { get; set; } = 1;
     [Authored] public bool Perspective { get; set; }
 
     /// <summary>The height of the view in degrees, when it is <see cref="Perspective"/>.</summary>
-    [Authored] public float ViewAngle { get; set; } = 60;
+    [Authored]
+    public float ViewAngle { get; set; } = 60;
 
     /// <summary>The texture that the camera draws into; null for the window.</summary>
-    [Authored] public Texture? Target { get; set; }
+    [Authored]
+    public Texture? Target { get; set; }
 
     /// <summary>The material through which the camera's finished picture is drawn again; null for none.</summary>
     public Material? Effect { get; set; }
 
     /// <summary>Whether the camera empties its part of the picture first.</summary>
-    [Authored] public bool Clears { get; set; }
+    [Authored]
+    public bool Clears { get; set; }
 
     /// <summary>Whether this is the camera that shows the stage, found through <see cref="Main"/>.</summary>
-    [Authored] public bool IsMain { get; set; }
+    [Authored]
+    public bool IsMain { get; set; }
 
     /// <summary>The main camera, when it is on.</summary>
     public static Camera? Main

@@ -95,7 +95,8 @@ public sealed class Canvas : IDisposable
     internal void AddToSheet(Widget widget)
     {
         Panel? panel = null;
-        (widget.OpacityAbove, widget.GroupAbove) = (null, null);
+        widget.OpacityAbove = null;
+        widget.GroupAbove = null;
         // This runs for every widget of a page that opens, so all three components are looked for at once.
         for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
             foreach (var component in ancestor.Components)

@@ -187,7 +187,8 @@ public sealed partial class Label
                 m_effectGlyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, outlineQuarters, phase));
             if (m_glyphs[i] == null) Canvas.Current.ReportLettersFull();
         }
-        (m_hasGlyphs, m_atlasGeneration) = (true, atlas.Generation);
+        m_hasGlyphs = true;
+        m_atlasGeneration = atlas.Generation;
     }
 
     byte FindPhase(in Letter letter, float pixels, out int wholePixels)

@@ -167,7 +167,8 @@ public sealed partial class Label : Widget
         m_minFontSize = minFontSize;
         for (float size = m_authoredSize.Size; ; size--)
         {
-            (FontSize, LineHeight) = (size, m_authoredSize.LineHeight * size / m_authoredSize.Size);
+            FontSize = size;
+            LineHeight = m_authoredSize.LineHeight * size / m_authoredSize.Size;
             if (size <= minFontSize || TextHeight <= base.Height + 0.5f) return;
         }
     }

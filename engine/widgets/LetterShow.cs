@@ -8,7 +8,8 @@ public sealed class LetterShow : Component
     [Authored] public float LettersPerSecond { get; set; } = 30;
 
     /// <summary>Whether the letters appear by themselves; otherwise only <see cref="Advance"/> shows more.</summary>
-    [Authored] public bool MovesItself { get; set; } = true;
+    [Authored]
+    public bool MovesItself { get; set; } = true;
     public bool IsPaused { get; private set; }
 
     /// <summary>Whether all letters are shown.</summary>

@@ -22,16 +22,20 @@ public sealed class Panel : Component
     }
 
     /// <summary>Whether only what lies in <see cref="ClipArea"/> is shown. Nested panels cut together.</summary>
-    [Authored] public bool Clips { get; set; }
+    [Authored]
+    public bool Clips { get; set; }
 
     /// <summary>The rectangle that is shown, in the object's own units.</summary>
-    [Authored] public Area ClipArea { get; set; } = new(-100, -100, 200, 200);
+    [Authored]
+    public Area ClipArea { get; set; } = new(-100, -100, 200, 200);
 
     /// <summary>Moves the clip area, which lets a scrolled panel keep its window in place.</summary>
-    [Authored] public Vector2 ClipOffset { get; set; }
+    [Authored]
+    public Vector2 ClipOffset { get; set; }
 
     /// <summary>How far the picture fades out inside the clip area: X at the sides, Y at top and bottom.</summary>
-    [Authored] public Vector2 ClipSoftness { get; set; }
+    [Authored]
+    public Vector2 ClipSoftness { get; set; }
 
     /// <summary>The clip area where it lies now, in the object's own units.</summary>
     public Area FinalClip => ClipArea with { X = ClipArea.X + ClipOffset.X, Y = ClipArea.Y + ClipOffset.Y };
@@ -84,7 +88,10 @@ public sealed class Panel : Component
         {
             int nesting = Canvas.Current.PanelNesting;
             if (m_knownNesting != nesting)
-                (m_knownNesting, m_panelAbove) = (nesting, Object.Parent?.FindAbove<Panel>());
+            {
+                m_knownNesting = nesting;
+                m_panelAbove = Object.Parent?.FindAbove<Panel>();
+            }
             return m_panelAbove;
         }
     }

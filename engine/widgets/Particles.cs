@@ -33,28 +33,35 @@ public sealed class Particles : Widget
     }
 
     /// <summary>The names of the sprites; each particle takes one of them.</summary>
-    [Authored] public string[] Sprites { get; set; } = [];
+    [Authored]
+    public string[] Sprites { get; set; } = [];
 
     /// <summary>The most particles that live at once.</summary>
-    [Authored] public int Greatest { get; set; } = 20;
+    [Authored]
+    public int Greatest { get; set; } = 20;
 
     /// <summary>New particles a second while the effect plays.</summary>
-    [Authored] public float Rate { get; set; } = 20;
+    [Authored]
+    public float Rate { get; set; } = 20;
 
     /// <summary>The size of a rectangle around the object in which particles start anywhere, as for rain.</summary>
-    [Authored] public Vector2 Spread { get; set; }
+    [Authored]
+    public Vector2 Spread { get; set; }
     [Authored] public Vector2 Life { get; set; } = new(0.4f, 0.5f);
     [Authored] public Vector2 Speed { get; set; } = new(60, 120);
 
     /// <summary>The range of directions in which particles start; 0 is to the right, 90 up.</summary>
-    [Authored] public Vector2 Direction { get; set; } = new(0, 360);
+    [Authored]
+    public Vector2 Direction { get; set; } = new(0, 360);
 
     /// <summary>The speed that particles gain each second.</summary>
-    [Authored] public Vector2 Pull { get; set; }
+    [Authored]
+    public Vector2 Pull { get; set; }
     [Authored] public Vector2 Spin { get; set; }
 
     /// <summary>The particles' scale at the start and at the end of their life.</summary>
-    [Authored] public Vector2 Growth { get; set; } = Vector2.One;
+    [Authored]
+    public Vector2 Growth { get; set; } = Vector2.One;
     [Authored] public Colour FirstTint { get; set; } = Colour.White;
     [Authored] public Colour LastTint { get; set; } = Colour.Clear;
     public bool IsStopped { get; private set; } = true;

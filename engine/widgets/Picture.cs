@@ -14,7 +14,8 @@ public class Picture : Widget
         set
         {
             if (m_texture == value && m_part == null) return;
-            (m_texture, m_part) = (value, null);
+            m_texture = value;
+            m_part = null;
             Sheet?.Reorder();
         }
     }
@@ -26,7 +27,8 @@ public class Picture : Widget
         set
         {
             if (m_part == value) return;
-            (m_part, m_texture) = (value, value?.Texture);
+            m_part = value;
+            m_texture = value?.Texture;
             Sheet?.Reorder();
         }
     }

@@ -25,7 +25,9 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     public void Add(Widget widget)
     {
-        (widget.Sheet, widget.Index, widget.IsStale) = (this, m_widgets.Count, false);
+        widget.Sheet = this;
+        widget.Index = m_widgets.Count;
+        widget.IsStale = false;
         m_widgets.Add(widget);
         Reorder();
     }
@@ -33,7 +35,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     public void Remove(Widget widget)
     {
         m_widgets[widget.Index] = null;
-        (widget.Sheet, widget.IsStale) = (null, false);
+        widget.Sheet = null;
+        widget.IsStale = false;
         m_mustRebuild = true;
         Queue();
     }
@@ -115,7 +118,8 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
             widget.Index = i;
             int quadCount = CountQuads(widget);
             widget.DrawnTexture = widget.SourceTexture;
-            (widget.FirstQuad, widget.QuadCapacity) = (nextQuad, widget.DrawnTexture == null ? 0 : quadCount);
+            widget.FirstQuad = nextQuad;
+            widget.QuadCapacity = widget.DrawnTexture == null ? 0 : quadCount;
             if (widget.QuadCapacity == 0) continue;
             nextQuad += quadCount;
             Fill(widget, Geometry.Add(widget.DrawnTexture!, widget.Material, quadCount));

@@ -84,7 +84,8 @@ public class Sprite : Widget
     }
 
     /// <summary>Whether the widget takes the size of every sprite that it gets, instead of stretching it.</summary>
-    [Authored] public bool OwnSize { get; set; }
+    [Authored]
+    public bool OwnSize { get; set; }
 
     /// <summary>Takes the sprite's own size.</summary>
     public void FitToSprite()
@@ -198,7 +199,8 @@ public class Sprite : Widget
                 var areaStart = Vector2.Max(new(area.X, 1 - area.Top), new(m_textureEdges.X, m_textureEdges.Y));
                 var areaEnd = Vector2.Min(new(area.Right, 1 - area.Y), new(m_textureEdges.Z, m_textureEdges.W));
                 if (areaStart.X >= areaEnd.X || areaStart.Y >= areaEnd.Y) continue;
-                (minCorner, maxCorner) = (Vector2.Min(minCorner, areaStart), Vector2.Max(maxCorner, areaEnd));
+                minCorner = Vector2.Min(minCorner, areaStart);
+                maxCorner = Vector2.Max(maxCorner, areaEnd);
             }
             return new(minCorner, maxCorner.X, maxCorner.Y);
         }

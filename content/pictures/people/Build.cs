@@ -34,7 +34,7 @@ public static partial class Build
         };
     }
 
-    /// <summary>Fits the same clothes to the small figure, which is short, and wide at the hip.</summary>
+    /// <summary>Fits clothes to the small figure, which is short, and wide at the hip.</summary>
     public static Fit Squash(Fit fitPoint) => (x, y) =>
     {
         (x, y) = fitPoint(x, y);

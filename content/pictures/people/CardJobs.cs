@@ -41,7 +41,7 @@ public static class CardJobs
                 .. PictureJobs.FindCodeFiles(content, "KitFile", "people/*")];
         var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => GetKitFiles(content).SelectMany(KitFile.Read)
             .ToDictionary(sprite => sprite.Name));
-        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path))
+        yield return new("Img/Card01/Card01_000_000.png", inputs, Settings: "", path => DrawEmpty(frames.Value, path))
         {
             FurtherOutputs = GetFamilyPaths("_000_000")
         };
