@@ -169,7 +169,7 @@ public sealed class DirectorHelperManager : Component
         }
         else if (!isInBackground && m_isPausedByBackground)
         {
-            // A pause that the game itself had made stays.
+            // Only the pause for the background ends here. A pause that the game itself has made stays.
             m_isPausedByBackground = false;
             Resume();
         }

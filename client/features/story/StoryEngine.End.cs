@@ -24,7 +24,7 @@ public sealed partial class StoryEngine
     }
 
     /// <summary>Tells the server that the episode was read.</summary>
-    /// <param name="onAnswer">Called with the server's answer; null to open the next screen after it.</param>
+    /// <param name="onAnswer">Called with the server's answer; null to open the next screen after the answer.</param>
     /// <returns>False when there is nothing to tell the server.</returns>
     bool ReportEpisodeRead(Action<enStatusCode>? onAnswer)
     {

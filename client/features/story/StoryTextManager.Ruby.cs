@@ -78,16 +78,14 @@ public sealed partial class StoryTextManager
     /// <summary>Appends three letters, of which the first lies over the last one of the word before.</summary>
     static void setRuby02Text(StringBuilder line, string letters)
     {
-        if (line.Length > 0 && line[^1] == '\n') line.Append(letters);
-        else
+        bool isLineEmpty = line.Length == 0 || line[^1] == '\n';
+        if (isLineEmpty)
         {
-            if (letters[0] != WHITESPACE)
-            {
-                if (line.Length > 0) line.Length--;
-                line.Append(letters[0]);
-            }
-            else if (line.Length == 0) line.Append(letters[0]);
-            line.Append(letters, 1, 2);
+            line.Append(letters);
+            return;
         }
+        char firstLetter = letters[0];
+        if (firstLetter != WHITESPACE) line[^1] = firstLetter;
+        line.Append(letters, 1, 2);
     }
 }

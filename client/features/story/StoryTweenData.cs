@@ -37,7 +37,7 @@ public sealed class StoryTweenData
         s_commonWords, s_commonWords, s_commonWords, s_commonWords,
         // ShakePosition, ShakeRotation, ShakeScale.
         s_shakeWords, s_punchWords, s_punchWords,
-        // Stop.
+        // Stop understands no words.
         [],
     ];
 

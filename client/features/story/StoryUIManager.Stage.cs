@@ -3,11 +3,12 @@ namespace Quorel.Features.Story;
 // Fingers, keys and the wheel on the stage: a tap or Enter reads on, and the wheel leads back into the log.
 public sealed partial class StoryUIManager
 {
-    /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
+    /// <summary>How far a step of the wheel scrolls the messenger, in window pixels.</summary>
     const float WheelDistance = 60;
 
     /// <summary>
-    /// Seconds between two steps of the wheel that count. A touchpad sends many steps for one stroke.
+    /// The least seconds between two steps of the wheel. Steps in between are ignored, since a touchpad sends many of
+    /// them for one stroke.
     /// </summary>
     const float WheelStepDelay = 0.3f;
 

@@ -126,7 +126,7 @@ public sealed class Puppet : Component
         UpdateTint();
     }
 
-    /// <summary>The figure's brightness: 1 in full light, less beside it.</summary>
+    /// <summary>The figure's brightness: 1 in full light, less in the shade.</summary>
     public float Brightness
     {
         get;

@@ -85,11 +85,11 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (m_puppet != null) ShowFace(seconds);
         ShowPlace(seconds);
         if (m_prop == null) return;
-        float turn = SwingAt(seconds);
+        float angle = SwingAt(seconds);
         // A positive tilt turns clockwise.
         int tiltIndex = FindLastBegun(role.Tilts, seconds, static tilt => tilt.At);
-        if (tiltIndex >= 0) turn -= role.Tilts[tiltIndex].Degrees;
-        m_prop.TurnTo(turn);
+        if (tiltIndex >= 0) angle -= role.Tilts[tiltIndex].Degrees;
+        m_prop.TurnTo(angle);
         float openedAt = float.NegativeInfinity;
         foreach (float openingTime in role.Opens) if (openingTime <= seconds) openedAt = openingTime;
         if (role.Opens.Length > 0) m_prop.Open(seconds - openedAt);

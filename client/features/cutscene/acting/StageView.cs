@@ -111,8 +111,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     Animator? m_curtain;
 
     /// <summary>
-    /// An object that the scene enlarges by itself, or null. Together with this view's zoom it comes no nearer than
-    /// <see cref="MaxZoom"/>, since figures far in front would be cut off.
+    /// An object that the scene enlarges by itself, or null. The scene's zoom and that of the view together are never
+    /// larger than <see cref="MaxZoom"/>, since figures far in front would be cut off.
     /// </summary>
     public SceneObject? ZoomedObject { get; set; }
 

@@ -3,8 +3,8 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-// Clips for what is said, told and written on a stage. Their data converts to that of the events, which the services
-// read.
+// Clips for balloons, signs, narration and labels. Their data is converted to the data of sequence events, since the
+// services read only that.
 
 /// <summary>Shows something on the stage as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
@@ -27,7 +27,7 @@ public sealed class CustomMessageCommentBehaviour : ShownBehaviour
     public enum MsgAction { On_Off, On_Out, In_Off, In_Out }
     public enum MsgType { Ballon_Default, Ballon_Inner, Ballon_Shout, Ballon_Angry }
 
-    /// <summary>What a balloon says, and where.</summary>
+    /// <summary>What a balloon says, who says it, and how the balloon looks.</summary>
     public sealed class Data
     {
         public MsgOwner target;
@@ -160,7 +160,7 @@ public sealed class CustomNarrationTrack
 
 public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
 {
-    /// <summary>A kind of label and its text. Sizes of 0 are those of the kind.</summary>
+    /// <summary>A kind of label and its text. A size of 0 stands for the usual size of that kind.</summary>
     public sealed class Data
     {
         public int labelId, textId, fontSize, width, height;

@@ -50,8 +50,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     const float MinHeadShift = 40, FullHeadShift = 120;
 
     /// <summary>
-    /// A face over the speaker's that is narrower than this share of it belongs to a figure that sits on the speaker's
-    /// head.
+    /// The largest width of the face of a small figure that sits on the speaker's head, as a share of the width of the
+    /// speaker's face.
     /// </summary>
     const float RiderFaceShare = 0.6f;
 

@@ -2,7 +2,7 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>A kind of label and its text. Sizes of 0 are those of the kind.</summary>
+/// <summary>A kind of label and its text. A size of 0 stands for the usual size of that kind.</summary>
 [Authored]
 public sealed class FShowLabelData
 {

@@ -195,7 +195,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     }
 }
 
-/// <summary>Takes window and menu bar away, for a look at the stage.</summary>
+/// <summary>Takes the text window and the menu bar away, for a look at the stage.</summary>
 sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()

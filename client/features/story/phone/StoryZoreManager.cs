@@ -46,7 +46,7 @@ public sealed class StoryZoreManager : Component
     float m_waitEndTime, m_waitReadTime;
     bool m_touchFlag, m_isStarted, m_isSavedDelegate;
 
-    /// <summary>A scroll that waits until the messenger opens.</summary>
+    /// <summary>Scrolls the messages as soon as the messenger opens; null when no scroll waits for that.</summary>
     Action? onZoreStart;
 
     /// <summary>Whether the next message appears at once, as after a step back.</summary>

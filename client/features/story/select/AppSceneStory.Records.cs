@@ -161,7 +161,7 @@ public sealed partial class AppSceneStory
         }
     }
 
-    /// <summary>Collects the stories of events, again after one of their episodes was opened.</summary>
+    /// <summary>Collects the stories of events. Called again when the player has opened an episode.</summary>
     public void UpdateStoryList()
     {
         mEventStorInfoList.Clear();

@@ -35,7 +35,9 @@ public sealed class StoryUtil : Component
     static FilterBtn6Class All => new(null, Common.All.Text(), true);
     static FilterBtn6Class RarityChoice(int rarity) => new(rarity, SysString.GetRarityName(rarity));
 
-    /// <summary>Sets the choices for events and lessons, which are the years in which there were some.</summary>
+    /// <summary>
+    /// Sets the choices of the filters for event and lesson stories: the years in which there were such stories.
+    /// </summary>
     public void RestFilterBtn6()
     {
         var screen = AppSceneStory.Instance!;

@@ -10,7 +10,7 @@ public abstract class StoryBtnBase : Component
     {
         public TouchArea m_collider = null!;
 
-        /// <summary>Adds an action to those that a press calls.</summary>
+        /// <summary>Adds an action that a press on the button calls, besides the earlier ones.</summary>
         public void SetDelegate(Action? action) =>
             AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
     }

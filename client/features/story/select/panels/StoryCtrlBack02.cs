@@ -13,11 +13,12 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     public void OnAwake(StoryCtrlSortBtnBack02 storyCtrlSortBtnBack02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        var bar = m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
+        m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
+        var buttons = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
-        bar.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
-        bar.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
+        buttons.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
+        buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
+        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
             chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Back02_Item");
     }
@@ -36,10 +37,10 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
 
     protected override void scrollViewSetupItemList()
     {
-        var bar = m_storyCtrlSortBtnBack02;
-        bar.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
-        bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        bar.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        var buttons = m_storyCtrlSortBtnBack02;
+        buttons.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
+        buttons.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        buttons.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
         episodes.Sort(compareSort);
         foreach (var episode in episodes)

@@ -25,19 +25,20 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        var bar = m_storyCtrlSortBtnCross = storyCtrlSortBtnCross;
+        m_storyCtrlSortBtnCross = storyCtrlSortBtnCross;
+        var buttons = storyCtrlSortBtnCross;
         m_inDialogSimple = inDialogSimple;
-        bar.disp.SetDelegate(() =>
+        buttons.disp.SetDelegate(() =>
         {
             m_filterFlag = !m_filterFlag;
             scrollViewItemSetup();
         });
-        bar.sub.SetDelegate(() =>
+        buttons.sub.SetDelegate(() =>
         {
             m_order = !m_order;
             scrollViewItemSetup();
         });
-        bar.main.SetDelegate(() => inDialogSortCross(m_filterBtnConditions, m_filterBtnType, (year, type) =>
+        buttons.main.SetDelegate(() => inDialogSortCross(m_filterBtnConditions, m_filterBtnType, (year, type) =>
         {
             m_filterBtnConditions = year;
             m_filterBtnType = type;
@@ -101,11 +102,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
 
     void scrollViewItemSetup()
     {
-        var bar = m_storyCtrlSortBtnCross;
+        var buttons = m_storyCtrlSortBtnCross;
         bool isFiltered = m_filterBtnConditions != 0 || m_filterBtnType != 0;
-        bar.main.SetLabel(SysString.GetCommon(isFiltered ? Common.Mix : Common.All) ?? "");
-        bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        bar.sub.SetSprite(GetSortSpriteName(m_order));
+        buttons.main.SetLabel(SysString.GetCommon(isFiltered ? Common.Mix : Common.All) ?? "");
+        buttons.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        buttons.sub.SetSprite(GetSortSpriteName(m_order));
         var stories = Screen.Data.OtherStoriesData;
         stories.Sort(compareSort);
         m_pageNum = 1;

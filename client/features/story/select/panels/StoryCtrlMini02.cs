@@ -12,10 +12,11 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     public void OnAwake(StoryCtrlSortBtnMini02 storyCtrlSortBtnMini02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        var bar = m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
+        m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
+        var buttons = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
-        bar.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
+        buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
+        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
             chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Mini02_Item");
     }

@@ -14,7 +14,10 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     Vector2 VisibleSize =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
-    /// <summary>The first picture, or the one with new episodes if that lies outside the window.</summary>
+    /// <summary>
+    /// The number of the picture with which the list begins: the one with new episodes if that would otherwise lie
+    /// outside the window, else the first one.
+    /// </summary>
     public override int FirstRowFor(int troupe) =>
         m_shownIds.FindIndex(HasNew) is var index && index >= m_fittingPictures ? index + 1 : 1;
 
