@@ -40,20 +40,7 @@ public sealed class OutingStages : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "SpotAll/SpotAll", static t =>
-        {
-            t.Add<Panel>(static panel => panel.FarToNear = true);
-            foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
-            StageRigs.PutAround(t, StageRigs.Apron);
-            // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
-            var sky = t.Group("Sky").Add<OutingSky>();
-            sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
-            sky.Group("Passer1").Moves(CreateCrossing("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
-            var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", 11, 16));
-            kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
-            kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
-            sky.Group("Passer3").Moves(CreateCrossing("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
-        });
+        book.Add(Folder + "SpotAll/SpotAll", WriteSpots);
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
             .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
         {
@@ -61,14 +48,31 @@ public sealed class OutingStages : ITemplates
             string spot = "Spot001" + scene.Name.Replace("spot-", "");
             if (!scene.Kind.ComesHome)
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
-            else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
-            {
-                // The view doesn't move on the way home. In upright windows it is as near as both people who talk still
-                // fit in.
-                t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
-                StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
-                StageRigs.PutAround(t, scene.Kind.Apron);
-            });
+            else book.Add(Folder + "SpotAll/SpotAll_Result", t => WriteResult(t, scene));
         }
+    }
+
+    static void WriteSpots(TemplateMaker t)
+    {
+        t.Add<Panel>(static panel => panel.FarToNear = true);
+        foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
+        StageRigs.PutAround(t, StageRigs.Apron);
+        // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
+        var sky = t.Group("Sky").Add<OutingSky>();
+        sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
+        sky.Group("Passer1").Moves(CreateCrossing("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
+        var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", 11, 16));
+        kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
+        kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
+        sky.Group("Passer3").Moves(CreateCrossing("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
+    }
+
+    static void WriteResult(TemplateMaker t, StagedScene scene)
+    {
+        // The view doesn't move on the way home. In upright windows it is as near as both people who talk still
+        // fit in.
+        t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
+        StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
+        StageRigs.PutAround(t, scene.Kind.Apron);
     }
 }

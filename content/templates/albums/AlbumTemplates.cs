@@ -25,76 +25,86 @@ public sealed class AlbumTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(MenuAlbumMain.Path, t =>
-        {
-            t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
-            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
-                .Add<MenuAlbumBtn>();
-            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
-            top.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
-            var owned = top.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
-                .Says(FixedStringAppStringAlbum.ID.Al_Collected);
-            owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
-            top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
-            var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
-                lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            pages.Sprite("Book", "Book", 0, -24, 1096, 424)
-                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
-                .UprightSize(GuidedPages.PaperWidth);
-            pages.List("List", CellSize * 8, 388, CellSize, CellSize, 8, -8, -24).StretchToFooter(144, 94)
-                .Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
-        });
-        book.Add(MenuAlbumCardSet.Path, t =>
-        {
-            t.Add<MenuAlbumCardSet>().ListItem(CellSize, CellSize);
-            var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
-            var missing = place.Group("Missing");
-            missing.Label("Question", "?",
-                Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
-            missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
-            t.Group("Link").Add<CommonLinkIcon>();
-        });
+        book.Add(MenuAlbumMain.Path, WriteCardAlbum);
+        book.Add(MenuAlbumCardSet.Path, WriteCardSet);
 
-        book.Add(MenuIllustAlbumMain.Path, t =>
-        {
-            t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
-                .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
-                "Others").Moves(Moves.FromTop);
-            Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
-            for (int i = 0; i < says.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(says[i]);
-            // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
-            // moves.
-            t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-                .Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
-            var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).StretchToFooter(130, 82)
-                .GuidedRows(UprightPictureScale * PictureHeight, 2).Add<CommonCamScrollView>();
-            // The note stands beside the tabs, of which there are few as long as there are no pictures.
-            t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-                .Label("Blank", "",
-                    Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, 270, 44, TextAlign.Right)
-                .Says(Words.Il_Blank_Text01);
-        });
-        book.Add(MenuIllustAlbumItemMain.Path, t =>
-        {
-            t.Add<MenuIllustAlbumItemMain>().ListItem(PictureWidth, PictureHeight);
-            t.UprightSize(GuidedPages.RowWidth / 2, UprightPictureScale * PictureHeight);
-            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).AddTouchArea().Add<RowTouch>()
-                .UprightScale(UprightPictureScale);
-            frame.Picture("Img", 300, 144, 0, 2);
-            frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
-            frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30).UprightScale(1.15f);
-            frame.Label("Title", "Last Boat", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, -85, 210, 22)
-                .UprightScale(1.15f);
-            frame.Badge("New", BadgeOf.New, 142, 76);
-        });
-        book.Add(MenuIllustAlbumZoom.Path, t =>
-        {
-            t.Add<MenuIllustAlbumZoom>().Moves(Moves.Fade).Add<Panel>();
-            t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Shadow).AddTouchArea(4000, 4000, 20);
-            t.Picture("Img", 1136, 640);
-        });
+        book.Add(MenuIllustAlbumMain.Path, WritePictureAlbum);
+        book.Add(MenuIllustAlbumItemMain.Path, WritePicture);
+        book.Add(MenuIllustAlbumZoom.Path, WriteEnlargedPicture);
+    }
+
+    static void WriteCardAlbum(TemplateMaker t)
+    {
+        t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
+        var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+            .Add<MenuAlbumBtn>();
+        top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
+        top.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
+        var owned = top.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
+            .Says(FixedStringAppStringAlbum.ID.Al_Collected);
+        owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+        top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
+        var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
+            lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+        pages.Sprite("Book", "Book", 0, -24, 1096, 424)
+            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
+            .UprightSize(GuidedPages.PaperWidth);
+        pages.List("List", CellSize * 8, 388, CellSize, CellSize, 8, -8, -24).StretchToFooter(144, 94)
+            .Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
+    }
+
+    static void WriteCardSet(TemplateMaker t)
+    {
+        t.Add<MenuAlbumCardSet>().ListItem(CellSize, CellSize);
+        var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
+        var missing = place.Group("Missing");
+        missing.Label("Question", "?",
+            Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
+        missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
+        t.Group("Link").Add<CommonLinkIcon>();
+    }
+
+    static void WritePictureAlbum(TemplateMaker t)
+    {
+        t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
+        var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
+            .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+            "Others").Moves(Moves.FromTop);
+        Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
+        for (int i = 0; i < says.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(says[i]);
+        // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
+        // moves.
+        t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+            .Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
+        var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).StretchToFooter(130, 82)
+            .GuidedRows(UprightPictureScale * PictureHeight, 2).Add<CommonCamScrollView>();
+        // The note stands beside the tabs, of which there are few as long as there are no pictures.
+        t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
+            .Label("Blank", "",
+                Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, 270, 44, TextAlign.Right)
+            .Says(Words.Il_Blank_Text01);
+    }
+
+    static void WritePicture(TemplateMaker t)
+    {
+        t.Add<MenuIllustAlbumItemMain>().ListItem(PictureWidth, PictureHeight);
+        t.UprightSize(GuidedPages.RowWidth / 2, UprightPictureScale * PictureHeight);
+        var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).AddTouchArea().Add<RowTouch>()
+            .UprightScale(UprightPictureScale);
+        frame.Picture("Img", 300, 144, 0, 2);
+        frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
+        frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30).UprightScale(1.15f);
+        frame.Label("Title", "Last Boat", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, -85, 210, 22)
+            .UprightScale(1.15f);
+        frame.Badge("New", BadgeOf.New, 142, 76);
+    }
+
+    static void WriteEnlargedPicture(TemplateMaker t)
+    {
+        t.Add<MenuIllustAlbumZoom>().Moves(Moves.Fade).Add<Panel>();
+        t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Shadow).AddTouchArea(4000, 4000, 20);
+        t.Picture("Img", 1136, 640);
     }
 }

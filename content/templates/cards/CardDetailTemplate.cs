@@ -53,7 +53,9 @@ public sealed class CardDetailTemplate : ITemplates
     static ClipTrack CreateAlternation(string part, float first, float second) =>
         Fade(part, At(0, first), At(1.3f, first), At(1.5f, second), At(2.8f, second), At(3, first));
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", WriteCardInfo);
+
+    static void WriteCardInfo(TemplateMaker t)
     {
         t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.m_window = new(640, 980));
         t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status).UprightBy(204, 230);
@@ -65,7 +67,7 @@ public sealed class CardDetailTemplate : ITemplates
         AddFigure(t.Group("sdChr", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Add<UIDialogCardDetailSdChr>());
         AddZoom(t.Group("zoom").Add<UIDialogCardDetailZoom>());
-    });
+    }
 
     static void AddName(TemplateMaker t)
     {

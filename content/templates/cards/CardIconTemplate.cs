@@ -45,7 +45,9 @@ public sealed class CardIconTemplate : ITemplates
             Fade("Ring", At(0, 0), At(0.6f, -1), At(1, -1))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", WriteCardIcon);
+
+    static void WriteCardIcon(TemplateMaker t)
     {
         t.Add<UICardIcon>().AddTouchArea(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
@@ -104,7 +106,7 @@ public sealed class CardIconTemplate : ITemplates
         note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
         note.Label("Label", "the Guest Who Never Left",
             Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, 114, 40);
-    });
+    }
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
 

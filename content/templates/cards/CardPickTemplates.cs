@@ -25,36 +25,42 @@ public sealed class CardPickTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContW_Scroll_Icon", t =>
-        {
-            t.Add<UIDialogSelectActorMain>();
-            t.Add<UprightContent>(static content => content.m_window = new(640, 960));
-            AddCardPicker(t, 7, 0, 214, -12, 690);
-            t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
-                .Says(Texts.Ci_Hold).UprightBy(38, 174);
-        });
-        book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
-        {
-            t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
-            AddCardPicker(t, 3, -285, -184, -208, 306);
-            AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, -140);
-            AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, 140);
-        });
+        book.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
+        book.Add(Folder + "DialogContW_Scroll_Icon_Info", WriteIconListWithInfo);
 
         book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
-        book.Add(Folder + "DialogContW_CommonSortFilter", t =>
-        {
-            t.Add<UIDialogCardSortFilterMain>().UprightWindow();
-            t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
-            t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
-            t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp).UprightAt(0, 381, 592);
-            var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
-            for (int i = 0; i < 12; i++)
-                sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
-                    .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
-            t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true)
-                .UprightList(366, -388, 0);
-        });
+        book.Add(Folder + "DialogContW_CommonSortFilter", WriteSortAndFilter);
+    }
+
+    static void WriteIconList(TemplateMaker t)
+    {
+        t.Add<UIDialogSelectActorMain>();
+        t.Add<UprightContent>(static content => content.m_window = new(640, 960));
+        AddCardPicker(t, 7, 0, 214, -12, 690);
+        t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
+            .Says(Texts.Ci_Hold).UprightBy(38, 174);
+    }
+
+    static void WriteIconListWithInfo(TemplateMaker t)
+    {
+        t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
+        AddCardPicker(t, 3, -285, -184, -208, 306);
+        AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, -140);
+        AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, 140);
+    }
+
+    static void WriteSortAndFilter(TemplateMaker t)
+    {
+        t.Add<UIDialogCardSortFilterMain>().UprightWindow();
+        t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
+        t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
+        t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp).UprightAt(0, 381, 592);
+        var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
+        for (int i = 0; i < 12; i++)
+            sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
+                .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
+        t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true)
+            .UprightList(366, -388, 0);
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>

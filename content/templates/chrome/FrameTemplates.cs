@@ -54,129 +54,143 @@ public sealed class FrameTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(PageCover.Path, t =>
-        {
-            t.Add<PageCover>();
-            // This camera draws between the pages and their frame.
-            t.Group("Look")
-                .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
-                    ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Position = new(0, 0, -1);
-            var sheet = t.Group("Sheet").Add<Panel>();
-            sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
-            sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).BringForward();
-            sheet.Picture("Page", 100, 100).BringForward(2);
-            // Dialogs lie in front of the plates.
-            t.ClippedGroup("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000)
-                .Picture("Plates", 100, 100);
-        });
-        book.Add("Prefab/UI/Footer/CommonFooter", t =>
-        {
-            t.Add<CommonFooterManager>();
-            var all = t.Group("AnimeMain").Moves(s_frame);
-            // The curtain belongs to all headers, and hangs still while the headers before it change.
-            all.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
-                .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-            var bar = all.Edge(UIAnchor.Side.Bottom);
-            bar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
-                .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-            foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
-            {
-                var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
-                var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
-                button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-                button.Label("LabelName", type.ToString(),
-                        Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
-                    .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
-                place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
-                var mark = CommonFooterManager.MarkPlace;
-                var pop = type == CommonFooterManager.ButtonType.Arbeit
-                    ? button.CountBadge("Pop", 0, mark.X, mark.Y)
-                    : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
-                pop.BringForward(8);
-                if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
-                if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                // At this height no letter touches the balloon's frame, even in the smallest upright windows.
-                var info = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
-                    .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
-                info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
-            }
-            t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
-                .Select(type =>
-                {
-                    var place = bar.Object.FindChild($"Button{(int)type}")!;
-                    var at = place.FindChild("Grown/Face")!;
-                    return new CommonFooterManager.Button
-                    {
-                        buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
-                        sprite = at.FindFirst<Sprite>("Sprite")!,
-                        labelName = at.FindFirst<Label>("LabelName")!, pop = at.FindChild("Pop"),
-                        labelNum = at.FindFirst<Label>("LabelNum"), popInfo = at.FindChild("Grown/PopInfo"),
-                        labelInfo = at.FindFirst<Label>("LabelInfo"),
-                    };
-                })]);
-        });
+        book.Add(PageCover.Path, WritePageCover);
+        book.Add("Prefab/UI/Footer/CommonFooter", WriteFooter);
 
-        book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
-        {
-            t.Add<CommonTitleBarManager>().BringForward(20);
-            var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
-                .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
-            left.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
-                .Add<PressMotion>(press => press.Face = press.Object);
-            left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
-            left.ClippedGroup("Window", 300, 40, 400, -28)
-                .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.FadeWidth, 0))
-                .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
-                .BringForward(4);
-        });
+        book.Add("Prefab/UI/Footer/CommonTitleBar", WriteTitleBar);
 
         Background(book, "Prefab/3D/Mypage/Mypage_Bg");
         book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => AddSceneryLayers(t.Group("Ground").Add<LandingGround>()));
-        book.Add("Prefab/3D/Event/Event_Bg", t =>
-        {
-            AddSceneryLayers(t);
-            // The curtain's colour tells the season.
-            var curtain = t.Group("Curtain").BringForward(10)
-                .Add<WidgetColorContainerMaster>(master => master.WidgetColor =
-                    [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
-            foreach (int side in (int[])[-1, 1])
-            {
-                string name = side < 0 ? "Left" : "Right";
-                HangFolds(curtain, name, "Season_Fold", side * 760, 600);
-                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, MaxHeight).BringForward(12)
-                    .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-            }
-        });
+        book.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
             book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", 1680, 945));
-        book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
-        {
-            t.Add<PrepBg>();
-            var picture = t.Group("Full").Add<FillHeight>(SetPaintedHeight)
-                .Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
-            picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
-            picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
-            t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
-        });
+        book.Add("Prefab/3D/Mypage/Prep_Bg", WritePreparationBackground);
 
-        book.Add("Prefab/3D/Mypage/Mypage_Drapes", t =>
-        {
-            HangFolds(t, "Folds", "Night_Fold", 0, 2560);
-            t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).BringForward();
-            // High windows see down to the boards, where the light burns that every theatre leaves on at night.
-            AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
-        });
+        book.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
 
         string[] fallingSprites = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
         for (int team = 0; team < fallingSprites.Length; team++)
         {
             string fall = fallingSprites[team];
-            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t =>
-            {
-                t.Add<EffectPlayer>();
-                for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fall, -540 + i * 360);
-            });
+            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t => WriteTroupeEffect(t, fall));
         }
+    }
+
+    static void WritePageCover(TemplateMaker t)
+    {
+        t.Add<PageCover>();
+        // This camera draws between the pages and their frame.
+        t.Group("Look")
+            .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
+                ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Position = new(0, 0, -1);
+        var sheet = t.Group("Sheet").Add<Panel>();
+        sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
+        sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).BringForward();
+        sheet.Picture("Page", 100, 100).BringForward(2);
+        // Dialogs lie in front of the plates.
+        t.ClippedGroup("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000)
+            .Picture("Plates", 100, 100);
+    }
+
+    static void WriteFooter(TemplateMaker t)
+    {
+        t.Add<CommonFooterManager>();
+        var all = t.Group("AnimeMain").Moves(s_frame);
+        // The curtain belongs to all headers, and hangs still while the headers before it change.
+        all.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
+            .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+        var bar = all.Edge(UIAnchor.Side.Bottom);
+        bar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
+            .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+        foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
+        {
+            var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
+            var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
+            button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
+            button.Label("LabelName", type.ToString(),
+                    Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
+                .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+            place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
+            var mark = CommonFooterManager.MarkPlace;
+            var pop = type == CommonFooterManager.ButtonType.Arbeit
+                ? button.CountBadge("Pop", 0, mark.X, mark.Y)
+                : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
+            pop.BringForward(8);
+            if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
+            if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
+            // At this height no letter touches the balloon's frame, even in the smallest upright windows.
+            var info = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
+                .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
+            info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
+        }
+        t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
+            .Select(type =>
+            {
+                var place = bar.Object.FindChild($"Button{(int)type}")!;
+                var at = place.FindChild("Grown/Face")!;
+                return new CommonFooterManager.Button
+                {
+                    buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
+                    sprite = at.FindFirst<Sprite>("Sprite")!,
+                    labelName = at.FindFirst<Label>("LabelName")!, pop = at.FindChild("Pop"),
+                    labelNum = at.FindFirst<Label>("LabelNum"), popInfo = at.FindChild("Grown/PopInfo"),
+                    labelInfo = at.FindFirst<Label>("LabelInfo"),
+                };
+            })]);
+    }
+
+    static void WriteTitleBar(TemplateMaker t)
+    {
+        t.Add<CommonTitleBarManager>().BringForward(20);
+        var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
+            .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+        left.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
+            .Add<PressMotion>(press => press.Face = press.Object);
+        left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
+        left.ClippedGroup("Window", 300, 40, 400, -28)
+            .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.FadeWidth, 0))
+            .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
+            .BringForward(4);
+    }
+
+    static void WriteEventBackground(TemplateMaker t)
+    {
+        AddSceneryLayers(t);
+        // The curtain's colour tells the season.
+        var curtain = t.Group("Curtain").BringForward(10)
+            .Add<WidgetColorContainerMaster>(master => master.WidgetColor =
+                [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
+        foreach (int side in (int[])[-1, 1])
+        {
+            string name = side < 0 ? "Left" : "Right";
+            HangFolds(curtain, name, "Season_Fold", side * 760, 600);
+            t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, MaxHeight).BringForward(12)
+                .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+        }
+    }
+
+    static void WritePreparationBackground(TemplateMaker t)
+    {
+        t.Add<PrepBg>();
+        var picture = t.Group("Full").Add<FillHeight>(SetPaintedHeight)
+            .Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+        picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
+        picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
+        t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
+    }
+
+    static void WriteDrapes(TemplateMaker t)
+    {
+        HangFolds(t, "Folds", "Night_Fold", 0, 2560);
+        t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).BringForward();
+        // High windows see down to the boards, where the light burns that every theatre leaves on at night.
+        AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
+    }
+
+    static void WriteTroupeEffect(TemplateMaker t, string fall)
+    {
+        t.Add<EffectPlayer>();
+        for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fall, -540 + i * 360);
     }
 
     /// <summary>

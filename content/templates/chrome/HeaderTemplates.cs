@@ -26,78 +26,82 @@ public sealed class HeaderTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Footer/CommonHeaderMypage", t =>
-        {
-            t.Add<CommonHeaderMypageManager>().BringForward(40);
-            // On wide screens the clock stays at its edge.
-            var all = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
-                [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
-            TemplateMaker bar = AddLargeEdge(UIAnchor.Side.TopLeft), end = AddLargeEdge(UIAnchor.Side.TopRight);
-            // In upright windows the counters have two lines, and the curtain is as high.
-            var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
-            for (int i = 0; i < 2; i++)
-                curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, 1280)
-                    .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
-            var rank = AddPlate(bar, "RankCont", 112, 136);
-            AddPressArea(rank, "ColExp", 180, -20);
-            rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
-            AddFill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
-            AddNumber(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
-                Paint.InkSoft).Object.Scale = new(0.75f);
-            rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).BringForward(3);
-            var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).BringForward(4);
-            AddNumber(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
-                Colour.White, -4);
-            rank.Badge("Pop", BadgeOf.Dot, -46, 18).BringForward(8);
-            AddPressArea(AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
-            AddPressArea(AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-            var jewel = AddCounter(AddSecondLine(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
-                OthersController.OthersType.Jewel, PlusWidth);
-            AddPressArea(jewel, "ColJewel", 158);
-            jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
-            AddCounter(AddSecondLine(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
-                OthersController.OthersType.Coin);
-            var battery = AddPlate(AddSecondLine(end, "Clock", -79, -79), "BatteryCont", 0, 134)
-                .Add<BatteryController>();
-            AddTime(battery, 20, 0, 1.3f, Paint.Ink);
-            battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
-            battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
+        book.Add("Prefab/UI/Footer/CommonHeaderMypage", WriteHomeHeader);
 
-            TemplateMaker AddLargeEdge(UIAnchor.Side side) =>
-                all.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
-        });
+        book.Add("Prefab/UI/Footer/CommonHeader", WriteHeader);
+    }
 
-        book.Add("Prefab/UI/Footer/CommonHeader", t =>
-        {
-            t.Add<CommonHeaderManager>().BringForward(60);
-            // The plates find their places side by side from the right edge.
-            var bar = t.Edge(UIAnchor.Side.TopRight, -12)
-                .GrowUpright(PageFrame.TopScale, 0, -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
-                .Moves(Moves.FromTop);
-            // In upright windows the counters stand below the title, before a curtain of their own.
-            bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
-                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1);
-            AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
-            AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
-            AddCounter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
-            AddCounter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
-            AddCounter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
-            var steam = AddPlate(bar, "TensionCont", -74, 120).Add<TensionController>();
-            steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
-                .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
-                [
-                    Loop("Color_Base", 0),
-                    Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
-                ]));
-            AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
-                Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
-            var high = steam.Group("ActorsHighMain", -14);
-            high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
-            high.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
-                .BringForward(2);
-            t.Set<CommonHeaderManager>(header => header.m_plates =
-                [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
-        });
+    void WriteHomeHeader(TemplateMaker t)
+    {
+        t.Add<CommonHeaderMypageManager>().BringForward(40);
+        // On wide screens the clock stays at its edge.
+        var all = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
+            [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
+        TemplateMaker bar = AddLargeEdge(UIAnchor.Side.TopLeft), end = AddLargeEdge(UIAnchor.Side.TopRight);
+        // In upright windows the counters have two lines, and the curtain is as high.
+        var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
+        for (int i = 0; i < 2; i++)
+            curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, 1280)
+                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
+        var rank = AddPlate(bar, "RankCont", 112, 136);
+        AddPressArea(rank, "ColExp", 180, -20);
+        rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
+        AddFill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
+        AddNumber(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
+            Paint.InkSoft).Object.Scale = new(0.75f);
+        rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).BringForward(3);
+        var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).BringForward(4);
+        AddNumber(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
+            Colour.White, -4);
+        rank.Badge("Pop", BadgeOf.Dot, -46, 18).BringForward(8);
+        AddPressArea(AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
+        AddPressArea(AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
+        var jewel = AddCounter(AddSecondLine(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
+            OthersController.OthersType.Jewel, PlusWidth);
+        AddPressArea(jewel, "ColJewel", 158);
+        jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
+        AddCounter(AddSecondLine(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
+            OthersController.OthersType.Coin);
+        var battery = AddPlate(AddSecondLine(end, "Clock", -79, -79), "BatteryCont", 0, 134)
+            .Add<BatteryController>();
+        AddTime(battery, 20, 0, 1.3f, Paint.Ink);
+        battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
+        battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
+
+        TemplateMaker AddLargeEdge(UIAnchor.Side side) =>
+            all.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
+    }
+
+    static void WriteHeader(TemplateMaker t)
+    {
+        t.Add<CommonHeaderManager>().BringForward(60);
+        // The plates find their places side by side from the right edge.
+        var bar = t.Edge(UIAnchor.Side.TopRight, -12)
+            .GrowUpright(PageFrame.TopScale, 0, -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
+            .Moves(Moves.FromTop);
+        // In upright windows the counters stand below the title, before a curtain of their own.
+        bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
+            .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1);
+        AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
+        AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
+        AddCounter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
+        AddCounter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
+        AddCounter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
+        var steam = AddPlate(bar, "TensionCont", -74, 120).Add<TensionController>();
+        steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
+            .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
+            [
+                Loop("Color_Base", 0),
+                Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
+            ]));
+        AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
+            Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
+        var high = steam.Group("ActorsHighMain", -14);
+        high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
+        high.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
+            .BringForward(2);
+        t.Set<CommonHeaderManager>(header => header.m_plates =
+            [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
     }
 
     /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>

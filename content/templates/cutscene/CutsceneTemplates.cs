@@ -34,60 +34,70 @@ public sealed class CutsceneTemplates : ITemplates
         AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
         AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite), "the Captain", 300, 30, -18);
 
-        book.Add(Folder + "Narration", t =>
-        {
-            t.Add<NarrationScript>();
-            t.GrowUpright(1.5f, 0, 120)
-                .Label("NarrationLabelFxText", "",
-                    Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
-                .UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
-        });
+        book.Add(Folder + "Narration", WriteNarration);
 
-        book.Add(SongWordsService.TemplatePath, static t =>
-        {
-            t.Add<SongWordsScript>();
-            var line = t.GrowUpright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296)
-                .Moves(Moves.CreateInOut("SongWords", 0.2f, 0.2f, y: -16));
-            line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
-            line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.WithColour(Paint.LampPale), 0, 1);
-        });
+        book.Add(SongWordsService.TemplatePath, WriteSongWords);
 
         book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
 
         // Adds a balloon. The foot of its tail stands at the origin.
-        void AddBalloon(string name, Colour paper, Letters letters) => book.Add(Folder + name, t =>
-        {
-            t.Add<BalloonScript>();
-            var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
-                .Moves(Moves.CreateInOut("Balloon", 0.14f, 0.1f, scale: -0.6f));
-            var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
-            body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper)
-                .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
-            balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paper);
-            balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
-        });
+        void AddBalloon(string name, Colour paper, Letters letters) =>
+            book.Add(Folder + name, t => WriteBalloon(t, paper, letters));
 
         // Adds a label, which lies in front of the figure or thing to which it belongs.
         void AddLabel(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) =>
-            book.Add(Folder + name, t =>
-            {
-                t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
-                var all = t.Group("All").Moves(name switch
-                {
-                    "Title" => s_title,
-                    "Sign" => Moves.CreateInOut("Sign", 0.15f, 0.15f, y: 340),
-                    _ => Moves.CreateInOut(name, 0.12f, 0.1f, scale: -0.3f),
-                });
-                if (name == "Sign")
-                    foreach (int side in (int[])[-1, 1])
-                        all.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
-                all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
-                all.Label("label", text, letters, 0, up);
-                all.BringForward(300);
-                // The names of roles are nearer, and so can also be read when the figure stands behind something.
-                if (name != "Role") return;
-                foreach (var part in all.Object.Children) part.Position += new Vector3(0, 0, -1);
-                foreach (string part in (string[])["widget", "label"]) all.FindChild(part).UprightScale(1.35f);
-            });
+            book.Add(Folder + name, t => WriteSign(t, name, paper, letters, text, w, h, up));
+    }
+
+    static void WriteNarration(TemplateMaker t)
+    {
+        t.Add<NarrationScript>();
+        t.GrowUpright(1.5f, 0, 120)
+            .Label("NarrationLabelFxText", "",
+                Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
+            .UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
+    }
+
+    static void WriteSongWords(TemplateMaker t)
+    {
+        t.Add<SongWordsScript>();
+        var line = t.GrowUpright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296)
+            .Moves(Moves.CreateInOut("SongWords", 0.2f, 0.2f, y: -16));
+        line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
+        line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.WithColour(Paint.LampPale), 0, 1);
+    }
+
+    static void WriteBalloon(TemplateMaker t, Colour paper, Letters letters)
+    {
+        t.Add<BalloonScript>();
+        var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
+            .Moves(Moves.CreateInOut("Balloon", 0.14f, 0.1f, scale: -0.6f));
+        var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
+        body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper)
+            .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
+        balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paper);
+        balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
+    }
+
+    static void WriteSign(TemplateMaker t, string name, Colour paper, Letters letters, string text, float w, float h,
+        float up)
+    {
+        t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
+        var all = t.Group("All").Moves(name switch
+        {
+            "Title" => s_title,
+            "Sign" => Moves.CreateInOut("Sign", 0.15f, 0.15f, y: 340),
+            _ => Moves.CreateInOut(name, 0.12f, 0.1f, scale: -0.3f),
+        });
+        if (name == "Sign")
+            foreach (int side in (int[])[-1, 1])
+                all.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
+        all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
+        all.Label("label", text, letters, 0, up);
+        all.BringForward(300);
+        // The names of roles are nearer, and so can also be read when the figure stands behind something.
+        if (name != "Role") return;
+        foreach (var part in all.Object.Children) part.Position += new Vector3(0, 0, -1);
+        foreach (string part in (string[])["widget", "label"]) all.FindChild(part).UprightScale(1.35f);
     }
 }

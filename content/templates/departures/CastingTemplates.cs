@@ -29,54 +29,62 @@ public sealed class CastingTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneDigest.PagePath, t =>
-        {
-            t.Add<DigestUnitSelMain>();
-            t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
-            var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
-                .Add<GuidedColumn>(static column =>
-                    (column.m_width, column.m_above) = (540, 10 - GuidedColumn.GuideHeight));
-            AddGuests(guests, 400, false);
-            AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, UprightPosterScale).Group("CtrlInfo", -398, 4)
-                .Moves(Moves.FromLeft, "Off").Add<Panel>());
-            AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
-                .Add<Panel>());
-            AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
-                .Add<Panel>());
-
-            TemplateMaker AddPart(string name, float x, float y, float size = 1) =>
-                DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, size);
-        });
-        book.Add(AppSceneDigest.UnitPath, t =>
-        {
-            t.Add<DigestUnitSelUnitItemMain>();
-            for (int i = 0; i < 5; i++)
-            {
-                // The lead's card is larger, and the other cards make room.
-                var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
-                    .BringForward(24);
-                if (i == 2) place.Object.Scale = new(1.1f, 1.1f, 1);
-            }
-        });
+        book.Add(AppSceneDigest.PagePath, WritePage);
+        book.Add(AppSceneDigest.UnitPath, WriteUnit);
         book.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, 316, true));
-        book.Add(AppSceneDigest.GuestPath, t =>
+        book.Add(AppSceneDigest.GuestPath, WriteGuest);
+        book.Add(AppSceneDigest.SupportPath, WriteSupport);
+    }
+
+    void WritePage(TemplateMaker t)
+    {
+        t.Add<DigestUnitSelMain>();
+        t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
+        var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
+            .Add<GuidedColumn>(static column =>
+                (column.m_width, column.m_above) = (540, 10 - GuidedColumn.GuideHeight));
+        AddGuests(guests, 400, false);
+        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, UprightPosterScale).Group("CtrlInfo", -398, 4)
+            .Moves(Moves.FromLeft, "Off").Add<Panel>());
+        AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
+            .Add<Panel>());
+        AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
+            .Add<Panel>());
+
+        TemplateMaker AddPart(string name, float x, float y, float size = 1) =>
+            DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, size);
+    }
+
+    static void WriteUnit(TemplateMaker t)
+    {
+        t.Add<DigestUnitSelUnitItemMain>();
+        for (int i = 0; i < 5; i++)
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
-                .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
-                    (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
-            // The guest's card is added later, and lies in front of the ticket.
-            AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).AddTouchArea()
-                .Add<RowTouch>().BringForward(-10));
-        });
-        book.Add(AppSceneDigest.SupportPath, t =>
-        {
-            t.Add<DialogContLSupportMemberMain>().UprightWindow(680);
-            t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64)
-                .UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
-            for (int i = 0; i < 10; i++)
-                t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66)
-                    .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
-        });
+            // The lead's card is larger, and the other cards make room.
+            var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
+                .BringForward(24);
+            if (i == 2) place.Object.Scale = new(1.1f, 1.1f, 1);
+        }
+    }
+
+    static void WriteGuest(TemplateMaker t)
+    {
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
+            .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
+                (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
+        // The guest's card is added later, and lies in front of the ticket.
+        AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).AddTouchArea()
+            .Add<RowTouch>().BringForward(-10));
+    }
+
+    static void WriteSupport(TemplateMaker t)
+    {
+        t.Add<DialogContLSupportMemberMain>().UprightWindow(680);
+        t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64)
+            .UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
+        for (int i = 0; i < 10; i++)
+            t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66)
+                .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
     }
 
     static void AddGuests(TemplateMaker t, float height, bool dialog)

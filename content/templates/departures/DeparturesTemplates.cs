@@ -21,21 +21,7 @@ public sealed class DeparturesTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneActing.PagePath, t =>
-        {
-            t.Add<ActingMain>();
-            var top = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
-            var strip = top.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
-                .Moves(Moves.FromTop);
-            Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
-            for (int i = 0; i < tabs.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabs[i]);
-            top.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
-            var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
-            foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
-            AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
-                .Moves(Moves.CreateInOut("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
-                    "UnderPart/Under")));
-        });
+        book.Add(AppSceneActing.PagePath, WritePage);
         book.Add(AppSceneActing.ActPath, t => AddActCard<ActingActSelectItem>(t, large =>
         {
             var progress = large.Group("Progress", 0, -156);
@@ -61,11 +47,29 @@ public sealed class DeparturesTemplates : ITemplates
                 line.Badge("isNew", BadgeOf.New, -150, 12).BringForward(4);
             }
         }));
-        book.Add(AppSceneActing.LessonPath, t =>
-        {
-            t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
-            Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
-        });
+        book.Add(AppSceneActing.LessonPath, WriteLesson);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<ActingMain>();
+        var top = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
+        var strip = top.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
+            .Moves(Moves.FromTop);
+        Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
+        for (int i = 0; i < tabs.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabs[i]);
+        top.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+        var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
+        foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
+        AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
+            .Moves(Moves.CreateInOut("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
+                "UnderPart/Under")));
+    }
+
+    static void WriteLesson(TemplateMaker t)
+    {
+        t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
+        Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
     }
 
     static void AddWheel(TemplateMaker t)

@@ -17,7 +17,9 @@ public sealed class LinkSkillTemplate : ITemplates
         Clip("Out", 0.16f, ChangeBy("", "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
+    public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, WriteCutIn);
+
+    static void WriteCutIn(TemplateMaker t)
     {
         t.Add<LinkSkillCutIn>().UprightBy(0, 60, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
         var title = t.Group("Head", 0, 216).UprightBy(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
@@ -42,5 +44,5 @@ public sealed class LinkSkillTemplate : ITemplates
             for (int card = 1; card <= 6; card++)
                 line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).BringForward(9 - card);
         }
-    });
+    }
 }

@@ -44,44 +44,50 @@ public sealed class ShowResultTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(DigestMain.ResultPath, static t => AddNotes(AddPaper<DigestMainResultMain>(t), 2, -64));
-        book.Add(DigestMain.VotePath, static t =>
-        {
-            var paper = AddPaper<DigestMainResultYell>(t, 24);
-            AddTotal(paper.Group("Votes", -456, -72));
-            AddNotes(paper, 1, -114, 7);
-        });
+        book.Add(DigestMain.VotePath, WriteVote);
         book.Add(DigestMain.CampPath, AddCampResult);
-        book.Add(DigestMain.CutinPath, static t =>
-        {
-            t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-            // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
-            // upright windows it has all the height for itself.
-            const float size = 0.56f;
-            var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
-            place.Object.Scale = new(size, size, 1);
-            var cutin = place.Group("CtrlCutin").Moves(s_cutin);
-            var flyer = cutin.Group("Flyer", 0, 30);
-            flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
-            flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().BringForward(2);
-            flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).BringForward(2);
-            // Hester's hand pushes the flyer, and taps on it twice.
-            var hand = cutin.Group("Hand", 250, 20);
-            hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);
-            hand.Sprite("Pointer", "Dg_Pointer").BringForward(7);
-            cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).BringForward(4)
-                .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
-        });
-        book.Add(FriendDialogConfirm.Path, static t =>
-        {
-            t.Add<FriendDialogConfirm>();
-            t.Label("Text", "This guest helped you tonight.\nSend a friend request?",
-                Letters.Question, 0, 100, 520, 70);
-            var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
-            card.Group("LinkIcon", -176, 2);
-            card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).BringForward(2);
-            card.Label("Rank", "Rank 12", Letters.BodyBold, -100, -2, align: TextAlign.Left).BringForward(2);
-            card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).BringForward(2);
-        });
+        book.Add(DigestMain.CutinPath, WriteCutIn);
+        book.Add(FriendDialogConfirm.Path, WriteFriendRequest);
+    }
+
+    static void WriteVote(TemplateMaker t)
+    {
+        var paper = AddPaper<DigestMainResultYell>(t, 24);
+        AddTotal(paper.Group("Votes", -456, -72));
+        AddNotes(paper, 1, -114, 7);
+    }
+
+    static void WriteCutIn(TemplateMaker t)
+    {
+        t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
+        // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
+        // upright windows it has all the height for itself.
+        const float size = 0.56f;
+        var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
+        place.Object.Scale = new(size, size, 1);
+        var cutin = place.Group("CtrlCutin").Moves(s_cutin);
+        var flyer = cutin.Group("Flyer", 0, 30);
+        flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
+        flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().BringForward(2);
+        flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).BringForward(2);
+        // Hester's hand pushes the flyer, and taps on it twice.
+        var hand = cutin.Group("Hand", 250, 20);
+        hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);
+        hand.Sprite("Pointer", "Dg_Pointer").BringForward(7);
+        cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).BringForward(4)
+            .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
+    }
+
+    static void WriteFriendRequest(TemplateMaker t)
+    {
+        t.Add<FriendDialogConfirm>();
+        t.Label("Text", "This guest helped you tonight.\nSend a friend request?",
+            Letters.Question, 0, 100, 520, 70);
+        var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
+        card.Group("LinkIcon", -176, 2);
+        card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).BringForward(2);
+        card.Label("Rank", "Rank 12", Letters.BodyBold, -100, -2, align: TextAlign.Left).BringForward(2);
+        card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).BringForward(2);
     }
 
     /// <param name="extraHeight">Room for another sum. In upright windows the paper has it already.</param>

@@ -42,7 +42,9 @@ public sealed class ShowTemplates : ITemplates
     internal static readonly Colour RopeColour = Colour.Parse("7D5F42");
     static readonly Colour s_pit = Colour.Parse("1F1A44"), s_houseDark = Colour.Parse("8F86B8");
 
-    public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
+    public void Write(TemplateBook book) => book.Add(DigestMain.Path, WriteShow);
+
+    static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_houseDark)
             .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightHallScale));
@@ -74,7 +76,7 @@ public sealed class ShowTemplates : ITemplates
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)))
             .Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Dgm_Skip);
-    });
+    }
 
     static readonly StateSet s_lights = new("Lights", "Dark",
     [

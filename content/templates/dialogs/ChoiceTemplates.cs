@@ -18,63 +18,75 @@ public sealed class ChoiceTemplates : ITemplates
         AddFilterRows(book, "L", 724, 4, 212);
         AddFilterRows(book, "W", 952, 5, 186);
 
-        book.Add(Folder + "DialogContS_FilterBtn3", t =>
-        {
-            t.Add<UIDialogSortBtn3Item>();
-            t.Choices(3, 3, 152, 64);
-        });
-        book.Add(Folder + "DialogContM_FilterBtn6", t =>
-        {
-            t.Add<UIDialogSortBtn6Item>();
-            t.Choices(6, 3, 184, 92);
-        });
-        book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", t =>
-        {
-            t.Add<UIDialogSortBtn10Item>().UprightWindow(700);
-            AddTenChoices(t, "Sort", "Sort by", 186, 280);
-            AddTenChoices(t, "Filter", "Show", 10, 14);
-        });
+        book.Add(Folder + "DialogContS_FilterBtn3", WriteThreeFilters);
+        book.Add(Folder + "DialogContM_FilterBtn6", WriteSixFilters);
+        book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", WriteSortAndTenFilters);
 
         AddWebPage(book, "W", 976, -150, 196);
         AddWebPage(book, "L", 740, -174, 222);
-        book.Add(Folder + "DialogContW_Tab_Tos", t =>
-        {
-            t.Add<UIDialogTabTos>();
-            for (int i = 1; i <= 3; i++)
-                t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
-                    .FindChild("Base").UprightSize(188);
-            t.Sprite("Line", "White", 0, 152, 920, 4, Paint.Lamp).UprightAt(0, 375, 592);
-        });
+        book.Add(Folder + "DialogContW_Tab_Tos", WriteTermsTabs);
+    }
+
+    static void WriteThreeFilters(TemplateMaker t)
+    {
+        t.Add<UIDialogSortBtn3Item>();
+        t.Choices(3, 3, 152, 64);
+    }
+
+    static void WriteSixFilters(TemplateMaker t)
+    {
+        t.Add<UIDialogSortBtn6Item>();
+        t.Choices(6, 3, 184, 92);
+    }
+
+    static void WriteSortAndTenFilters(TemplateMaker t)
+    {
+        t.Add<UIDialogSortBtn10Item>().UprightWindow(700);
+        AddTenChoices(t, "Sort", "Sort by", 186, 280);
+        AddTenChoices(t, "Filter", "Show", 10, 14);
+    }
+
+    static void WriteTermsTabs(TemplateMaker t)
+    {
+        t.Add<UIDialogTabTos>();
+        for (int i = 1; i <= 3; i++)
+            t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
+                .FindChild("Base").UprightSize(188);
+        t.Sprite("Line", "White", 0, 152, 920, 4, Paint.Lamp).UprightAt(0, 375, 592);
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
     static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float top)
     {
-        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
-        {
-            t.Add<UIDialogFilterScrollMain>();
-            t.Group("Link_Item", 0, top).Add<UprightPart>()
-                .Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
-        });
+        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, top));
         for (int lines = 1; lines <= 2; lines++)
         {
             int count = lines;
-            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t =>
-            {
-                float height = HeadingHeight + LineHeight * count, step = w / perLine;
-                // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
-                // list.
-                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).AddTouchArea();
-                t.Add<CommonFilterButtons>();
-                t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
-                    .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
-                for (int i = 0; i < count * perLine; i++)
-                    t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
-                        height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), step - 12);
-                t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,
-                    lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
-            });
+            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t => WriteFilterRow(t, count, w, perLine));
         }
+    }
+
+    static void WriteFilterList(TemplateMaker t, float top)
+    {
+        t.Add<UIDialogFilterScrollMain>();
+        t.Group("Link_Item", 0, top).Add<UprightPart>()
+            .Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
+    }
+
+    static void WriteFilterRow(TemplateMaker t, int count, float w, int perLine)
+    {
+        float height = HeadingHeight + LineHeight * count, step = w / perLine;
+        // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
+        // list.
+        t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).AddTouchArea();
+        t.Add<CommonFilterButtons>();
+        t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
+            .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
+        for (int i = 0; i < count * perLine; i++)
+            t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
+                height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), step - 12);
+        t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,
+            lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
     }
 
     static void AddTenChoices(TemplateMaker t, string name, string title, float top, float uprightTop)

@@ -49,13 +49,7 @@ public sealed class DialogTemplates : ITemplates
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
                 .Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
 
-        book.Add(LeavingDialog.Path, t =>
-        {
-            t.Add<LeavingDialog>();
-            // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
-            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
-                .Add<Opacity>().Picture("Picture", 100, 100);
-        });
+        book.Add(LeavingDialog.Path, WriteLeavingDialog);
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
@@ -67,40 +61,54 @@ public sealed class DialogTemplates : ITemplates
         foreach (var bar in Enum.GetValues<UIDialog.Button>())
             book.Add($"{Folder}DialogBtn{bar}", t => AddButtonBar(t, bar.ToString()));
 
-        book.Add(Folder + "Belt", t =>
-        {
-            t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
-            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92)
-                .AddTouchArea();
-            strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, 1080, 68).UprightSize(620);
-        });
-        book.Add(Folder + "Tutorial", t =>
-        {
-            t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
-            t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000);
-            var window = t.Sprite("Window", "Window", 0, 0, 820, 570);
-            window.FramedPicture("m_texture", 640, 320, 0, 84);
-            window.Label("m_labelMain", "", Letters.Body, 0, -128, 680, 72);
-            window.Label("m_labelPage", "1/1", Letters.Secondary, 0, -178);
-            window.RoundButton("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
-            AddPageTurner("Next", -80, 180);
-            AddPageTurner("Back", 80, 0);
+        book.Add(Folder + "Belt", WriteBelt);
+        book.Add(Folder + "Tutorial", WriteTutorial);
+        book.Add(Folder + "ServerUnavailable", WriteServerUnavailable);
+    }
 
-            void AddPageTurner(string name, float x, float degrees)
-            {
-                var button = window.RoundButton($"m_col{name}", "Sg_Skip", RoundLook.Paper, x, -222);
-                button.Object.FindFirst<WidgetColorContainer>()!.Object.Name = $"m_widgetContainer{name}";
-                button.Object.FindNamed("Sign")!.RotationDegrees = new(0, 0, degrees);
-            }
-        });
-        book.Add(Folder + "ServerUnavailable", t =>
+    static void WriteLeavingDialog(TemplateMaker t)
+    {
+        t.Add<LeavingDialog>();
+        // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
+        t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
+            .Add<Opacity>().Picture("Picture", 100, 100);
+    }
+
+    static void WriteBelt(TemplateMaker t)
+    {
+        t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
+        var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92)
+            .AddTouchArea();
+        strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, 1080, 68).UprightSize(620);
+    }
+
+    void WriteTutorial(TemplateMaker t)
+    {
+        t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
+        t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000);
+        var window = t.Sprite("Window", "Window", 0, 0, 820, 570);
+        window.FramedPicture("m_texture", 640, 320, 0, 84);
+        window.Label("m_labelMain", "", Letters.Body, 0, -128, 680, 72);
+        window.Label("m_labelPage", "1/1", Letters.Secondary, 0, -178);
+        window.RoundButton("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
+        AddPageTurner("Next", -80, 180);
+        AddPageTurner("Back", 80, 0);
+
+        void AddPageTurner(string name, float x, float degrees)
         {
-            t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-            OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
-            // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
-            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
-                .Add<Panel>(panel => panel.Depth = 160);
-        });
+            var button = window.RoundButton($"m_col{name}", "Sg_Skip", RoundLook.Paper, x, -222);
+            button.Object.FindFirst<WidgetColorContainer>()!.Object.Name = $"m_widgetContainer{name}";
+            button.Object.FindNamed("Sign")!.RotationDegrees = new(0, 0, degrees);
+        }
+    }
+
+    static void WriteServerUnavailable(TemplateMaker t)
+    {
+        t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
+        OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
+        // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
+        t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
+            .Add<Panel>(panel => panel.Depth = 160);
     }
 
     /// <summary>The strip slides through the screen, and waits in its middle for a moment.</summary>
@@ -113,7 +121,9 @@ public sealed class DialogTemplates : ITemplates
     ]);
 
     static void AddWindow(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
-        book.Add($"{Folder}DialogBase_{size}", t =>
+        book.Add($"{Folder}DialogBase_{size}", t => WriteWindow(t, textWidth, w, h, size, contentX));
+
+    static void WriteWindow(TemplateMaker t, float textWidth, float w, float h, string size, float contentX)
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
@@ -128,7 +138,7 @@ public sealed class DialogTemplates : ITemplates
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
             .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
-    });
+    }
 
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>
     static void AddTelephone(TemplateMaker paper)
@@ -146,13 +156,15 @@ public sealed class DialogTemplates : ITemplates
 
     /// <param name="uprightHeight">The window's height in upright windows, if it is too wide for them.</param>
     static void AddText(TemplateBook book, string size, float w, float h, float y, float uprightHeight = 0) =>
-        book.Add($"{Folder}DialogCont{size}_Text", t =>
-        {
-            var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
-            if (uprightHeight == 0) return;
-            t.UprightWindow(uprightHeight);
-            text.UprightAt(0, y, UprightDialogs.RowWidth - 16, uprightHeight - 160);
-        });
+        book.Add($"{Folder}DialogCont{size}_Text", t => WriteText(t, y, w, h, uprightHeight));
+
+    static void WriteText(TemplateMaker t, float y, float w, float h, float uprightHeight)
+    {
+        var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
+        if (uprightHeight == 0) return;
+        t.UprightWindow(uprightHeight);
+        text.UprightAt(0, y, UprightDialogs.RowWidth - 16, uprightHeight - 160);
+    }
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
     static void AddButtonBar(TemplateMaker t, string name)

@@ -16,31 +16,37 @@ public sealed class InputTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/Effect/Cmn/Eff_Tap", t =>
-        {
-            t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
-            t.Particles("m_particleCircle", 1,
-                ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
-            t.Particles("m_particleSakura", 2, SetFalling, "Tap_Petal");
-            t.Particles("m_particleStar", 1, SetFalling, "Tap_Star");
-            t.Particles("m_particleTwinkle", 2, SetFalling, "Tap_Strip", "Tap_Note");
-        });
-        book.Add("Prefab/Effect/Cmn/Eff_Flick", t =>
-        {
-            t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
-            t.Particles("m_particle", 24,
-                sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
-                    (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
-        });
-        book.Add("Prefab/UI/Dialog/TouchScreen", t =>
-        {
-            t.Add<TouchScreen>().AddTouchArea(4000, 4000).Moves(Moves.Fade).Add<Panel>();
-            var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
-            hint.Sprite("Ring", "Tap_Ring");
-            hint.Sprite("Arrow", "Arrow_R");
-        });
+        book.Add("Prefab/Effect/Cmn/Eff_Tap", WriteTapEffect);
+        book.Add("Prefab/Effect/Cmn/Eff_Flick", WriteFlickEffect);
+        book.Add("Prefab/UI/Dialog/TouchScreen", WriteTouchScreen);
         AddPlate(book, "InputPlate_10", 560, 380, 52);
         AddPlate(book, "InputPlate_60", 860, 780, 52);
+    }
+
+    static void WriteTapEffect(TemplateMaker t)
+    {
+        t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
+        t.Particles("m_particleCircle", 1,
+            ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
+        t.Particles("m_particleSakura", 2, SetFalling, "Tap_Petal");
+        t.Particles("m_particleStar", 1, SetFalling, "Tap_Star");
+        t.Particles("m_particleTwinkle", 2, SetFalling, "Tap_Strip", "Tap_Note");
+    }
+
+    static void WriteFlickEffect(TemplateMaker t)
+    {
+        t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
+        t.Particles("m_particle", 24,
+            sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
+                (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
+    }
+
+    static void WriteTouchScreen(TemplateMaker t)
+    {
+        t.Add<TouchScreen>().AddTouchArea(4000, 4000).Moves(Moves.Fade).Add<Panel>();
+        var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
+        hint.Sprite("Ring", "Tap_Ring");
+        hint.Sprite("Arrow", "Arrow_R");
     }
 
     static void SetFalling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
@@ -51,31 +57,33 @@ public sealed class InputTemplates : ITemplates
     /// lower one.
     /// </summary>
     static void AddPlate(TemplateBook book, string name, float w, float fieldWidth, float h) =>
-        book.Add("Prefab/UI/Dialog/" + name, t =>
-        {
-            t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
-            t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 20);
-            var window = t.Group("Window", 0, 120).UprightScale(1.7f);
-            // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
-            // plate.
-            window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
-            var line = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
-                .Set<InputField>(input => input.ManyLines = false);
-            var title = window.Label("For", "",
-                Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
-            var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
-                .BringForward();
-            // The button can be pressed where it will stand as soon as the plate comes down.
-            window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
-                .Set<TouchArea>(area => (area.Centre, area.Extent) =
-                    (new(0, -EnterHeight / 2, 0), area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
-            const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
-            if (w <= uprightWidth) return;
-            window.FindChild("FrontCollider").UprightSize(uprightWidth);
-            line.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
-            title.UprightAt(-edge, 78);
-            count.UprightAt(edge, 78);
-        });
+        book.Add("Prefab/UI/Dialog/" + name, t => WriteInput(t, w, fieldWidth, h));
+
+    static void WriteInput(TemplateMaker t, float w, float fieldWidth, float h)
+    {
+        t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
+        t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 20);
+        var window = t.Group("Window", 0, 120).UprightScale(1.7f);
+        // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
+        // plate.
+        window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
+        var line = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
+            .Set<InputField>(input => input.ManyLines = false);
+        var title = window.Label("For", "",
+            Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
+        var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
+            .BringForward();
+        // The button can be pressed where it will stand as soon as the plate comes down.
+        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
+            .Set<TouchArea>(area => (area.Centre, area.Extent) =
+                (new(0, -EnterHeight / 2, 0), area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
+        const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
+        if (w <= uprightWidth) return;
+        window.FindChild("FrontCollider").UprightSize(uprightWidth);
+        line.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+        title.UprightAt(-edge, 78);
+        count.UprightAt(edge, 78);
+    }
 
     static readonly StateSet s_moves = new("Plate", "Off",
     [

@@ -17,54 +17,62 @@ public sealed class RewardTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(UIDialogRewardItem.SmallPath, t =>
-        {
-            t.Add<UIDialogRewardItem>();
-            var one = t.Group("m_ctrl01");
-            one.Sprite("Inset", "Inset", -156, 30, 112, 112);
-            one.Picture("TextureItem", 92, 92, -156, 31);
-            one.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
-            one.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
-            AddTwoThings(t, 30, 244);
-            t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
-                .Says(Words.Di_InPresents_One).Off();
-        });
-        book.Add(UIDialogRewardItem.MessagePath, t =>
-        {
-            t.Add<UIDialogRewardItem>();
-            t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, 590, 72);
-            var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
-            one.Picture("textureItem", 80, 80, -160, 0);
-            one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
-            AddTwoThings(t, -14, 292);
-        });
-        book.Add(Folder + "DialogContM_ItemInfo", t =>
-        {
-            t.Add<DialogContM_ItemInfo>().Add<UIDialogItemInfo>();
-            t.Sprite("Inset", "Inset", -214, 34, 148, 148);
-            t.Picture("Texture", 116, 116, -214, 35);
-            t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116,
-                TextAlign.Left);
-            t.Label("LabelHaveNum", "Owned: 3", Letters.BodyBold, -116, -36, align: TextAlign.Left)
-                .Says(Common.HaveColonNum);
-        });
-        book.Add(Folder + "DialogContL_LinkSkill_Item", t =>
-        {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
-            t.UprightRow(row, UprightDialogs.SharedRowHeight);
-            row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
-                .UprightAt(-266, 34);
-            row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note, -340, -14, 600, 44,
-                TextAlign.Left).UprightAt(-266, -14, 460, 66);
-            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), 340, 20,
-                align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
-            row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)
-                .Says(Common.ActNum);
-            row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);
-        });
+        book.Add(UIDialogRewardItem.SmallPath, WriteSmallReward);
+        book.Add(UIDialogRewardItem.MessagePath, WriteMessage);
+        book.Add(Folder + "DialogContM_ItemInfo", WriteItemInfo);
+        book.Add(Folder + "DialogContL_LinkSkill_Item", WriteLinkSkillRow);
         book.Add(Folder + "DialogContL_RewardStatus", AddTrainedCard);
+    }
+
+    static void WriteSmallReward(TemplateMaker t)
+    {
+        t.Add<UIDialogRewardItem>();
+        var one = t.Group("m_ctrl01");
+        one.Sprite("Inset", "Inset", -156, 30, 112, 112);
+        one.Picture("TextureItem", 92, 92, -156, 31);
+        one.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
+        one.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+        AddTwoThings(t, 30, 244);
+        t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
+            .Says(Words.Di_InPresents_One).Off();
+    }
+
+    static void WriteMessage(TemplateMaker t)
+    {
+        t.Add<UIDialogRewardItem>();
+        t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, 590, 72);
+        var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
+        one.Picture("textureItem", 80, 80, -160, 0);
+        one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
+        AddTwoThings(t, -14, 292);
+    }
+
+    static void WriteItemInfo(TemplateMaker t)
+    {
+        t.Add<DialogContM_ItemInfo>().Add<UIDialogItemInfo>();
+        t.Sprite("Inset", "Inset", -214, 34, 148, 148);
+        t.Picture("Texture", 116, 116, -214, 35);
+        t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116,
+            TextAlign.Left);
+        t.Label("LabelHaveNum", "Owned: 3", Letters.BodyBold, -116, -36, align: TextAlign.Left)
+            .Says(Common.HaveColonNum);
+    }
+
+    static void WriteLinkSkillRow(TemplateMaker t)
+    {
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            .Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
+        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
+            .UprightAt(-266, 34);
+        row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note, -340, -14, 600, 44,
+            TextAlign.Left).UprightAt(-266, -14, 460, 66);
+        row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), 340, 20,
+            align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
+        row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)
+            .Says(Common.ActNum);
+        row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);
     }
 
     /// <summary>Adds two things side by side.</summary>

@@ -76,7 +76,9 @@ public sealed class BridgeTemplate : ITemplates
         Clip("Falls", 4, SetTo("Air", "Active", At(0, 1))),
     ]);
 
-    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, static t =>
+    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, WriteBridge);
+
+    static void WriteBridge(TemplateMaker t)
     {
         var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel")
             .ToDictionary(static scene => scene.Name);
@@ -128,7 +130,7 @@ public sealed class BridgeTemplate : ITemplates
         }
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
-    });
+    }
 
     static TemplateMaker PutBefore(TemplateMaker t, string layer)
     {

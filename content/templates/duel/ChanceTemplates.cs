@@ -106,45 +106,51 @@ public sealed class ChanceTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(EtudeChanceMain.Path, AddChance);
-        book.Add(EtudeChanceCutin.Path, static t =>
-        {
-            t.Add<EtudeChanceCutin>();
-            var all = t.GrowUpright(1.5f).Group("All").Moves(s_rolls);
-            all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
-            all.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
-            all.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
-        });
-        book.Add(EtudeChanceRewardMain.Path, static t =>
-        {
-            t.Add<EtudeChanceRewardMain>();
-            var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
-            front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
-            var all = front.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
-            all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
-            all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
-            // What is left in the hat falls out when it is tilted.
-            var air = all.Group("Air", -110, 30).Add<EffectPlayer>().Off();
-            AddSpilt("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-            AddSpilt("Gifts", 20, "Cn_Heart", "Cn_Posy");
+        book.Add(EtudeChanceCutin.Path, WriteCutIn);
+        book.Add(EtudeChanceRewardMain.Path, WriteRewards);
+        book.Add(EtudeChanceResultMain.Path, WriteResult);
+    }
 
-            void AddSpilt(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
-            {
-                (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) =
-                    (count, new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
-                (gifts.FirstTint, gifts.LastTint, gifts.Growth) = (Colour.White, Colour.White, new(1.4f));
-            }, sprites).BringForward(4);
-        });
-        book.Add(EtudeChanceResultMain.Path, static t =>
+    static void WriteCutIn(TemplateMaker t)
+    {
+        t.Add<EtudeChanceCutin>();
+        var all = t.GrowUpright(1.5f).Group("All").Moves(s_rolls);
+        all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
+        all.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
+        all.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
+    }
+
+    void WriteRewards(TemplateMaker t)
+    {
+        t.Add<EtudeChanceRewardMain>();
+        var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
+        front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
+        var all = front.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
+        all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
+        all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
+        // What is left in the hat falls out when it is tilted.
+        var air = all.Group("Air", -110, 30).Add<EffectPlayer>().Off();
+        AddSpilt("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        AddSpilt("Gifts", 20, "Cn_Heart", "Cn_Posy");
+
+        void AddSpilt(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
         {
-            // In upright windows the arrow for the last tap is below the row.
-            var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
-            for (int i = 1; i <= GiftCount; i++)
-            {
-                var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drops);
-                item.Picture("Image", 48, 48, -28);
-                item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
-            }
-        });
+            (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) =
+                (count, new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
+            (gifts.FirstTint, gifts.LastTint, gifts.Growth) = (Colour.White, Colour.White, new(1.4f));
+        }, sprites).BringForward(4);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        // In upright windows the arrow for the last tap is below the row.
+        var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
+        for (int i = 1; i <= GiftCount; i++)
+        {
+            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drops);
+            item.Picture("Image", 48, 48, -28);
+            item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
+        }
     }
 
     static void AddChance(TemplateMaker t)

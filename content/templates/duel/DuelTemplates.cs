@@ -142,24 +142,28 @@ public sealed class DuelTemplates : ITemplates
         book.Add(Folder + "Start",
             static t => AddBanner(t, "The audience throws in an object.", "Whoever makes more of it wins.",
                 Words.Etm_Text01, Words.Etm_Text02));
-        book.Add(Folder + "Turn", static t =>
-        {
-            t.Add<EtudeTurn>();
-            AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
-        });
+        book.Add(Folder + "Turn", WriteTurn);
         (string Name, float Y, int Paper)[] bonuses =
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses)
-            book.Add(EtudeMain.BonusPath + name, t =>
-            {
-                AddBonus(t, y, paper);
-                if (name == "Max") AddStandingRow(t);
-            });
+            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paper, name));
         book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", 230, 129, -408, 30));
         book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", 320, 70, 40, 86));
         book.Add(EtudeMainResult.Path, AddPoints);
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
             book.Add($"{Folder}AdlibSkill_{who}", t => AddAdlib(t, who));
+    }
+
+    static void WriteTurn(TemplateMaker t)
+    {
+        t.Add<EtudeTurn>();
+        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
+    }
+
+    static void WriteBonus(TemplateMaker t, float y, int paper, string? name)
+    {
+        AddBonus(t, y, paper);
+        if (name == "Max") AddStandingRow(t);
     }
 
     static void AddGauges(TemplateMaker t)

@@ -41,57 +41,63 @@ public sealed class CapsuleTemplates : ITemplates
         book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, AddPage);
         book.Add(AppSceneEventGacha.GACHA_ITEM_PATH, AddRow);
         book.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, AddResults);
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, t =>
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, WriteFilter);
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, WriteCapsule);
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, WriteCapsuleSet);
+    }
+
+    static void WriteFilter(TemplateMaker t)
+    {
+        t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
+        t.Group("Col").AddTouchArea(CoverSize, CoverSize, 20);
+        t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
+        var pebblo = t.Group("Seat");
+        pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
+        for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
+            pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
+                .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
+        var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
+        hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(FixedStringAppStringDialog.ID.Di_Tap).BringForward(8);
+    }
+
+    static void WriteCapsule(TemplateMaker t)
+    {
+        t.Add<EventGachaCapsuleSingle>().Add<Panel>();
+        t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
+        var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
+        capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
+        foreach (int side in (int[])[-1, 1])
         {
-            t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
-            t.Group("Col").AddTouchArea(CoverSize, CoverSize, 20);
-            t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
-            var pebblo = t.Group("Seat");
-            pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
-            for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
-                pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
-                    .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
-            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
-            hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
-                .Says(FixedStringAppStringDialog.ID.Di_Tap).BringForward(8);
-        });
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, t =>
+            var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);
+            lamp.Sprite("Glow", "Glow", 0, -14, 190, 190, Paint.Lamp.WithAlpha(0.8f));
+            lamp.Sprite("Bulb", "Pebble_Lamp");
+        }
+        AddCapsule(capsule, 1, 132);
+        capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
+        capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
+        capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
+        capsule.Moves(CapsuleMoves.Capsule);
+        t.Particles("Paper", 60,
+            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
+                paper.LastTint) = (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300),
+                    Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star")
+            .BringForward(20);
+    }
+
+    static void WriteCapsuleSet(TemplateMaker t)
+    {
+        t.Add<EventGachaCapsuleMulti>().Add<Panel>();
+        var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
+        set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
+        for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
-            t.Add<EventGachaCapsuleSingle>().Add<Panel>();
-            t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
-            var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
-            capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
-            foreach (int side in (int[])[-1, 1])
-            {
-                var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);
-                lamp.Sprite("Glow", "Glow", 0, -14, 190, 190, Paint.Lamp.WithAlpha(0.8f));
-                lamp.Sprite("Bulb", "Pebble_Lamp");
-            }
-            AddCapsule(capsule, 1, 132);
-            capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
-            capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
-            capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
-            capsule.Moves(CapsuleMoves.Capsule);
-            t.Particles("Paper", 60,
-                static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
-                    paper.LastTint) = (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300),
-                        Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star")
-                .BringForward(20);
-        });
-        book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
-        {
-            t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
-            set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
-            for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
-            {
-                var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
-                    .Add<EventGachaCapsuleMulti.PebbponCapsule>();
-                var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
-                light.Sprite("Glow", "Glow", 0, 0, 210, 210);
-                AddCapsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
-            }
-        });
+            var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
+                .Add<EventGachaCapsuleMulti.PebbponCapsule>();
+            var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
+            light.Sprite("Glow", "Glow", 0, 0, 210, 210);
+            AddCapsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
+        }
     }
 
     /// <summary>Adds a capsule: a half with a lid, and the thing that sits in it.</summary>

@@ -21,33 +21,37 @@ public sealed class EncoreTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(EventTopRevivalCtrlLvSelect.Path, t =>
+        book.Add(EventTopRevivalCtrlLvSelect.Path, WriteLevelChoice);
+        book.Add(EventTopRevivalCtrlLvConfirm.Path, WriteLevelQuestion);
+    }
+
+    static void WriteLevelChoice(TemplateMaker t)
+    {
+        t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
+        t.Label("Text", "A higher level asks more of the cast and pays more points.",
+            Letters.Secondary with { LineHeight = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
+            .Says(Words.Ev_Dialog_Text28);
+        t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
+            .Add<EventTopRevivalButtonChangeInputType>();
+        for (int i = 0; i < ShowCount; i++)
+            AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, 300)
+                .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
+                i);
+    }
+
+    static void WriteLevelQuestion(TemplateMaker t)
+    {
+        t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
+        t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568)
+            .Says(Words.Ev_Dialog_Text30);
+        for (int i = 0; i < ShowCount; i++)
         {
-            t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
-            t.Label("Text", "A higher level asks more of the cast and pays more points.",
-                Letters.Secondary with { LineHeight = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
-                .Says(Words.Ev_Dialog_Text28);
-            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
-                .Add<EventTopRevivalButtonChangeInputType>();
-            for (int i = 0; i < ShowCount; i++)
-                AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, 300)
-                    .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
-                    i);
-        });
-        book.Add(EventTopRevivalCtrlLvConfirm.Path, t =>
-        {
-            t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
-            t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568)
-                .Says(Words.Ev_Dialog_Text30);
-            for (int i = 0; i < ShowCount; i++)
-            {
-                var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
-                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.BodyBold, -296, 1, align: TextAlign.Left)
-                    .UprightAt(-262, 1);
-                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1)
-                    .Add<EventTopLabelLvNum>();
-            }
-        });
+            var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
+            row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.BodyBold, -296, 1, align: TextAlign.Left)
+                .UprightAt(-262, 1);
+            row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1)
+                .Add<EventTopLabelLvNum>();
+        }
     }
 
     static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)

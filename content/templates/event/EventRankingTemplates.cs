@@ -18,53 +18,57 @@ public sealed class EventRankingTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneEventRanking.MainPath, t =>
-        {
-            t.Add<EventRankingMain>();
-            // In upright windows the player's own place is above the list.
-            AddOwnPlace(t.Group("Own", -376)
-                .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
-                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
-            var paper = new ColumnSheet(t, "Sheet", 728, 180, (84, 88), s_column, (138, -612));
-            var sheet = paper.Panel;
-            paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70)
-                .Add<CommonCamScrollView>();
-            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
-                20, 560, 100).Says(Words.Ev_BlankText01).BringForward(2);
-            var foot = paper.AtBottom(36).BringForward(4);
-            (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
-                ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-            for (int i = 0; i < ways.Length; i++)
-                foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 136, 0, small: true, 126)
-                    .Says(ways[i].Word).BringForward(4);
-            AddRewardsButton("BtnPoint", "Points", 130, Words.Ev_EventPt);
-            AddRewardsButton("BtnRank", "Places", 278, Words.Ev_Places);
+        book.Add(AppSceneEventRanking.MainPath, WritePage);
+        book.Add(AppSceneEventRanking.RankingItemPath, WriteRow);
+    }
 
-            void AddRewardsButton(string name, string text, float x, Words word)
-            {
-                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).BringForward(4)
-                    .Add<EventRankingCommonButton>().FindChild("Ctrl_Btn");
-                face.FindChild("Label").Object.Position = new(0, 11, 0);
-                face.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);
-            }
-        });
-        book.Add(AppSceneEventRanking.RankingItemPath, t =>
+    void WritePage(TemplateMaker t)
+    {
+        t.Add<EventRankingMain>();
+        // In upright windows the player's own place is above the list.
+        AddOwnPlace(t.Group("Own", -376)
+            .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
+        var paper = new ColumnSheet(t, "Sheet", 728, 180, (84, 88), s_column, (138, -612));
+        var sheet = paper.Panel;
+        paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70)
+            .Add<CommonCamScrollView>();
+        sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
+            20, 560, 100).Says(Words.Ev_BlankText01).BringForward(2);
+        var foot = paper.AtBottom(36).BringForward(4);
+        (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
+            ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
+        for (int i = 0; i < ways.Length; i++)
+            foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 136, 0, small: true, 126)
+                .Says(ways[i].Word).BringForward(4);
+        AddRewardsButton("BtnPoint", "Points", 130, Words.Ev_EventPt);
+        AddRewardsButton("BtnRank", "Places", 278, Words.Ev_Places);
+
+        void AddRewardsButton(string name, string text, float x, Words word)
         {
-            t.Add<EventRankingItemMain>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea()
-                .BringForward(-10);
-            row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
-            row.Label("Place", "1", Letters.Name, -304, -18);
-            row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);
-            row.Label("Name", "Maud Perrin", Letters.BodyBold, -202, 21, align: TextAlign.Left);
-            row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
-            row.Label("Profile", "I count the gulls. T...", Letters.Note.WithColour(Paint.Ink), -202, -23, 212, 23,
-                TextAlign.Left);
-            row.Picture("TitleMain", 148, 40, 88, 20);
-            row.Picture("TitleSub", 148, 40, 88, -20);
-            row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
-            row.Label("PointTitle", "scoops", Letters.Note, 322, -17, align: TextAlign.Right);
-        });
+            var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).BringForward(4)
+                .Add<EventRankingCommonButton>().FindChild("Ctrl_Btn");
+            face.FindChild("Label").Object.Position = new(0, 11, 0);
+            face.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);
+        }
+    }
+
+    static void WriteRow(TemplateMaker t)
+    {
+        t.Add<EventRankingItemMain>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea()
+            .BringForward(-10);
+        row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
+        row.Label("Place", "1", Letters.Name, -304, -18);
+        row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);
+        row.Label("Name", "Maud Perrin", Letters.BodyBold, -202, 21, align: TextAlign.Left);
+        row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
+        row.Label("Profile", "I count the gulls. T...", Letters.Note.WithColour(Paint.Ink), -202, -23, 212, 23,
+            TextAlign.Left);
+        row.Picture("TitleMain", 148, 40, 88, 20);
+        row.Picture("TitleSub", 148, 40, 88, -20);
+        row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
+        row.Label("PointTitle", "scoops", Letters.Note, 322, -17, align: TextAlign.Right);
     }
 
     static void AddOwnPlace(TemplateMaker t)

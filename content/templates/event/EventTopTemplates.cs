@@ -18,105 +18,119 @@ public sealed class EventTopTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "Normal", static t =>
-        {
-            AddPoster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>());
-            EventColumn.Create<EventTopNormalCtrlMain>(t).AddStanding(true).AddTickets(true)
-                .AddPageLinks(136, EventColumn.Story, EventColumn.Acting).Finish();
-        });
-        book.Add(Folder + "Season", static t =>
-        {
-            AddPoster<EventTopImgMainVisual>(t.Add<EventTopSeasonMain>());
-            EventColumn.Create<EventTopNormalCtrlMain>(t)
-                .AddStanding<EventTopCtrlNextReward, EventTopSeasonButtonNextReward>(true).AddTickets(true)
-                .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopSeasonLabelEvStory>(), EventColumn.Acting)
-                .Finish();
-        });
-        book.Add(Folder + "Camp", static t =>
-        {
-            AddPoster<EventTopImgMainVisual>(t.Add<EventTopCampMain>());
-            EventColumn.Create<EventTopCampCtrlMain>(t)
-                .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(true, isLow: true).AddCard()
-                .AddTickets(true)
-                .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
-        });
-        book.Add(Folder + "Etude", static t =>
-        {
-            AddPoster<EventTopImgMainVisual>(t.Add<EventTopEtudeMain>());
-            EventColumn.Create<EventTopEtudeCtrlMain>(t)
-                .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(false, isLow: true)
-                .AddTickets<EventTopEtudeButtonRewardList>(false)
-                .AddWideButton<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>(
-                    "BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
-                .AddPageLinks(88, EventColumn.Story,
-                    EventColumn.CreateActingLink<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing,
-                        EventTopEtudeLabelEvActing>())
-                .Finish();
-        });
-        book.Add(Folder + "Outing", static t =>
-        {
-            AddPoster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
-            EventColumn.Create<EventTopOutingCtrlMain>(t)
-                .AddStanding<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true,
-                    addDetails: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, 28, 28)
-                        .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
-                            "Icon_Class0{0}")).AddTickets<EventTopOutingButtonRewardList>(true)
-                .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopOutingLabelEvStory>(),
-                    new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, static (t, button) =>
-                    {
-                        t.Add<EventTopOutingCtrlOutingMap>();
-                        button.Add<EventTopOutingButtonOutingMap>();
-                    }),
-                    new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep,
-                        EventColumn.AddComponents<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
-                            EventTopOutingLabelOutingAct>))
-                .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
-                .Finish();
-        });
+        book.Add(Folder + "Normal", WriteNormal);
+        book.Add(Folder + "Season", WriteSeason);
+        book.Add(Folder + "Camp", WriteCamp);
+        book.Add(Folder + "Etude", WriteDuel);
+        book.Add(Folder + "Outing", WriteOuting);
         book.Add(Folder + "Revival_Normal", AddEncore<EventTopRevivalButtonNextReward, EventTopRevivalLabelEvStory>);
         book.Add(Folder + "Revival_Season",
             AddEncore<EventTopRevivalSeasonButtonNextReward, EventTopRevivalSeasonLabelEvStory>);
-        book.Add(Folder + "Vote", static t =>
-        {
-            AddPerson<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>())
-                .Group("CtrlChangeBtn", 80, 470).Add<EventTopVoteCtrlChangeBtn>()
-                .RoundButton("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
-            EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(true, isLow: true).AddTickets(true)
-                .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>(
-                    "BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell)
-                .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
-        });
-        book.Add(Folder + "Petit", static t =>
-        {
-            AddPerson<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
-            var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
-                .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
-            var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).AddTouchArea()
-                .Add<EventTopPetitBanner>()
-                .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle)
-                .BringForward(24);
-            button.Picture("Texture", 316, 148).BringForward(-1);
-            // The banner may be that of a boat, which leaves on another day than the event ends.
-            var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            AddLastDay(days, 212, 110, 400, 62).BringForward(30)
-                .Label("Whose", "Small Talk",
-                    Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
-                .Says(Words.Ev_Title07);
-            EventColumn.Create<EventTopPetitCtrlMain>(t, hasPerson: true)
-                .AddStanding<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
-                .AddTickets<EventTopPetitButtonRewardList>(false)
-                .AddPageLinks(136,
-                    new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, static (t, button) =>
-                    {
-                        t.Add<EventTopPetitCtrlMainStory>();
-                        button.Add<EventTopPetitButtonMainStory>();
-                    }),
-                    new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, static (_, button) =>
-                    {
-                        button.Add<EventTopPetitButtonActing>();
-                        button.FindChild("Ctrl_Btn/PopInfo").Says(Words.Ev_LessonsCount);
-                    })).Finish();
-        });
+        book.Add(Folder + "Vote", WriteVote);
+        book.Add(Folder + "Petit", WriteSmallEvent);
+    }
+
+    static void WriteNormal(TemplateMaker t)
+    {
+        AddPoster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>());
+        EventColumn.Create<EventTopNormalCtrlMain>(t).AddStanding(true).AddTickets(true)
+            .AddPageLinks(136, EventColumn.Story, EventColumn.Acting).Finish();
+    }
+
+    static void WriteSeason(TemplateMaker t)
+    {
+        AddPoster<EventTopImgMainVisual>(t.Add<EventTopSeasonMain>());
+        EventColumn.Create<EventTopNormalCtrlMain>(t)
+            .AddStanding<EventTopCtrlNextReward, EventTopSeasonButtonNextReward>(true).AddTickets(true)
+            .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopSeasonLabelEvStory>(), EventColumn.Acting)
+            .Finish();
+    }
+
+    static void WriteCamp(TemplateMaker t)
+    {
+        AddPoster<EventTopImgMainVisual>(t.Add<EventTopCampMain>());
+        EventColumn.Create<EventTopCampCtrlMain>(t)
+            .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(true, isLow: true).AddCard()
+            .AddTickets(true)
+            .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
+    }
+
+    static void WriteDuel(TemplateMaker t)
+    {
+        AddPoster<EventTopImgMainVisual>(t.Add<EventTopEtudeMain>());
+        EventColumn.Create<EventTopEtudeCtrlMain>(t)
+            .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(false, isLow: true)
+            .AddTickets<EventTopEtudeButtonRewardList>(false)
+            .AddWideButton<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>(
+                "BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
+            .AddPageLinks(88, EventColumn.Story,
+                EventColumn.CreateActingLink<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing,
+                    EventTopEtudeLabelEvActing>())
+            .Finish();
+    }
+
+    static void WriteOuting(TemplateMaker t)
+    {
+        AddPoster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
+        EventColumn.Create<EventTopOutingCtrlMain>(t)
+            .AddStanding<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true,
+                addDetails: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, 28, 28)
+                    .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
+                        "Icon_Class0{0}")).AddTickets<EventTopOutingButtonRewardList>(true)
+            .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopOutingLabelEvStory>(),
+                new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, static (t, button) =>
+                {
+                    t.Add<EventTopOutingCtrlOutingMap>();
+                    button.Add<EventTopOutingButtonOutingMap>();
+                }),
+                new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep,
+                    EventColumn.AddComponents<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
+                        EventTopOutingLabelOutingAct>))
+            .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
+            .Finish();
+    }
+
+    static void WriteVote(TemplateMaker t)
+    {
+        AddPerson<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>())
+            .Group("CtrlChangeBtn", 80, 470).Add<EventTopVoteCtrlChangeBtn>()
+            .RoundButton("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
+        EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(true, isLow: true).AddTickets(true)
+            .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>(
+                "BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell)
+            .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
+    }
+
+    static void WriteSmallEvent(TemplateMaker t)
+    {
+        AddPerson<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
+        var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
+            .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
+        var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).AddTouchArea()
+            .Add<EventTopPetitBanner>()
+            .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle)
+            .BringForward(24);
+        button.Picture("Texture", 316, 148).BringForward(-1);
+        // The banner may be that of a boat, which leaves on another day than the event ends.
+        var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+        AddLastDay(days, 212, 110, 400, 62).BringForward(30)
+            .Label("Whose", "Small Talk",
+                Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
+            .Says(Words.Ev_Title07);
+        EventColumn.Create<EventTopPetitCtrlMain>(t, hasPerson: true)
+            .AddStanding<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
+            .AddTickets<EventTopPetitButtonRewardList>(false)
+            .AddPageLinks(136,
+                new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, static (t, button) =>
+                {
+                    t.Add<EventTopPetitCtrlMainStory>();
+                    button.Add<EventTopPetitButtonMainStory>();
+                }),
+                new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, static (_, button) =>
+                {
+                    button.Add<EventTopPetitButtonActing>();
+                    button.FindChild("Ctrl_Btn/PopInfo").Says(Words.Ev_LessonsCount);
+                })).Finish();
     }
 
     static void AddEncore<TNext, TStory>(TemplateMaker t) where TNext : EventTopRevivalButtonNextReward, new()

@@ -7,7 +7,9 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The points that a small event has gained.</summary>
 public sealed class PetitResultTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/Result_Petit", t =>
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/Result_Petit", WriteResult);
+
+    static void WriteResult(TemplateMaker t)
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
         t.Group("Col").AddTouchArea(4000, 4000, 20);
@@ -19,5 +21,5 @@ public sealed class PetitResultTemplate : ITemplates
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);
         var hint = paper.Sprite("TapHint", "Plate_Night", 0, -120, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
-    });
+    }
 }

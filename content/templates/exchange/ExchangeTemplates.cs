@@ -23,102 +23,114 @@ public sealed class ExchangeTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ExchangeMain.Path, t =>
+        book.Add(ExchangeMain.Path, WritePage);
+        book.Add(ExchangeScrollViewItem.Path, WriteOffer);
+        book.Add(Menu_DialogContM_CountExchange.Path, WriteCountChoice);
+        book.Add(Menu_DialogContM_ConfirmExchange.Path, WriteQuestion);
+        book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, WriteVoiceList);
+        book.Add(Menu_DialogContM_VoiceSet_Item.Path, WriteVoice);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<ExchangeMain>();
+        t.Guide("Letters in, things out.\nI only announce it.");
+        var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
+            .TabStrip<CommonTab>("Tab", 0, 0, 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
+        Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
+        for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
+        AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
+            ("Coin", "Cn_Coin", 136, 470));
+        // Voices cost no sealed letters, so there is room for their filter.
+        AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
+        t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, 100)
+            .BringForward(14);
+        var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
+        var lists = sheet.Group("List").Add<ExchangeList>();
+        foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
+            lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 126)
+                .GuidedRows(UprightRowHeight).Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
+        sheet.AddEmptyText(176, 130, 116);
+    }
+
+    static void WriteOffer(TemplateMaker t)
+    {
+        t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
+            .ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+        t.GuidedRow(row, UprightRowHeight);
+        row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).AddTouchArea();
+        row.Picture("Img", 58, 58, -302, 2).UprightAt(-254, 9);
+        row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, 370, align: TextAlign.Left)
+            .UprightAt(-208, 38);
+        row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.",
+            Letters.Note with { LineHeight = 18 }, -254, -14, 366, 38, TextAlign.Left)
+            .UprightAt(-208, -12, 272, 60);
+        row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
+        row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
+            .UprightAt(286, -38);
+        row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
+            .Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24).UprightAt(-312, -54);
+        var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0)
+            .FindChild("Ctrl_Btn");
+        for (int i = 0; i < 2; i++)
         {
-            t.Add<ExchangeMain>();
-            t.Guide("Letters in, things out.\nI only announce it.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
-                .TabStrip<CommonTab>("Tab", 0, 0, 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
-            Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
-            for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
-            AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
-                ("Coin", "Cn_Coin", 136, 470));
-            // Voices cost no sealed letters, so there is room for their filter.
-            AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
-            t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, 100)
-                .BringForward(14);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
-            var lists = sheet.Group("List").Add<ExchangeList>();
-            foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
-                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 126)
-                    .GuidedRows(UprightRowHeight).Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
-            sheet.AddEmptyText(176, 130, 116);
-        });
-        book.Add(ExchangeScrollViewItem.Path, t =>
+            var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
+            place.Picture("Texture", 28, 28, -22);
+            place.Label("LabelNum", "20,000", Letters.NoteBold, -6, 0, align: TextAlign.Left);
+        }
+    }
+
+    static void WriteCountChoice(TemplateMaker t)
+    {
+        t.Add<Menu_DialogContM_CountExchange>();
+        t.Sprite("Inset", "Inset", -186, 44, 120, 120);
+        t.Picture("Img", 100, 100, -186, 45);
+        t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 }, -106, 82, 380, 44,
+            TextAlign.Left);
+        t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -80, 28, 52);
+        t.Sprite("NumBase", "Inset", -8, 28, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
+        t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 64, 28, 52);
+        t.Label("Note", "You can't pay for more than this.\nNo more are on offer.", Letters.Note, -106, -30, 380,
+            44, TextAlign.Left);
+    }
+
+    static void WriteQuestion(TemplateMaker t)
+    {
+        t.Add<Menu_DialogContM_ConfirmExchange>();
+        var row = t.Group("Row", 0, 124)
+            .Add<Table>(static table => (table.Pivot, table.SkipsOff) = (Pivot.Top, true));
+        foreach (string name in (string[])["Before1", "Before2", "After"])
         {
-            t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
-                .ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
-            t.GuidedRow(row, UprightRowHeight);
-            row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).AddTouchArea();
-            row.Picture("Img", 58, 58, -302, 2).UprightAt(-254, 9);
-            row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, 370, align: TextAlign.Left)
-                .UprightAt(-208, 38);
-            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.",
-                Letters.Note with { LineHeight = 18 }, -254, -14, 366, 38, TextAlign.Left)
-                .UprightAt(-208, -12, 272, 60);
-            row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
-            row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
-                .UprightAt(286, -38);
-            row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
-                .Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24).UprightAt(-312, -54);
-            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0)
-                .FindChild("Ctrl_Btn");
-            for (int i = 0; i < 2; i++)
-            {
-                var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
-                place.Picture("Texture", 28, 28, -22);
-                place.Label("LabelNum", "20,000", Letters.NoteBold, -6, 0, align: TextAlign.Left);
-            }
-        });
-        book.Add(Menu_DialogContM_CountExchange.Path, t =>
-        {
-            t.Add<Menu_DialogContM_CountExchange>();
-            t.Sprite("Inset", "Inset", -186, 44, 120, 120);
-            t.Picture("Img", 100, 100, -186, 45);
-            t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 }, -106, 82, 380, 44,
-                TextAlign.Left);
-            t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -80, 28, 52);
-            t.Sprite("NumBase", "Inset", -8, 28, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
-            t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 64, 28, 52);
-            t.Label("Note", "You can't pay for more than this.\nNo more are on offer.", Letters.Note, -106, -30, 380,
-                44, TextAlign.Left);
-        });
-        book.Add(Menu_DialogContM_ConfirmExchange.Path, static t =>
-        {
-            t.Add<Menu_DialogContM_ConfirmExchange>();
-            var row = t.Group("Row", 0, 124)
-                .Add<Table>(static table => (table.Pivot, table.SkipsOff) = (Pivot.Top, true));
-            foreach (string name in (string[])["Before1", "Before2", "After"])
-            {
-                var thing = row.Group(name).Group("Place");
-                if (name == "After") thing.Sprite("Arrow", "Arrow_R", -100, 0, 34, 44);
-                thing.Sprite("Inset", "Inset", 0, 0, 100, 100);
-                thing.Picture("Texture", 84, 84, 0, 1).AddTouchArea();
-                thing.Label("LabelNum", "×20", Letters.Name, 0, -72);
-                thing.Label("LabelName", "Letters", Letters.Secondary with { LineHeight = 22 }, 0, -90, 196, 22)
-                    .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.Top));
-            }
-        });
-        book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, static t =>
-        {
-            t.Add<Menu_DialogContM_VoiceSet_Scroll>();
-            t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34)
-                .Label("Label_Year", "Year 1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-            t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
-            t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true)
-                .Add<CommonCamScrollView>();
-        });
-        book.Add(Menu_DialogContM_VoiceSet_Item.Path, static t =>
-        {
-            t.Add<Menu_DialogContM_VoiceSet_Item>().ListItem(VoiceWidth, VoiceHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).AddTouchArea();
-            row.Sprite("Sign", "White", -126, 1, 8, 24)
-                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes)
-                .BringForward();
-            row.Label("Label_Name", "Nell", Letters.BodyBold, -112, 1, 104, align: TextAlign.Left);
-            row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, 130, align: TextAlign.Left);
-        });
+            var thing = row.Group(name).Group("Place");
+            if (name == "After") thing.Sprite("Arrow", "Arrow_R", -100, 0, 34, 44);
+            thing.Sprite("Inset", "Inset", 0, 0, 100, 100);
+            thing.Picture("Texture", 84, 84, 0, 1).AddTouchArea();
+            thing.Label("LabelNum", "×20", Letters.Name, 0, -72);
+            thing.Label("LabelName", "Letters", Letters.Secondary with { LineHeight = 22 }, 0, -90, 196, 22)
+                .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.Top));
+        }
+    }
+
+    static void WriteVoiceList(TemplateMaker t)
+    {
+        t.Add<Menu_DialogContM_VoiceSet_Scroll>();
+        t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34)
+            .Label("Label_Year", "Year 1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
+        t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
+        t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true)
+            .Add<CommonCamScrollView>();
+    }
+
+    static void WriteVoice(TemplateMaker t)
+    {
+        t.Add<Menu_DialogContM_VoiceSet_Item>().ListItem(VoiceWidth, VoiceHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).AddTouchArea();
+        row.Sprite("Sign", "White", -126, 1, 8, 24)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes)
+            .BringForward();
+        row.Label("Label_Name", "Nell", Letters.BodyBold, -112, 1, 104, align: TextAlign.Left);
+        row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, 130, align: TextAlign.Left);
     }
 
     static void AddPurse(TemplateMaker t, string name, params (string Name, string Icon, float Width, float X)[] purse)

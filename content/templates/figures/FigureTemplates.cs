@@ -61,13 +61,15 @@ public sealed class FigureTemplates : ITemplates
         for (int i = 1; i <= 12; i++)
         {
             string name = $"Emo{i:00}", icon = $"EmoIcon{i:00}";
-            book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t =>
-            {
-                t.Add<EmoIconScript>();
-                t.Group("ctrlFukiBaseObj").Moves(FigureMoves.CreateSignStates(name)).Sprite("Sign", icon)
-                    .BringForward(220);
-            });
+            book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t => WriteMoodSign(t, name, icon));
         }
+    }
+
+    static void WriteMoodSign(TemplateMaker t, string name, string icon)
+    {
+        t.Add<EmoIconScript>();
+        t.Group("ctrlFukiBaseObj").Moves(FigureMoves.CreateSignStates(name)).Sprite("Sign", icon)
+            .BringForward(220);
     }
 
     static void AddGlitter(TemplateBook book, string metal, string colour) =>

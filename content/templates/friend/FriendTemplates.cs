@@ -33,115 +33,123 @@ public sealed class FriendTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(FriendMain.Path, t =>
-        {
-            t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
-            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
-                .UprightAt(-216, 0);
-            Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
-                Words.Fr_TabR_Search];
-            for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-            top.Label("Count", "Friends 12/30",
-                Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
-                .UprightAt(30, 56);
-            top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
-            var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
-            sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
-            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).StretchToFooter(136, 190)
-                .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
-            sheet.AddEmptyText(0, 126, 178);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
-                .Moves(Moves.FromBottom);
-            var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
-            hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
-            hint.Sprite("Posy", "Cn_Posy", -518, 1);
-            hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
-                Letters.Secondary.WithColour(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
-            foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
-            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
-            foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
-        });
-        book.Add(FriendScrollItem.Path, t =>
-        {
-            t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
-            t.GuidedRow(row, UprightRowHeight);
-            AddPlayerSummary(row.Group("Who"), -466, 0.66f, -414, 8);
-            row.Picture("Title1", 148, 40, -168, 20).UprightAt(64, 60);
-            row.Picture("Title2", 148, 40, -14, 20).UprightAt(218, 60);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink), -240, -20, 300, 22,
-                TextAlign.Left).UprightAt(-10, 18, 300);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
-                .Says(FixedStringAppStringCmn.ID.Confirm);
-            row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
-                .SetSound(CommonButton.Type.Negative);
-            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
-                .Says(Words.Denial).SetSound(CommonButton.Type.Negative);
-            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
-            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
-            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58)
-                .BringForward(50).Moves(s_posies);
-            posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).BringForward(51);
-            posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, 116, 28).BringForward(52);
-        });
+        book.Add(FriendMain.Path, WritePage);
+        book.Add(FriendScrollItem.Path, WriteRow);
         AddInputDialog(book);
-        book.Add(FriendDialogInfo.Path, t =>
+        book.Add(FriendDialogInfo.Path, WriteProfile);
+        book.Add(FriendDegreeItem.Path, WriteTitle);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
+        var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
+            .UprightAt(-216, 0);
+        Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
+            Words.Fr_TabR_Search];
+        for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
+        top.Label("Count", "Friends 12/30",
+            Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
+            .UprightAt(30, 56);
+        top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
+        var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
+        sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
+        sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).StretchToFooter(136, 190)
+            .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
+        sheet.AddEmptyText(0, 126, 178);
+        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+            .Moves(Moves.FromBottom);
+        var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
+        hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
+        hint.Sprite("Posy", "Cn_Posy", -518, 1);
+        hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
+            Letters.Secondary.WithColour(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
+        foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
+        foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
+        foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
+    }
+
+    static void WriteRow(TemplateMaker t)
+    {
+        t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
+        t.GuidedRow(row, UprightRowHeight);
+        AddPlayerSummary(row.Group("Who"), -466, 0.66f, -414, 8);
+        row.Picture("Title1", 148, 40, -168, 20).UprightAt(64, 60);
+        row.Picture("Title2", 148, 40, -14, 20).UprightAt(218, 60);
+        row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink), -240, -20, 300, 22,
+            TextAlign.Left).UprightAt(-10, 18, 300);
+        row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
+            .Says(FixedStringAppStringCmn.ID.Confirm);
+        row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
+            .SetSound(CommonButton.Type.Negative);
+        row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
+            .Says(Words.Denial).SetSound(CommonButton.Type.Negative);
+        row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
+        row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
+        var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58)
+            .BringForward(50).Moves(s_posies);
+        posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).BringForward(51);
+        posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, 116, 28).BringForward(52);
+    }
+
+    static void WriteProfile(TemplateMaker t)
+    {
+        t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
+        Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
+        for (int i = 0; i < tabs.Length; i++)
+            t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i])
+                .UprightBy(238, 190);
+        t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
+
+        var profile = t.Group("Page1");
+        var leader = DeckCard.Put(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
+        leader.Object.Scale = new(1.22f);
+        leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
+        for (int i = 0; i < 5; i++)
         {
-            t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
-            Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
-            for (int i = 0; i < tabs.Length; i++)
-                t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i])
-                    .UprightBy(238, 190);
-            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
+            float x = -228 + i * 76;
+            AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
+                .Add<AppSceneFriend.CardIcon>();
+        }
+        profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
+        profile.Label("Seen", "Last seen 3 min ago", Letters.Secondary, -130, 125, align: TextAlign.Left)
+            .Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
+        profile.Label("Number", "Player number 703703701", Letters.Secondary, 476, 125, align: TextAlign.Right)
+            .UprightAt(288, -7);
+        profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
+        profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
+        profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
+        profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4,
+            700, 62, TextAlign.Left).UprightAt(-264, -126, 528);
 
-            var profile = t.Group("Page1");
-            var leader = DeckCard.Put(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
-            leader.Object.Scale = new(1.22f);
-            leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
-            for (int i = 0; i < 5; i++)
-            {
-                float x = -228 + i * 76;
-                AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
-                    .Add<AppSceneFriend.CardIcon>();
-            }
-            profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
-            profile.Label("Seen", "Last seen 3 min ago", Letters.Secondary, -130, 125, align: TextAlign.Left)
-                .Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
-            profile.Label("Number", "Player number 703703701", Letters.Secondary, 476, 125, align: TextAlign.Right)
-                .UprightAt(288, -7);
-            profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
-            profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
-            profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
-            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4,
-                700, 62, TextAlign.Left).UprightAt(-264, -126, 528);
-
-            var guests = t.Group("Page2").Off();
-            for (int i = 0; i < 3; i++)
-            {
-                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).BringForward(-10)
-                    .UprightAt(0, 226 - i * 218, 576, 206);
-                AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
-                    .Add<AppSceneFriend.CardIcon>();
-                guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, 164, 52, TextAlign.Left)
-                    .UprightAt(-82, 72, 350);
-                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, 164, 44, TextAlign.Left)
-                    .UprightAt(-82, 42, 350);
-                guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
-                    .UprightAt(-188, -70, 184);
-                guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
-                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70,
-                    TextAlign.Left).UprightAt(-82, -46, 350);
-            }
-
-            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).UprightBy(0, -30)
-                .SetUprightGrid(2, 600).Add<CommonCamScrollView>();
-        });
-        book.Add(FriendDegreeItem.Path, t =>
+        var guests = t.Group("Page2").Off();
+        for (int i = 0; i < 3; i++)
         {
-            t.Add<FriendDegreeItem>().ListItem(238, 72);
-            t.Picture("Img", 226, 61).AddTouchArea();
-        });
+            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).BringForward(-10)
+                .UprightAt(0, 226 - i * 218, 576, 206);
+            AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
+                .Add<AppSceneFriend.CardIcon>();
+            guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, 164, 52, TextAlign.Left)
+                .UprightAt(-82, 72, 350);
+            guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, 164, 44, TextAlign.Left)
+                .UprightAt(-82, 42, 350);
+            guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
+                .UprightAt(-188, -70, 184);
+            guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
+            guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70,
+                TextAlign.Left).UprightAt(-82, -46, 350);
+        }
+
+        t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).UprightBy(0, -30)
+            .SetUprightGrid(2, 600).Add<CommonCamScrollView>();
+    }
+
+    static void WriteTitle(TemplateMaker t)
+    {
+        t.Add<FriendDegreeItem>().ListItem(238, 72);
+        t.Picture("Img", 226, 61).AddTouchArea();
     }
 
     /// <summary>Adds a small card, with name, rank and the last visit beside it.</summary>
@@ -164,13 +172,15 @@ public sealed class FriendTemplates : ITemplates
 
     static void AddInputDialog(TemplateBook book)
     {
-        book.Add(FriendDialogInput.Path, t =>
-        {
-            t.Add<FriendDialogInput>();
-            t.Label("Hint", "", Letters.Note, 0, 84, 440, 24).Says(Words.Fr_DialogText02);
-            var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).AddTouchArea();
-            field.Label("LabelId", "700000000", Letters.Name);
-            field.Sprite("Pen", "Icon_Edit", 172, 24, 34, 36);
-        });
+        book.Add(FriendDialogInput.Path, WriteSearch);
+    }
+
+    static void WriteSearch(TemplateMaker t)
+    {
+        t.Add<FriendDialogInput>();
+        t.Label("Hint", "", Letters.Note, 0, 84, 440, 24).Says(Words.Fr_DialogText02);
+        var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).AddTouchArea();
+        field.Label("LabelId", "700000000", Letters.Name);
+        field.Sprite("Pen", "Icon_Edit", 172, 24, 34, 36);
     }
 }

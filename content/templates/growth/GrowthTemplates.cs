@@ -41,17 +41,19 @@ public sealed class GrowthTemplates : ITemplates
         book.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
         book.Add(Paths.Path_Member_Evolution, WriteBloom);
         book.Add(Paths.Path_Member_ParamUp, WriteTraining);
-        book.Add(Paths.Path_DialogContL_RecommendLevelUp, t =>
-        {
-            t.Add<MemberLevelUpRecommended>().UprightWindow(520);
-            t.Label("Question", "Which?", Letters.BodyBold, 0, 178).Says(Words.Mb_Rarity);
-            string[] rarities = ["N", "R", "SR", "All"];
-            for (int i = 0; i < rarities.Length; i++)
-                t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
-            t.FindChild("Rarity4").Says(Common.All);
-            CastTemplates.AddQuestion(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp,
-                Words.Mb_KindSkill);
-        });
+        book.Add(Paths.Path_DialogContL_RecommendLevelUp, WriteLevelUpAdvice);
+    }
+
+    static void WriteLevelUpAdvice(TemplateMaker t)
+    {
+        t.Add<MemberLevelUpRecommended>().UprightWindow(520);
+        t.Label("Question", "Which?", Letters.BodyBold, 0, 178).Says(Words.Mb_Rarity);
+        string[] rarities = ["N", "R", "SR", "All"];
+        for (int i = 0; i < rarities.Length; i++)
+            t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
+        t.FindChild("Rarity4").Says(Common.All);
+        CastTemplates.AddQuestion(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp,
+            Words.Mb_KindSkill);
     }
 
     /// <summary>Adds the sheet with the card and its name, and room for the values that change.</summary>

@@ -31,90 +31,96 @@ public sealed class ResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_DialogContW_ResultLevelUp, t =>
-        {
-            t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
-            DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
-            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
-                .UprightAt(-284, 350, 568);
-            var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
-            level.Label("LevelText", "Level", Letters.Secondary, -198, 134, align: TextAlign.Left).UprightAt(-284, -24)
-                .Says(Words.Mb_Level);
-            level.Label("LabelLevelNum", "18/60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
-                .UprightAt(-218, -24);
-            level.Label("ExpText", "Experience", Letters.Secondary, 344, 134, align: TextAlign.Right)
-                .UprightAt(148, -24).Says(Common.GetExp);
-            level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
-            level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
-            level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
-            level.Label("ExpRestNum", "340 to go", Letters.Secondary, 142, 102, align: TextAlign.Left)
-                .UprightAt(56, -58);
-            var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, 0.84f)
-                .Add<MemberStagingResultLevelUp.StagingAttribute>();
-            for (int i = 0; i < s_kinds.Length; i++)
-            {
-                float x = -90 + i * 228;
-                values.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
-                values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
-                values.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
-                    .Says(s_kinds[i]);
-                values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
-                values.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good), x + 96, 10,
-                    align: TextAlign.Right);
-            }
-            var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
-            star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
-            star.Label("LabelLeadSkillName", "Express Entrance", Letters.BodyBold, -160, -58, align: TextAlign.Left)
-                .UprightAt(-246, -210);
-            star.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.BodyBold, 260, -58, align: TextAlign.Right)
-                .UprightAt(284, -210);
-            star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
-            star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
-            star.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
-                .UprightAt(74, -238);
-            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary, -160,
-                -86, 530, align: TextAlign.Left).UprightAt(-284, -272, 568);
-            var hint = t.Group("TapArea").AddTouchArea(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
-                .Moves(Moves.Nod);
-            hint.Object.Scale = new(0.6f, 0.6f, 1);
-            hint.Sprite("Ring", "Tap_Ring");
-            hint.Sprite("Arrow", "Arrow_R");
-        });
-        book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
-        {
-            t.Add<MemberStagingResultEvolution>();
-            DeckCard.Put(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
-            DeckCard.Put(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
-            var mark = t.Group("Mark", 0, 76).Moves(s_mark);
-            AddMarkSide(mark.Group("Front"), 1, "FlowerBefore");
-            AddMarkSide(mark.Group("Back"), 2, "FlowerAfter");
-            t.Label("StageText", "Bloom", Letters.Secondary, 0, 26).Says(Words.Mb_Stage);
-            t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 0);
-            t.Label("LevelText", "Top level", Letters.Secondary, 0, -38).Says(Words.Mb_TopLevel);
-            t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -64);
-            t.Label("LabelName", "The Thaw, Liv", Letters.BodyBold, 0, 142, 600);
-        });
-        book.Add(Paths.Path_DialogContL_ResultParamUp, t =>
-        {
-            t.Add<MemberStagingResultParamUp>().UprightWindow(570);
-            DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
-            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, 430, 64,
-                TextAlign.Left).UprightAt(-36, 180, 316);
-            AddLine("TrainingNum", "Training", Words.Mb_Training, 112);
-            AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
-            for (int i = 0; i < s_kinds.Length; i++)
-            {
-                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38).UprightAt(-18, 6 - i * 48);
-                AddLine($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 46);
-            }
+        book.Add(Paths.Path_DialogContW_ResultLevelUp, WriteResultLevelUp);
+        book.Add(Paths.Path_DialogContM_ResultEvolution, WriteResultEvolution);
+        book.Add(Paths.Path_DialogContL_ResultParamUp, WriteResultParamUp);
+    }
 
-            void AddLine(string name, string text, Enum word, float y, float indent = 0)
-            {
-                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left)
-                    .UprightAt(-36 + indent, y).Says(word);
-                t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right).UprightAt(280, y);
-            }
-        });
+    static void WriteResultLevelUp(TemplateMaker t)
+    {
+        t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
+        DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
+        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
+            .UprightAt(-284, 350, 568);
+        var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
+        level.Label("LevelText", "Level", Letters.Secondary, -198, 134, align: TextAlign.Left).UprightAt(-284, -24)
+            .Says(Words.Mb_Level);
+        level.Label("LabelLevelNum", "18/60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
+            .UprightAt(-218, -24);
+        level.Label("ExpText", "Experience", Letters.Secondary, 344, 134, align: TextAlign.Right)
+            .UprightAt(148, -24).Says(Common.GetExp);
+        level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
+        level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
+        level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
+        level.Label("ExpRestNum", "340 to go", Letters.Secondary, 142, 102, align: TextAlign.Left)
+            .UprightAt(56, -58);
+        var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, 0.84f)
+            .Add<MemberStagingResultLevelUp.StagingAttribute>();
+        for (int i = 0; i < s_kinds.Length; i++)
+        {
+            float x = -90 + i * 228;
+            values.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
+            values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
+            values.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
+                .Says(s_kinds[i]);
+            values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
+            values.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good), x + 96, 10,
+                align: TextAlign.Right);
+        }
+        var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
+        star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
+        star.Label("LabelLeadSkillName", "Express Entrance", Letters.BodyBold, -160, -58, align: TextAlign.Left)
+            .UprightAt(-246, -210);
+        star.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.BodyBold, 260, -58, align: TextAlign.Right)
+            .UprightAt(284, -210);
+        star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
+        star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
+        star.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
+            .UprightAt(74, -238);
+        star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary, -160,
+            -86, 530, align: TextAlign.Left).UprightAt(-284, -272, 568);
+        var hint = t.Group("TapArea").AddTouchArea(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
+            .Moves(Moves.Nod);
+        hint.Object.Scale = new(0.6f, 0.6f, 1);
+        hint.Sprite("Ring", "Tap_Ring");
+        hint.Sprite("Arrow", "Arrow_R");
+    }
+
+    static void WriteResultEvolution(TemplateMaker t)
+    {
+        t.Add<MemberStagingResultEvolution>();
+        DeckCard.Put(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
+        DeckCard.Put(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
+        var mark = t.Group("Mark", 0, 76).Moves(s_mark);
+        AddMarkSide(mark.Group("Front"), 1, "FlowerBefore");
+        AddMarkSide(mark.Group("Back"), 2, "FlowerAfter");
+        t.Label("StageText", "Bloom", Letters.Secondary, 0, 26).Says(Words.Mb_Stage);
+        t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 0);
+        t.Label("LevelText", "Top level", Letters.Secondary, 0, -38).Says(Words.Mb_TopLevel);
+        t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -64);
+        t.Label("LabelName", "The Thaw, Liv", Letters.BodyBold, 0, 142, 600);
+    }
+
+    void WriteResultParamUp(TemplateMaker t)
+    {
+        t.Add<MemberStagingResultParamUp>().UprightWindow(570);
+        DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
+        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, 430, 64,
+            TextAlign.Left).UprightAt(-36, 180, 316);
+        AddLine("TrainingNum", "Training", Words.Mb_Training, 112);
+        AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
+        for (int i = 0; i < s_kinds.Length; i++)
+        {
+            t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38).UprightAt(-18, 6 - i * 48);
+            AddLine($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 46);
+        }
+
+        void AddLine(string name, string text, Enum word, float y, float indent = 0)
+        {
+            t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left)
+                .UprightAt(-36 + indent, y).Says(word);
+            t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right).UprightAt(280, y);
+        }
     }
 
     /// <summary>Adds one side of a card's mark: its rarity, and a flower for each bloom.</summary>

@@ -10,7 +10,9 @@ public sealed class HandoverTemplates : ITemplates
 {
     const float PageWidth = 880;
 
-    public void Write(TemplateBook book) => book.Add(AppSceneHandover.MainPath, t =>
+    public void Write(TemplateBook book) => book.Add(AppSceneHandover.MainPath, WritePage);
+
+    void WritePage(TemplateMaker t)
     {
         t.Add<HandoverMain>().Add<ColumnPart>(static part => part.m_column = new(640, 900));
         var tabs = t.TabStrip<CommonTab>("Tab", -PageWidth / 2 + 108, 205, 176, "Link", "Code").UprightAt(-200, 394)
@@ -53,5 +55,5 @@ public sealed class HandoverTemplates : ITemplates
             page.Picture("Guide", 516, 400, -316, 8, "Img/Chr10/Chr10_041_001.png").UprightAt(0, -184).BringForward(2);
             return page;
         }
-    });
+    }
 }

@@ -20,21 +20,7 @@ public sealed class BlogTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneMypage.BLOG_PATH, t =>
-        {
-            t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
-            t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 0);
-            // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
-            var sheet = t.UprightGroup("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
-                .UprightSize(UprightSheetWidth, 1000).Moves(Moves.Fade).AddTouchArea();
-            sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
-            sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
-            sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
-            sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, small: true).UprightAt(0, -446)
-                .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
-            sheet.Column("Page", LineWidth, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
-                .FindChild("Items")!.Name = "LinkItem";
-        });
+        book.Add(AppSceneMypage.BLOG_PATH, WritePage);
         book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, 92, item =>
         {
             item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain),
@@ -62,14 +48,32 @@ public sealed class BlogTemplates : ITemplates
             print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
                 .Sprite("Glass", "Sg_Search", 0, 2, 28, 28, Paint.Ink);
         }));
-        book.Add(AppSceneMypage.BLOG_ZOOM_PATH, t =>
-        {
-            t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
-            var all = t.Group("ZoomAnimation").Moves(Moves.Window);
-            all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-            all.Board("Paper", 988, 612);
-            all.Picture("Img", 960, 583, 0, 3);
-        });
+        book.Add(AppSceneMypage.BLOG_ZOOM_PATH, WriteEnlargedPicture);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
+        t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 0);
+        // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
+        var sheet = t.UprightGroup("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
+            .UprightSize(UprightSheetWidth, 1000).Moves(Moves.Fade).AddTouchArea();
+        sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
+        sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
+        sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
+        sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, small: true).UprightAt(0, -446)
+            .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
+        sheet.Column("Page", LineWidth, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
+            .FindChild("Items")!.Name = "LinkItem";
+    }
+
+    static void WriteEnlargedPicture(TemplateMaker t)
+    {
+        t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
+        var all = t.Group("ZoomAnimation").Moves(Moves.Window);
+        all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+        all.Board("Paper", 988, 612);
+        all.Picture("Img", 960, 583, 0, 3);
     }
 
     /// <summary>

@@ -26,34 +26,38 @@ public sealed class HomeTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneMypage.PagePath, t =>
-        {
-            t.Add<MypageMain>();
-            AddActor(t.Group("Character", -206, -84));
-            AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
-                .Moves(Moves.FromLeft));
-            var right = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
-                .Moves(Moves.FromRight);
-            AddMainBanner(right.Group("MainBanner", -184, 152));
-            AddSubBanner(right.Group("SubBanner", -184, -4));
-            AddDiary(right.Group("BtnBlog", -184, -122));
-            var change = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
-                .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
-            change.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
-            AddSpeech(t);
-        });
+        book.Add(AppSceneMypage.PagePath, WritePage);
 
         WriteBanner(book, MypageBannerBase.ItemPath, 160);
         WriteBanner(book, MypageBannerBase.Item2Path, 84);
 
-        book.Add(DialogChangeLetter.Path, t =>
-        {
-            t.Add<DialogChangeLetter>();
-            t.Picture("Item01", 96, 96, -110, 70);
-            t.Sprite("Arrow", "Arrow_R", 0, 70);
-            t.Picture("Item02", 96, 96, 110, 70);
-            t.Label("Label", "One became another.", Letters.Question, 0, -20, 590, 90).Says(Words.Mp_Changed);
-        });
+        book.Add(DialogChangeLetter.Path, WriteLetterChange);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<MypageMain>();
+        AddActor(t.Group("Character", -206, -84));
+        AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
+            .Moves(Moves.FromLeft));
+        var right = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
+            .Moves(Moves.FromRight);
+        AddMainBanner(right.Group("MainBanner", -184, 152));
+        AddSubBanner(right.Group("SubBanner", -184, -4));
+        AddDiary(right.Group("BtnBlog", -184, -122));
+        var change = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
+            .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
+        change.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
+        AddSpeech(t);
+    }
+
+    static void WriteLetterChange(TemplateMaker t)
+    {
+        t.Add<DialogChangeLetter>();
+        t.Picture("Item01", 96, 96, -110, 70);
+        t.Sprite("Arrow", "Arrow_R", 0, 70);
+        t.Picture("Item02", 96, 96, 110, 70);
+        t.Label("Label", "One became another.", Letters.Question, 0, -20, 590, 90).Says(Words.Mp_Changed);
     }
 
     static void AddActor(TemplateMaker t)

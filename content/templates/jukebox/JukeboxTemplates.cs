@@ -19,105 +19,115 @@ public sealed class JukeboxTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(MenuJukeboxMain.Path, t =>
-        {
-            t.Add<MenuJukeboxMain>();
-            var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
-            // The column has room for five songs below the guide and the player.
-            t.Set<GuidedColumn>(static column => column.m_height = 980);
-            guide.FindChild("Figure").Object.Position = new(112, 318, 0);
-            guide.FindChild("Figure").UprightAt(156, -316, 800, 1000);
-            guide.FindChild("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
-            // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
-            guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Position = new(310, 474, 0);
-            guide.FindChild("Paper/Line").Object.Position += new Vector3(14, 0, 0);
-            guide.FindChild("Paper").UprightAt(462, -84, 330);
-            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
-                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
-            var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).BringForward(12);
-            player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
-            player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns",
-                Letters.BodyBold with { LineHeight = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-130, 22, 420);
-            player.Label("Time", "01:01 / 03:35", Letters.Secondary, 24, -16, align: TextAlign.Left)
-                .UprightAt(-130, -22);
-            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20)
-                .FindChild("Fill").Object.Name = "Way";
-            var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).BringForward(12);
-            for (int i = 0; i < 3; i++)
-            {
-                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
-                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
-            }
-            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, true, 150).UprightAt(216, 2)
-                .Says(Words.Jb_Btn_Favorite);
-
-            var list = t.Group("List").Add<MenuJukeboxList>();
-            var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
-                .Moves(Moves.FromTop);
-            top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
-            top.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
-            top.SortSet("Sort", "All", 398, 0, 170);
-            top.BringForward(14);
-            var sheet = list.Sheet("Sheet", 644, 222, 134, 80, endsWithRows: true);
-            SetUpSongList(sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24)
-                .StretchToFooter(144, 88));
-        });
-        book.Add(MenuJukeboxItemMain.Path, t =>
-        {
-            t.Add<MenuJukeboxItemMain>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
-            row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
-            row.Picture("Img", 62, 62, -250, 1);
-            row.Label("Name", "All Tickets Are Returns", Letters.BodyBold, -206, 20, 284, align: TextAlign.Left);
-            row.Label("About", "Ludo Ingram, sung", Letters.Note with { LineHeight = 18 }, -206, -13, 304, 36,
-                TextAlign.Left);
-            row.Badge("New", BadgeOf.New, 120, 17);
-            row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30)
-                .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);
-            row.Label("Length", "3:35", Letters.Secondary, 222, 1, align: TextAlign.Right);
-            row.RoundButton("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).FindChild("Ctrl_Btn")
-                .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
-        });
-        book.Add(DialogContWMusicInfoMain.Path, t =>
-        {
-            t.Add<DialogContWMusicInfoMain>().UprightWindow(840);
-            t.Sprite("Record", "Record", -280, 30, 220, 220).UprightAt(40, 236);
-            t.Picture("Img", 230, 230, -352, 30).UprightAt(-32, 236);
-            t.ScrollingText("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0)
-                .FindChild("Items/Text").UprightSize(UprightDialogs.RowWidth - 8);
-        });
-        book.Add(DialogContLSetMusicMain.Path, t =>
-        {
-            t.Add<DialogContLSetMusicMain>().UprightWindow(540);
-            Words[] headings = [Words.Jb_Track01, Words.Jb_Track02, Words.Jb_Track03];
-            for (int i = 0; i < headings.Length; i++)
-            {
-                float x = (i - 1) * 236, uprightX = (i - 1) * 192;
-                t.Label($"Head{i + 1}", "", Letters.Secondary, x, 204).UprightAt(uprightX, 192).Says(headings[i]);
-                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(uprightX, 82, 184, 184)
-                    .AddTouchArea().Add<RowTouch>();
-                slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
-                slot.Picture($"Jacket{i + 1}", 176, 176).UprightSize(160, 160);
-                t.Label($"Name{i + 1}", "Slow Water", Letters.BodyBold, x, -48, 216, 52).UprightAt(uprightX, -40, 184);
-            }
-            t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).UprightAt(0, -88, 560).Says(Words.Jb_Text01);
-            t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).UprightAt(0, -134).Says(Words.Jb_Btn_Reset);
-        });
+        book.Add(MenuJukeboxMain.Path, WritePage);
+        book.Add(MenuJukeboxItemMain.Path, WriteSong);
+        book.Add(DialogContWMusicInfoMain.Path, WriteSongInfo);
+        book.Add(DialogContLSetMusicMain.Path, WriteSongChoice);
         book.Add(DialogContWMusicListScrollMain.Path,
             static t => SetUpSongList(t.Add<DialogContWMusicListScrollMain>().UprightWindow(minRowsHeight: 192)
                 .List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).UprightList(424, -380, 192, 3)));
-        book.Add(DialogContWMusicListItemMain.Path, t =>
+        book.Add(DialogContWMusicListItemMain.Path, WriteSongRow);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<MenuJukeboxMain>();
+        var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
+        // The column has room for five songs below the guide and the player.
+        t.Set<GuidedColumn>(static column => column.m_height = 980);
+        guide.FindChild("Figure").Object.Position = new(112, 318, 0);
+        guide.FindChild("Figure").UprightAt(156, -316, 800, 1000);
+        guide.FindChild("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
+        // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
+        guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Position = new(310, 474, 0);
+        guide.FindChild("Paper/Line").Object.Position += new Vector3(14, 0, 0);
+        guide.FindChild("Paper").UprightAt(462, -84, 330);
+        var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
+        var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).BringForward(12);
+        player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
+        player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
+        player.Label("Title", "All Tickets\nAre Returns",
+            Letters.BodyBold with { LineHeight = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-130, 22, 420);
+        player.Label("Time", "01:01 / 03:35", Letters.Secondary, 24, -16, align: TextAlign.Left)
+            .UprightAt(-130, -22);
+        player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20)
+            .FindChild("Fill").Object.Name = "Way";
+        var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).BringForward(12);
+        for (int i = 0; i < 3; i++)
         {
-            t.Add<DialogContWMusicListItemMain>().ListItem(192, 192);
-            var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).AddTouchArea().Add<RowTouch>();
-            sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
-            sleeve.Picture("Img", 124, 124, 0, 18);
-            sleeve.Label("Name", "Slow Water",
-                Letters.Note.WithColour(Paint.Ink) with { LineHeight = 19 }, 0, -65, 172, 38);
-            sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).BringForward()
-                .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);
-        });
+            favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
+            favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
+        }
+        favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 124, 2, true, 150).UprightAt(216, 2)
+            .Says(Words.Jb_Btn_Favorite);
+
+        var list = t.Group("List").Add<MenuJukeboxList>();
+        var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+            .Moves(Moves.FromTop);
+        top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
+        top.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
+        top.SortSet("Sort", "All", 398, 0, 170);
+        top.BringForward(14);
+        var sheet = list.Sheet("Sheet", 644, 222, 134, 80, endsWithRows: true);
+        SetUpSongList(sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24)
+            .StretchToFooter(144, 88));
+    }
+
+    static void WriteSong(TemplateMaker t)
+    {
+        t.Add<MenuJukeboxItemMain>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
+        row.Picture("Img", 62, 62, -250, 1);
+        row.Label("Name", "All Tickets Are Returns", Letters.BodyBold, -206, 20, 284, align: TextAlign.Left);
+        row.Label("About", "Ludo Ingram, sung", Letters.Note with { LineHeight = 18 }, -206, -13, 304, 36,
+            TextAlign.Left);
+        row.Badge("New", BadgeOf.New, 120, 17);
+        row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30)
+            .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);
+        row.Label("Length", "3:35", Letters.Secondary, 222, 1, align: TextAlign.Right);
+        row.RoundButton("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).FindChild("Ctrl_Btn")
+            .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
+    }
+
+    static void WriteSongInfo(TemplateMaker t)
+    {
+        t.Add<DialogContWMusicInfoMain>().UprightWindow(840);
+        t.Sprite("Record", "Record", -280, 30, 220, 220).UprightAt(40, 236);
+        t.Picture("Img", 230, 230, -352, 30).UprightAt(-32, 236);
+        t.ScrollingText("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0)
+            .FindChild("Items/Text").UprightSize(UprightDialogs.RowWidth - 8);
+    }
+
+    static void WriteSongChoice(TemplateMaker t)
+    {
+        t.Add<DialogContLSetMusicMain>().UprightWindow(540);
+        Words[] headings = [Words.Jb_Track01, Words.Jb_Track02, Words.Jb_Track03];
+        for (int i = 0; i < headings.Length; i++)
+        {
+            float x = (i - 1) * 236, uprightX = (i - 1) * 192;
+            t.Label($"Head{i + 1}", "", Letters.Secondary, x, 204).UprightAt(uprightX, 192).Says(headings[i]);
+            var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(uprightX, 82, 184, 184)
+                .AddTouchArea().Add<RowTouch>();
+            slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
+            slot.Picture($"Jacket{i + 1}", 176, 176).UprightSize(160, 160);
+            t.Label($"Name{i + 1}", "Slow Water", Letters.BodyBold, x, -48, 216, 52).UprightAt(uprightX, -40, 184);
+        }
+        t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).UprightAt(0, -88, 560).Says(Words.Jb_Text01);
+        t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).UprightAt(0, -134).Says(Words.Jb_Btn_Reset);
+    }
+
+    static void WriteSongRow(TemplateMaker t)
+    {
+        t.Add<DialogContWMusicListItemMain>().ListItem(192, 192);
+        var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).AddTouchArea().Add<RowTouch>();
+        sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
+        sleeve.Picture("Img", 124, 124, 0, 18);
+        sleeve.Label("Name", "Slow Water",
+            Letters.Note.WithColour(Paint.Ink) with { LineHeight = 19 }, 0, -65, 172, 38);
+        sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).BringForward()
+            .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);
     }
 
     static void SetUpSongList(TemplateMaker list)

@@ -90,35 +90,39 @@ public sealed class LessonResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneLesson.ResultPath, t =>
-        {
-            t.Add<LessonResult>();
-            t.Group("TapArea").AddTouchArea(4000, 4000, 60);
-            AddCast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-            var partner = t.UprightGroup("Stand", -356, -104, 0, 20, 1.16f).Group("Partner")
-                .Moves(Moves.CreateInOut("Partner", 0.3f, 0.14f, x: -110), "Off");
-            partner.AnimatedFigure("Second", 0.9f * LessonTemplates.FigureScale, -150,
-                -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
-            partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, 0, -500 * LessonTemplates.FigureScale);
-            AddNotebookPage(t.UprightGroup("Page", 198, -6, 0, -264, 0.92f).Group("CtrlInfoBeltSetAnimation")
-                .Moves(Moves.FromRight, "Off"));
-            var balloon = t.UprightGroup("Says", -360, -196, 0, 4).Group("Balloon")
-                .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
-                .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).BringForward(50);
-            balloon.Object.FindChild("Text")!.Name = "BalloonText";
-            var speaker = balloon.Object.FindChild("Speaker")!;
-            (speaker.Name, speaker.FindChild("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.UprightGroup("Hint", 0, -293, 0, -499).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
-                .BringForward(58);
-            hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
-        });
+        book.Add(AppSceneLesson.ResultPath, WriteResult);
         book.Add(LessonCampResult.Path, WriteCamp);
-        book.Add(BackstageNews.Path, t =>
-        {
-            t.Add<BackstageNews>();
-            for (int i = 1; i <= 5; i++) t.Picture($"Face{i}", 84, 84, (i - 3) * BackstageNews.FaceSpacing, 66);
-            t.Label("Text", "Nell has something to tell.", Letters.Question, 0, -14, 470, 64);
-        });
+        book.Add(BackstageNews.Path, WriteBackstageNews);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        t.Add<LessonResult>();
+        t.Group("TapArea").AddTouchArea(4000, 4000, 60);
+        AddCast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
+        var partner = t.UprightGroup("Stand", -356, -104, 0, 20, 1.16f).Group("Partner")
+            .Moves(Moves.CreateInOut("Partner", 0.3f, 0.14f, x: -110), "Off");
+        partner.AnimatedFigure("Second", 0.9f * LessonTemplates.FigureScale, -150,
+            -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
+        partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, 0, -500 * LessonTemplates.FigureScale);
+        AddNotebookPage(t.UprightGroup("Page", 198, -6, 0, -264, 0.92f).Group("CtrlInfoBeltSetAnimation")
+            .Moves(Moves.FromRight, "Off"));
+        var balloon = t.UprightGroup("Says", -360, -196, 0, 4).Group("Balloon")
+            .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
+            .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).BringForward(50);
+        balloon.Object.FindChild("Text")!.Name = "BalloonText";
+        var speaker = balloon.Object.FindChild("Speaker")!;
+        (speaker.Name, speaker.FindChild("Label")!.Name) = ("BalloonPlate", "BalloonName");
+        var hint = t.UprightGroup("Hint", 0, -293, 0, -499).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
+            .BringForward(58);
+        hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
+    }
+
+    static void WriteBackstageNews(TemplateMaker t)
+    {
+        t.Add<BackstageNews>();
+        for (int i = 1; i <= 5; i++) t.Picture($"Face{i}", 84, 84, (i - 3) * BackstageNews.FaceSpacing, 66);
+        t.Label("Text", "Nell has something to tell.", Letters.Question, 0, -14, 470, 64);
     }
 
     static void AddCast(TemplateMaker t)

@@ -107,71 +107,79 @@ public sealed class LessonTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneLesson.PlacePath, t =>
-        {
-            var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.CoveredWidth).Group("Room")
-                .Add<LessonRoom>();
-            var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
-            var sky = stage.Group("Sky");
-            sky.ScenerySheet("Sheet1");
-            sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static more => more.Mirrored = true);
-            for (int direction = 1; direction <= 2; direction++)
-            {
-                // In upright windows the boat passes beside the actor.
-                var passing = stage.Group($"Water{direction}").UprightBy(0, 255, 0.6f)
-                    .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
-                for (int i = 1; i <= 4; i++)
-                    passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).BringForward(i);
-                passing.Sprite("Thing", "Sea_Light").BringForward(6);
-            }
-            var wall = stage.Group("Wall");
-            wall.ScenerySheet("Sheet2").BringForward(10);
-            wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
-            wall.ScenerySheet("Sheet3").BringForward(11);
-            var boards = stage.Group("Boards");
-            boards.ScenerySheet("Sheet4").BringForward(12);
-            boards.Group("Joints", 0, -250)
-                .Particles("Seams", 24,
-                    static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
-                        steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
-                            Colour.White.WithAlpha(0.7f)), "Steam_Puff").BringForward(13);
-            boards.ScenerySheet("Sheet5").BringForward(14);
-            var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
-            for (int i = -1; i <= 1; i++)
-                glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).BringForward(13);
-        });
+        book.Add(AppSceneLesson.PlacePath, WritePlace);
         book.Add(AppSceneLesson.PagePath, WritePage);
-        book.Add("Prefab/UI/LessonMain/DialogContM_Menu", t =>
+        book.Add("Prefab/UI/LessonMain/DialogContM_Menu", WriteMenu);
+        book.Add(LessonMain.LogPath, WriteLog);
+        book.Add(LessonDialogMissionInfo.Path, WriteMission);
+    }
+
+    static void WritePlace(TemplateMaker t)
+    {
+        var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.CoveredWidth).Group("Room")
+            .Add<LessonRoom>();
+        var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
+        var sky = stage.Group("Sky");
+        sky.ScenerySheet("Sheet1");
+        sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static more => more.Mirrored = true);
+        for (int direction = 1; direction <= 2; direction++)
         {
-            t.Add<LessonMenu>();
-            t.Sprite("IconItem", "It_Chest", -200, 70, 56, 56);
-            t.Label("CtrlGetLabelItemNum", "0", Letters.Name, -150, 70, align: TextAlign.Left);
-            t.Sprite("IconCard", "Ic_Member", 60, 70, 56, 56);
-            t.Label("CtrlGetLabelCardNum", "0", Letters.Name, 110, 70, align: TextAlign.Left);
-            t.Ticket("BtnLog", "Lesson log", TicketLook.Middle, -140, -10).Says(Words.Lsm_Dialog_Title04);
-            t.Ticket("BtnMission", "Missions", TicketLook.Middle, 140, -10)
-                .Says(FixedStringAppStringLessonUnitSel.ID.StageInfo);
-        });
-        book.Add(LessonMain.LogPath, t =>
+            // In upright windows the boat passes beside the actor.
+            var passing = stage.Group($"Water{direction}").UprightBy(0, 255, 0.6f)
+                .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+            for (int i = 1; i <= 4; i++)
+                passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).BringForward(i);
+            passing.Sprite("Thing", "Sea_Light").BringForward(6);
+        }
+        var wall = stage.Group("Wall");
+        wall.ScenerySheet("Sheet2").BringForward(10);
+        wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
+        wall.ScenerySheet("Sheet3").BringForward(11);
+        var boards = stage.Group("Boards");
+        boards.ScenerySheet("Sheet4").BringForward(12);
+        boards.Group("Joints", 0, -250)
+            .Particles("Seams", 24,
+                static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
+                    steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
+                        Colour.White.WithAlpha(0.7f)), "Steam_Puff").BringForward(13);
+        boards.ScenerySheet("Sheet5").BringForward(14);
+        var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
+        for (int i = -1; i <= 1; i++)
+            glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).BringForward(13);
+    }
+
+    static void WriteMenu(TemplateMaker t)
+    {
+        t.Add<LessonMenu>();
+        t.Sprite("IconItem", "It_Chest", -200, 70, 56, 56);
+        t.Label("CtrlGetLabelItemNum", "0", Letters.Name, -150, 70, align: TextAlign.Left);
+        t.Sprite("IconCard", "Ic_Member", 60, 70, 56, 56);
+        t.Label("CtrlGetLabelCardNum", "0", Letters.Name, 110, 70, align: TextAlign.Left);
+        t.Ticket("BtnLog", "Lesson log", TicketLook.Middle, -140, -10).Says(Words.Lsm_Dialog_Title04);
+        t.Ticket("BtnMission", "Missions", TicketLook.Middle, 140, -10)
+            .Says(FixedStringAppStringLessonUnitSel.ID.StageInfo);
+    }
+
+    static void WriteLog(TemplateMaker t)
+    {
+        t.Add<LessonLogText>().AddTouchArea(720, 100);
+        AddLongText(t, "Label", 720);
+        t.FindChild("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
+    }
+
+    static void WriteMission(TemplateMaker t)
+    {
+        t.Add<LessonDialogMissionInfo>().UprightWindow(480);
+        for (int i = 1; i <= 3; i++)
         {
-            t.Add<LessonLogText>().AddTouchArea(720, 100);
-            AddLongText(t, "Label", 720);
-            t.FindChild("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
-        });
-        book.Add(LessonDialogMissionInfo.Path, t =>
-        {
-            t.Add<LessonDialogMissionInfo>().UprightWindow(480);
-            for (int i = 1; i <= 3; i++)
-            {
-                float y = 190 - i * 90, uprightY = 232 - i * 100;
-                t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
-                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
-                    align: TextAlign.Left).UprightAt(-218, uprightY + 26);
-                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
-                    Letters.Secondary, -290, y - 14, 660, align: TextAlign.Left)
-                    .UprightAt(-218, uprightY - 14, 500, 52);
-            }
-        });
+            float y = 190 - i * 90, uprightY = 232 - i * 100;
+            t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
+            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
+                align: TextAlign.Left).UprightAt(-218, uprightY + 26);
+            t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
+                Letters.Secondary, -290, y - 14, 660, align: TextAlign.Left)
+                .UprightAt(-218, uprightY - 14, 500, 52);
+        }
     }
 
     /// <summary>Adds a text that begins at its place and grows downwards.</summary>

@@ -26,73 +26,81 @@ public sealed class LessonUnitSelTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneLessonUnitSel.PagePath, t =>
+        book.Add(AppSceneLessonUnitSel.PagePath, WritePage);
+        book.Add(AppSceneLessonUnitSel.UnitPath, WriteUnit);
+        book.Add(AppSceneLessonUnitSel.RewardPath, WriteReward);
+        book.Add(UIDialogLessonPartner.Path, WritePartner);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<LessonUnitSelMain>();
+        AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
+        AddCast(t.UprightGroup("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation")
+            .Moves(Moves.FromLeft, "Off").Add<Panel>());
+    }
+
+    static void WriteUnit(TemplateMaker t)
+    {
+        t.Add<LessonUnitSelUnitItem>();
+        t.Label("LabelUnitName", "Biscuits Included", Letters.BodyBold, -314, 71, align: TextAlign.Left)
+            .BringForward(24);
+        t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).BringForward(24)
+            .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
+            .Says(Words.Ls_Main);
+        t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236)
+            .Says(Words.Ls_MakeMain).BringForward(24);
+        t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
+            align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
+        for (int i = 0; i < 5; i++)
         {
-            t.Add<LessonUnitSelMain>();
-            AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
-            AddCast(t.UprightGroup("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation")
-                .Moves(Moves.FromLeft, "Off").Add<Panel>());
-        });
-        book.Add(AppSceneLessonUnitSel.UnitPath, t =>
+            float x = (i - 2) * CardDistance;
+            t.Group($"Chr{i + 1}", x, -7).BringForward(24);
+            t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).BringForward(24);
+            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", 94, x + 10, -80, 24);
+            t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
+                .Outlined(Paint.Night, 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
+        }
+    }
+
+    static void WriteReward(TemplateMaker t)
+    {
+        const float rowDistance = 40, firstY = -52, lastY = firstY - 4 * rowDistance, headSize = 40;
+        t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top))
+            .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).AddTouchArea(720, 152 - lastY);
+        t.Label("Text", "Done in one breath.", Letters.BodyBold.WithColour(Paint.Curtain), -352, -18,
+            align: TextAlign.Left).UprightAt(-284, -18).Says(Words.SweepResult_Text01);
+        t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
+        t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
+            .UprightAt(284, -18);
+        for (int i = 0; i < 5; i++)
         {
-            t.Add<LessonUnitSelUnitItem>();
-            t.Label("LabelUnitName", "Biscuits Included", Letters.BodyBold, -314, 71, align: TextAlign.Left)
-                .BringForward(24);
-            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).BringForward(24)
-                .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
-                .Says(Words.Ls_Main);
-            t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236)
-                .Says(Words.Ls_MakeMain).BringForward(24);
-            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
-                align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
-            for (int i = 0; i < 5; i++)
-            {
-                float x = (i - 2) * CardDistance;
-                t.Group($"Chr{i + 1}", x, -7).BringForward(24);
-                t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).BringForward(24);
-                LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", 94, x + 10, -80, 24);
-                t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
-                    .Outlined(Paint.Night, 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
-            }
-        });
-        book.Add(AppSceneLessonUnitSel.RewardPath, t =>
+            float y = firstY - i * rowDistance;
+            t.Picture($"Head{i + 1}", headSize, headSize, -332, y).UprightAt(-264, y);
+            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640,
+                align: TextAlign.Left).UprightAt(-232, y, 510);
+        }
+        t.Sprite("Rule", "White", 0, lastY - 26, 704, 2, LessonTemplates.RuleColour).UprightAt(0, lastY - 26, 576);
+        var found = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
+        found.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
+            align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
+        // The text is as wide in every window, because the chests stand below its last line.
+        found.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
+        LessonResultTemplates.AddFinds(found, -22, -62, 84, isClosed: true);
+    }
+
+    static void WritePartner(TemplateMaker t)
+    {
+        t.Add<UIDialogLessonPartnerMain>().UprightWindow(530);
+        t.Sprite("IconClass", "Icon_Class01", -60, 180, 48, 48);
+        t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
+        for (int i = 0; i < 5; i++)
         {
-            const float rowDistance = 40, firstY = -52, lastY = firstY - 4 * rowDistance, headSize = 40;
-            t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top))
-                .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).AddTouchArea(720, 152 - lastY);
-            t.Label("Text", "Done in one breath.", Letters.BodyBold.WithColour(Paint.Curtain), -352, -18,
-                align: TextAlign.Left).UprightAt(-284, -18).Says(Words.SweepResult_Text01);
-            t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
-            t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
-                .UprightAt(284, -18);
-            for (int i = 0; i < 5; i++)
-            {
-                float y = firstY - i * rowDistance;
-                t.Picture($"Head{i + 1}", headSize, headSize, -332, y).UprightAt(-264, y);
-                t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640,
-                    align: TextAlign.Left).UprightAt(-232, y, 510);
-            }
-            t.Sprite("Rule", "White", 0, lastY - 26, 704, 2, LessonTemplates.RuleColour).UprightAt(0, lastY - 26, 576);
-            var found = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
-            found.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
-                align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
-            // The text is as wide in every window, because the chests stand below its last line.
-            found.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
-            LessonResultTemplates.AddFinds(found, -22, -62, 84, isClosed: true);
-        });
-        book.Add(UIDialogLessonPartner.Path, t =>
-        {
-            t.Add<UIDialogLessonPartnerMain>().UprightWindow(530);
-            t.Sprite("IconClass", "Icon_Class01", -60, 180, 48, 48);
-            t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
-            for (int i = 0; i < 5; i++)
-            {
-                var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
-                partner.FramedPicture($"CardIcons{i + 1}", 132, 132);
-                partner.Label($"Name{i + 1}", "Nell", Letters.BodyBold, 0, -92);
-                partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);
-            }
-        });
+            var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
+            partner.FramedPicture($"CardIcons{i + 1}", 132, 132);
+            partner.Label($"Name{i + 1}", "Nell", Letters.BodyBold, 0, -92);
+            partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);
+        }
     }
 
     static void AddStage(TemplateMaker t)

@@ -75,104 +75,114 @@ public sealed class LoginBonusTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneLoginBonus.PathTapArea, t =>
-        {
-            t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, 0);
-            t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
-        });
+        book.Add(AppSceneLoginBonus.PathTapArea, WriteTapArea);
         WriteScenery(book, AppSceneLoginBonus.PathBg01, "last-ferry");
         WriteScenery(book, AppSceneLoginBonus.PathBg02, "home-summer-evening");
         book.Add(AppSceneLoginBonus.PathItem, StampTemplate.Write);
 
-        book.Add(AppSceneLoginBonus.PathRookie, t =>
-        {
-            t.Add<LoginBonusRookie>();
-            var page = AddFittedGroup(t).Group("Anime").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>()
-                .Add<AnimationEventHelper>();
-            AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
-            var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
-                .Moves(Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f), "Off")
-                .Balloon("Balloon", "You came back!", 330, 112);
-            speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
-            var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).BringForward(20);
-            gift.Picture("Texture", 64, 64, -88, 0);
-            gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, 176, 90)
-                .Says(Words.Lb_InfoSet01);
-            AddTicket(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
-            AddValance(t);
-        });
+        book.Add(AppSceneLoginBonus.PathRookie, WriteNewcomerGifts);
 
-        book.Add(AppSceneLoginBonus.PathNormal, t =>
-        {
-            t.Add<LoginBonusNormal>();
-            var page = AddFittedGroup(t).Group("Anime").Moves(s_twoActors).Add<AppAnimationSoundHelperLoginSe>();
-            AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
-            AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
-                .Set<Picture>(picture => picture.Mirrored = true);
-            page.Add<LoginBonusNormalTotal>();
-            var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightShift)
-                .BringForward(20);
-            total.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
-            total.Label("LabelTotal", "46",
-                (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
-            var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", null);
-            var next = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
-                .BringForward(26);
-            next.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
-                .Says(Words.Lb_Next01);
-            next.Picture("TextureNextPresent", 44, 44, 76, 0);
-            next.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
-                align: TextAlign.Right);
-            next.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
-                .Says(Words.Lb_Next02);
-            AddValance(t);
-        });
+        book.Add(AppSceneLoginBonus.PathNormal, WriteDailyGifts);
 
-        book.Add(AppSceneLoginBonus.PathSpecial, t =>
-        {
-            t.Add<LoginBonusSpecial>();
-            var all = t.Group("Main").Add<LoginBonusSpecialMain>();
-            all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
-                .Picture("Texture", 1680, 945);
-            var main = AddFittedGroup(all).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
-            AddActor<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
-            var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
-                .BringForward(20);
-            speech.Object.FindChild("Text")!.Name = "LabelComment";
-            AddTicket(main, Words.Lb_Text02, "Today's is already yours.", null);
-            AddValance(all);
+        book.Add(AppSceneLoginBonus.PathSpecial, WriteSpecialGifts);
 
-            var title = AddCard<LoginBonusSpecialTitle>(t, "Title");
-            title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
-            title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
-            var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
-            present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
-            [
-                Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
-            ]));
-            present.Picture("Texture", 150, 150, 0, 44);
-            present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
-        });
+        book.Add(AppSceneLoginBonus.PathDialog, WriteDialog);
+    }
 
-        book.Add(AppSceneLoginBonus.PathDialog, t =>
-        {
-            t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, 0);
-            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-            var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
-            window.Particles("Paper", 40,
-                static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
-                    paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
-                "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-            window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
-                .FindChild("Label")!.Name = "Caption";
-            var digits = window.Grid("Digits", 54, 80, y: 74)
-                .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
-            digits.Object.Scale = new(1.4f);
-            for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
-            var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
-            gift.Picture("Texture", 96, 96, -168, 0);
-            gift.Label("Label", "", Letters.Name, -100, 0, 320, 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
-        });
+    static void WriteTapArea(TemplateMaker t)
+    {
+        t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, 0);
+        t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
+    }
+
+    static void WriteNewcomerGifts(TemplateMaker t)
+    {
+        t.Add<LoginBonusRookie>();
+        var page = AddFittedGroup(t).Group("Anime").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>()
+            .Add<AnimationEventHelper>();
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
+        var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
+            .Moves(Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f), "Off")
+            .Balloon("Balloon", "You came back!", 330, 112);
+        speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
+        var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).BringForward(20);
+        gift.Picture("Texture", 64, 64, -88, 0);
+        gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, 176, 90)
+            .Says(Words.Lb_InfoSet01);
+        AddTicket(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
+        AddValance(t);
+    }
+
+    static void WriteDailyGifts(TemplateMaker t)
+    {
+        t.Add<LoginBonusNormal>();
+        var page = AddFittedGroup(t).Group("Anime").Moves(s_twoActors).Add<AppAnimationSoundHelperLoginSe>();
+        AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
+        AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
+            .Set<Picture>(picture => picture.Mirrored = true);
+        page.Add<LoginBonusNormalTotal>();
+        var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightShift)
+            .BringForward(20);
+        total.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
+        total.Label("LabelTotal", "46",
+            (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
+        var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", null);
+        var next = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
+            .BringForward(26);
+        next.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
+            .Says(Words.Lb_Next01);
+        next.Picture("TextureNextPresent", 44, 44, 76, 0);
+        next.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
+            align: TextAlign.Right);
+        next.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
+            .Says(Words.Lb_Next02);
+        AddValance(t);
+    }
+
+    static void WriteSpecialGifts(TemplateMaker t)
+    {
+        t.Add<LoginBonusSpecial>();
+        var all = t.Group("Main").Add<LoginBonusSpecialMain>();
+        all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
+            .Picture("Texture", 1680, 945);
+        var main = AddFittedGroup(all).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
+        AddActor<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
+        var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
+            .BringForward(20);
+        speech.Object.FindChild("Text")!.Name = "LabelComment";
+        AddTicket(main, Words.Lb_Text02, "Today's is already yours.", null);
+        AddValance(all);
+
+        var title = AddCard<LoginBonusSpecialTitle>(t, "Title");
+        title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
+        title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
+        var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
+        present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
+        [
+            Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
+        ]));
+        present.Picture("Texture", 150, 150, 0, 44);
+        present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
+    }
+
+    static void WriteDialog(TemplateMaker t)
+    {
+        t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, 0);
+        t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+        var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
+        window.Particles("Paper", 40,
+            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
+                paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
+            "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
+            .FindChild("Label")!.Name = "Caption";
+        var digits = window.Grid("Digits", 54, 80, y: 74)
+            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
+        digits.Object.Scale = new(1.4f);
+        for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
+        var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
+        gift.Picture("Texture", 96, 96, -168, 0);
+        gift.Label("Label", "", Letters.Name, -100, 0, 320, 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
     }
 
     /// <summary>Makes the event that plays a sound effect of this screen at a second of a motion.</summary>

@@ -36,23 +36,29 @@ public sealed class CastTemplates : ITemplates
         book.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], -1,
             [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 
-        book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
-        {
-            t.Add<MemberRecommendLesson>().UprightWindow(420);
-            AddQuestion(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
-        });
-        book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
-        {
-            t.Add<MemberRecommendLessonL>().UprightWindow(520);
-            AddQuestion(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
-            AddQuestion(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
-        });
-        book.Add(Paths.Path_DialogContL_RecommendDigest, t =>
-        {
-            t.Add<MemberRecommendDigest>().UprightWindow(520);
-            AddQuestion(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
-            AddQuestion(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
-        });
+        book.Add(Paths.Path_DialogContM_RecommendLesson, WriteLessonAdvice);
+        book.Add(Paths.Path_DialogContL_RecommendLesson, WriteWideLessonAdvice);
+        book.Add(Paths.Path_DialogContL_RecommendDigest, WriteShowAdvice);
+    }
+
+    static void WriteLessonAdvice(TemplateMaker t)
+    {
+        t.Add<MemberRecommendLesson>().UprightWindow(420);
+        AddQuestion(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
+    }
+
+    static void WriteWideLessonAdvice(TemplateMaker t)
+    {
+        t.Add<MemberRecommendLessonL>().UprightWindow(520);
+        AddQuestion(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
+        AddQuestion(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
+    }
+
+    static void WriteShowAdvice(TemplateMaker t)
+    {
+        t.Add<MemberRecommendDigest>().UprightWindow(520);
+        AddQuestion(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
+        AddQuestion(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
     }
 
     /// <summary>Adds a question with its answers, of which one is lit.</summary>

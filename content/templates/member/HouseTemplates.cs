@@ -40,50 +40,58 @@ public sealed class HouseTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_Member_List2, t =>
-        {
-            t.Add<MemberTabList>();
-            var left = AddCardGrid(t, "Cards", "Coaches", "Put Away");
-            left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
-            left.FindChild("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
-            left.FindChild("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
-            GrowthTemplates.AddCoachList(left, CardsX).Add<CommonCamScrollView>();
-            var sheet = AddSheet(t, "Ic_Storage");
-            var hint = sheet.Group("Hint");
-            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
-                .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).BringForward(6);
-            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240)
-                .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).BringForward(6);
-            AddChoiceButtons(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
-        });
-        book.Add(Paths.Path_Member_List2_Item, t =>
-        {
-            t.Add<MemberTabListItem>().Row("Row", 640, 92).BringForward(-20);
-            GrowthTemplates.AddCoach(t, "CardNum");
-        });
-        book.Add(Paths.Path_Member_Storage, t =>
-        {
-            t.Add<MemberStorage>();
-            AddCardGrid(t);
-            AddChoiceButtons(AddSheet(t, "Ic_Storage"), "Give a Chair", Words.Mb_Btn_ToList);
-        });
-        book.Add(Paths.Path_Member_Sale, t =>
-        {
-            t.Add<MemberSale>();
-            var left = AddCardGrid(t, "Cards", "Waiting Room");
-            left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
-            left.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
-            var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
-            AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
-            AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
-            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148)
-                .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).BringForward(6);
-            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114)
-                .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
-            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
-                .Says(Words.Mb_Btn_Sale).BringForward(6);
-            AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
-        });
+        book.Add(Paths.Path_Member_List2, WriteCardList);
+        book.Add(Paths.Path_Member_List2_Item, WriteCard);
+        book.Add(Paths.Path_Member_Storage, WriteWaitingRoom);
+        book.Add(Paths.Path_Member_Sale, WriteSale);
+    }
+
+    static void WriteCardList(TemplateMaker t)
+    {
+        t.Add<MemberTabList>();
+        var left = AddCardGrid(t, "Cards", "Coaches", "Put Away");
+        left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+        left.FindChild("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
+        left.FindChild("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
+        GrowthTemplates.AddCoachList(left, CardsX).Add<CommonCamScrollView>();
+        var sheet = AddSheet(t, "Ic_Storage");
+        var hint = sheet.Group("Hint");
+        hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
+            .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).BringForward(6);
+        hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240)
+            .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).BringForward(6);
+        AddChoiceButtons(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
+    }
+
+    static void WriteCard(TemplateMaker t)
+    {
+        t.Add<MemberTabListItem>().Row("Row", 640, 92).BringForward(-20);
+        GrowthTemplates.AddCoach(t, "CardNum");
+    }
+
+    static void WriteWaitingRoom(TemplateMaker t)
+    {
+        t.Add<MemberStorage>();
+        AddCardGrid(t);
+        AddChoiceButtons(AddSheet(t, "Ic_Storage"), "Give a Chair", Words.Mb_Btn_ToList);
+    }
+
+    static void WriteSale(TemplateMaker t)
+    {
+        t.Add<MemberSale>();
+        var left = AddCardGrid(t, "Cards", "Waiting Room");
+        left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+        left.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
+        var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
+        AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
+        AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
+        sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148)
+            .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).BringForward(6);
+        sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114)
+            .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
+        sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
+            .Says(Words.Mb_Btn_Sale).BringForward(6);
+        AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
     }
 
     /// <param name="tabs">The names of the grid's tabs; none for a grid without tabs.</param>

@@ -26,51 +26,61 @@ public sealed class MemberTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member, WriteTop);
-        book.Add(Paths.Path_Member_List, t =>
-        {
-            t.Add<MemberList>();
-            AddPageGrid(t.GrowUpright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
-        });
-        book.Add(Paths.Path_DialogContS_InputUnit, t =>
-        {
-            var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).AddTouchArea();
-            field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
-            field.Sprite("Sign", "Icon_Edit", 192, 23, 34, 36);
-            t.Add<MemberInputUnit>();
-        });
-        book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
-        {
-            t.Add<MemberConfirmPartner>();
-            t.Label("LabelText", "Use these cards up?", Letters.Question with { LineHeight = 28 }, 0, 170, 760, 64)
-                .UprightAt(0, 300, 600);
-            AddCards(t);
-        });
-        book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
-        {
-            t.Add<MemberConfirmSale>();
-            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right)
-                .UprightBy(0, RaisedBy).Says(Words.AfterSellCoin);
-            t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, RaisedBy);
-            t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, RaisedBy);
-            t.Label("Last", "None of these will be left: SSR Liv.",
-                Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, 900, 20).UprightAt(0, 264, 640);
-            AddCards(t);
-        });
-        book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
-        {
-            t.Add<MemberConfirmMove>();
-            t.Label("LabelText", "Put them away?", Letters.Question with { LineHeight = 28 }, -170, 170, 560, 64)
-                .UprightAt(0, 322, 600);
-            t.Label("Chairs", "Chairs", Letters.Secondary, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
-                .Says(Words.Mb_Places);
-            t.Label("LabelMemberNum", "35/100(−5)", Letters.BodyBold, 266, 186, align: TextAlign.Left)
-                .UprightAt(-174, 270);
-            t.Label("Seats", "Waiting Room", Letters.Secondary, 250, 156, align: TextAlign.Right).UprightAt(150, 270)
-                .Says(Words.Mb_Seats);
-            t.Label("LabelStorageNum", "13/200(+5)", Letters.BodyBold, 266, 156, align: TextAlign.Left)
-                .UprightAt(166, 270);
-            AddCards(t);
-        });
+        book.Add(Paths.Path_Member_List, WriteList);
+        book.Add(Paths.Path_DialogContS_InputUnit, WriteUnitNameInput);
+        book.Add(Paths.Path_DialogContW_ConfirmPartner, WritePartnerQuestion);
+        book.Add(Paths.Path_DialogContW_ConfirmSale, WriteSaleQuestion);
+        book.Add(Paths.Path_DialogContW_ConfirmMove, WriteMoveQuestion);
+    }
+
+    static void WriteList(TemplateMaker t)
+    {
+        t.Add<MemberList>();
+        AddPageGrid(t.GrowUpright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
+    }
+
+    static void WriteUnitNameInput(TemplateMaker t)
+    {
+        var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).AddTouchArea();
+        field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
+        field.Sprite("Sign", "Icon_Edit", 192, 23, 34, 36);
+        t.Add<MemberInputUnit>();
+    }
+
+    static void WritePartnerQuestion(TemplateMaker t)
+    {
+        t.Add<MemberConfirmPartner>();
+        t.Label("LabelText", "Use these cards up?", Letters.Question with { LineHeight = 28 }, 0, 170, 760, 64)
+            .UprightAt(0, 300, 600);
+        AddCards(t);
+    }
+
+    static void WriteSaleQuestion(TemplateMaker t)
+    {
+        t.Add<MemberConfirmSale>();
+        t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right)
+            .UprightBy(0, RaisedBy).Says(Words.AfterSellCoin);
+        t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, RaisedBy);
+        t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, RaisedBy);
+        t.Label("Last", "None of these will be left: SSR Liv.",
+            Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, 900, 20).UprightAt(0, 264, 640);
+        AddCards(t);
+    }
+
+    static void WriteMoveQuestion(TemplateMaker t)
+    {
+        t.Add<MemberConfirmMove>();
+        t.Label("LabelText", "Put them away?", Letters.Question with { LineHeight = 28 }, -170, 170, 560, 64)
+            .UprightAt(0, 322, 600);
+        t.Label("Chairs", "Chairs", Letters.Secondary, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
+            .Says(Words.Mb_Places);
+        t.Label("LabelMemberNum", "35/100(−5)", Letters.BodyBold, 266, 186, align: TextAlign.Left)
+            .UprightAt(-174, 270);
+        t.Label("Seats", "Waiting Room", Letters.Secondary, 250, 156, align: TextAlign.Right).UprightAt(150, 270)
+            .Says(Words.Mb_Seats);
+        t.Label("LabelStorageNum", "13/200(+5)", Letters.BodyBold, 266, 156, align: TextAlign.Left)
+            .UprightAt(166, 270);
+        AddCards(t);
     }
 
     /// <summary>

@@ -12,24 +12,28 @@ public sealed class ViewerTemplates : ITemplates
 {
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_Member_Zoom, t =>
-        {
-            t.Add<MemberConnectCardMain>();
-            FrameTemplates.HangFolds(t, "Folds", "Night_Fold", 0, 2560);
-            t.Group("Col").AddTouchArea(4000, 4000, 0);
-            t.Group("LinkItem");
-        });
+        book.Add(Paths.Path_Member_Zoom, WriteViewer);
         book.Add(Paths.Path_Member_Zoom_Item,
             static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).BringForward(4));
-        book.Add(Paths.Path_Member_Zoom_UI, t =>
-        {
-            t.Add<MemberConnectCardUI>();
-            var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
-            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").AddTouchArea()
-                .UprightBy(16, -14, 1.5f);
-            ui.Edge(UIAnchor.Side.Bottom, 0, 30)
-                .Label("Text", "Tap twice to hide the buttons", Letters.Secondary.WithColour(Paint.Paper))
-                .Says(Words.Mb_ZoomText).UprightBy(0, 14, 1.6f);
-        });
+        book.Add(Paths.Path_Member_Zoom_UI, WriteViewerButtons);
+    }
+
+    static void WriteViewer(TemplateMaker t)
+    {
+        t.Add<MemberConnectCardMain>();
+        FrameTemplates.HangFolds(t, "Folds", "Night_Fold", 0, 2560);
+        t.Group("Col").AddTouchArea(4000, 4000, 0);
+        t.Group("LinkItem");
+    }
+
+    static void WriteViewerButtons(TemplateMaker t)
+    {
+        t.Add<MemberConnectCardUI>();
+        var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
+        ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").AddTouchArea()
+            .UprightBy(16, -14, 1.5f);
+        ui.Edge(UIAnchor.Side.Bottom, 0, 30)
+            .Label("Text", "Tap twice to hide the buttons", Letters.Secondary.WithColour(Paint.Paper))
+            .Says(Words.Mb_ZoomText).UprightBy(0, 14, 1.6f);
     }
 }

@@ -16,24 +16,7 @@ public sealed class ItemListTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ItemListMain.Path, t =>
-        {
-            t.Add<ItemListMain>();
-            t.Guide("Everything in your\npockets, with receipts.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-                .TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
-            Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
-            for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-            var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
-            foreach (var type in Enum.GetValues<ItemListType>())
-            {
-                var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166)
-                    .StretchToFooter(138, 102).GuidedRows(UprightRowHeight);
-                if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
-                else list.Add<ItemListBase>(things => things.m_screenType = type);
-            }
-            sheet.AddEmptyText(176, 130, 92);
-        });
+        book.Add(ItemListMain.Path, WritePage);
         book.Add(ItemListItem.Path, WriteRow<ItemListItem>);
         book.Add(ItemListItem2.Path, WriteRow<ItemListItem2>);
 
@@ -53,5 +36,24 @@ public sealed class ItemListTemplates : ITemplates
                 .UprightAt(108, -38);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);
         }
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<ItemListMain>();
+        t.Guide("Everything in your\npockets, with receipts.");
+        var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
+            .TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
+        Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
+        for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
+        var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
+        foreach (var type in Enum.GetValues<ItemListType>())
+        {
+            var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166)
+                .StretchToFooter(138, 102).GuidedRows(UprightRowHeight);
+            if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
+            else list.Add<ItemListBase>(things => things.m_screenType = type);
+        }
+        sheet.AddEmptyText(176, 130, 92);
     }
 }

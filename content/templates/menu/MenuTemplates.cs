@@ -35,7 +35,9 @@ public sealed class MenuTemplates : ITemplates
         ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
     ];
 
-    public void Write(TemplateBook book) => book.Add(MenuMain.Path, t =>
+    public void Write(TemplateBook book) => book.Add(MenuMain.Path, WritePage);
+
+    void WritePage(TemplateMaker t)
     {
         t.Add<MenuMain>();
         // The boards without the seal, which sleeps in the suitcase here.
@@ -66,7 +68,7 @@ public sealed class MenuTemplates : ITemplates
             half.Sprite("Case", "Case", 0, 0, 532, 452);
             return half;
         }
-    });
+    }
 
     static void AddButton(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
         half.SmallPageButton($"Button{number}", icon, name, (place % 3 - 1) * ButtonDistance,

@@ -19,74 +19,78 @@ public sealed class OptionTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(DialogContWOptionMain.Path, t =>
-        {
-            t.Add<DialogContWOptionMain>().UprightWindow();
-            Words[] tabs = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
-            for (int i = 0; i < tabs.Length; i++)
-                t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
-                    .Says(tabs[i]);
-            t.Sprite("Line", "White", 0, 184, Right - Left, 4, Paint.Lamp).UprightAt(0, 382, 592);
-            t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).UprightAt(0, -356)
-                .Says(Words.Op_Btn_Default);
-
-            var sound = t.Group("Page1");
-            AddVolume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
-            AddVolume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
-            AddVolume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
-
-            var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
-            AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01,
-                Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
-            AddTwoChoices(AddTitledRow(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
-                .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
-            AddTwoChoices(AddTitledRow(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
-                .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
-
-            var others = t.Group("Page3").Off();
-            var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
-                .FindChild("Items");
-            var speed = AddRow(Words.Op_Heading03_01, null);
-            speed.Group("Sample").Add<TextSample>()
-                .Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
-                .UprightAt(8 - UprightEdge, 16);
-            AddChoices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
-                Words.Op_Btn_Bundle);
-            AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
-            AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
-            AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76,
-                "N", "R", "SR", "SSR");
-            AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
-                .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
-                .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
-            AddOnOffRow(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
-            AddOnOffRow(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
-            AddOnOffRow(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
-
-            void AddOnOffRow(Words title, Words text, string name) =>
-                AddTwoChoices(AddRow(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
-
-            TemplateMaker AddRow(Words title, Words? text)
-            {
-                var row = AddTitledRow(items, 0, title, text);
-                row.UprightSize(2 * UprightEdge, UprightRowHeight)
-                    .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
-                    .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
-                return row;
-            }
-        });
+        book.Add(DialogContWOptionMain.Path, WriteOptions);
 
         book.Add(DialogContWTitleScreenScroll.Path,
             t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
                 .List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
                 .Add<CommonCamScrollView>());
-        book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
+        book.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
+    }
+
+    void WriteOptions(TemplateMaker t)
+    {
+        t.Add<DialogContWOptionMain>().UprightWindow();
+        Words[] tabs = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
+        for (int i = 0; i < tabs.Length; i++)
+            t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
+                .Says(tabs[i]);
+        t.Sprite("Line", "White", 0, 184, Right - Left, 4, Paint.Lamp).UprightAt(0, 382, 592);
+        t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).UprightAt(0, -356)
+            .Says(Words.Op_Btn_Default);
+
+        var sound = t.Group("Page1");
+        AddVolume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
+        AddVolume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
+        AddVolume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
+
+        var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
+        AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01,
+            Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
+        AddTwoChoices(AddTitledRow(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
+            .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
+        AddTwoChoices(AddTitledRow(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
+            .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
+
+        var others = t.Group("Page3").Off();
+        var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
+            .FindChild("Items");
+        var speed = AddRow(Words.Op_Heading03_01, null);
+        speed.Group("Sample").Add<TextSample>()
+            .Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
+            .UprightAt(8 - UprightEdge, 16);
+        AddChoices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
+            Words.Op_Btn_Bundle);
+        AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
+        AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
+        AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76,
+            "N", "R", "SR", "SSR");
+        AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
+            .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
+            .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
+        AddOnOffRow(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
+        AddOnOffRow(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
+        AddOnOffRow(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
+
+        void AddOnOffRow(Words title, Words text, string name) =>
+            AddTwoChoices(AddRow(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
+
+        TemplateMaker AddRow(Words title, Words? text)
         {
-            t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
-            var all = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
-            all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
-            all.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
-        });
+            var row = AddTitledRow(items, 0, title, text);
+            row.UprightSize(2 * UprightEdge, UprightRowHeight)
+                .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
+                .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
+            return row;
+        }
+    }
+
+    static void WriteTitleScreenRow(TemplateMaker t)
+    {
+        t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
+        var all = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
+        all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
+        all.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
     }
 
     static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)

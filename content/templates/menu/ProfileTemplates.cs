@@ -23,28 +23,32 @@ public sealed class ProfileTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(MenuProfileMain.Path, t =>
-        {
-            t.Add<MenuProfileMain>();
-            var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook")
-                .Add<ColumnPart>(part => PlaceUpright(part, -228, 462));
-            tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
-            tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
-            page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
-                .Sprite("Paper", "Window", 0, 0, 1088, 428).BringForward(-20);
-            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => PlaceUpright(part, 0, -22))
-                .Sprite("Paper", "Window", 0, 0, 636, 925).BringForward(-20);
-            AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
-            AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
-        });
-        book.Add(MenuProfileDialogManager.Path, t =>
-        {
-            t.Add<MenuProfileInput>();
-            var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).AddTouchArea();
-            field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
-            field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);
-        });
+        book.Add(MenuProfileMain.Path, WritePage);
+        book.Add(MenuProfileDialogManager.Path, WriteCharacterChoice);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<MenuProfileMain>();
+        var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+        var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook")
+            .Add<ColumnPart>(part => PlaceUpright(part, -228, 462));
+        tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
+        tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
+        page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
+            .Sprite("Paper", "Window", 0, 0, 1088, 428).BringForward(-20);
+        page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => PlaceUpright(part, 0, -22))
+            .Sprite("Paper", "Window", 0, 0, 636, 925).BringForward(-20);
+        AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
+        AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
+    }
+
+    static void WriteCharacterChoice(TemplateMaker t)
+    {
+        t.Add<MenuProfileInput>();
+        var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).AddTouchArea();
+        field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
+        field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);
     }
 
     /// <summary>

@@ -15,51 +15,55 @@ public sealed class SupportTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContW_Support", t =>
-        {
-            t.Add<UIDialogSupportItem>().UprightWindow(820);
-            AddEntry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, 282);
-            AddEntry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, 126);
-            AddEntry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, -30);
-            AddEntry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44, -186);
+        book.Add(Folder + "DialogContW_Support", WriteSupport);
 
-            void AddEntry(string name, string icon, Words title, Words text, float x, float y, float uprightY)
-            {
-                var row = t.Row(name, 472, 136, null, null, null, x, y).UprightAt(0, uprightY);
-                row.Sprite("Frame", "Inset", -176, 2, 92, 92);
-                row.Sprite("Icon", icon, -176, 2, 72, 72);
-                row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
-                row.Label("Second", "", Letters.Secondary, -110, -22, 320, 52, TextAlign.Left).Says(text);
-            }
-        });
+        book.Add(Folder + "DialogContL_Contact", WriteContact);
+    }
 
-        book.Add(Folder + "DialogContL_Contact", t =>
+    void WriteSupport(TemplateMaker t)
+    {
+        t.Add<UIDialogSupportItem>().UprightWindow(820);
+        AddEntry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, 282);
+        AddEntry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, 126);
+        AddEntry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, -30);
+        AddEntry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44, -186);
+
+        void AddEntry(string name, string icon, Words title, Words text, float x, float y, float uprightY)
         {
-            const float left = -280;
-            t.Add<UIDialogSupportContact>().UprightWindow(860);
-            t.Label("Heading1", "", Letters.BodyBold, -356, 208, align: TextAlign.Left).UprightAt(left, 360)
-                .Says(Words.Su_Co_Heading01);
-            t.Label("Text1", "", Letters.Secondary, -356, 180, align: TextAlign.Left).UprightAt(left, 330)
-                .Says(Words.Su_Co_Heading01_Text);
-            for (int i = 0; i < TopicCount; i++)
-            {
-                var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48)
-                    .UprightAt(left + 175, 284 - i * 48).AddTouchArea(350, 44);
-                topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
-                topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);
-            }
-            t.Label("Heading2", "", Letters.BodyBold, -356, -8, align: TextAlign.Left).UprightAt(left, 34)
-                .Says(Words.Su_Co_Heading02);
-            t.Label("Text2", "", Letters.Secondary, -356, -50, 520, 52, TextAlign.Left).UprightAt(left, -8)
-                .Says(Words.Su_CoHeading02_Text);
-            var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
-                .Says(Words.Su_Co_Btn_Mail);
-            t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(left, -150)
-                .Says(Words.Su_Co_Heading03);
-            t.Label("Text3", "", Letters.Secondary, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -192, 560)
-                .Says(Words.Su_Co_Heading03_Text);
-            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
-                (mail.Object.FindFirst<UILabelColorContainer>()!, mail.Object.FindFirst<WidgetColorContainer>()!));
-        });
+            var row = t.Row(name, 472, 136, null, null, null, x, y).UprightAt(0, uprightY);
+            row.Sprite("Frame", "Inset", -176, 2, 92, 92);
+            row.Sprite("Icon", icon, -176, 2, 72, 72);
+            row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
+            row.Label("Second", "", Letters.Secondary, -110, -22, 320, 52, TextAlign.Left).Says(text);
+        }
+    }
+
+    static void WriteContact(TemplateMaker t)
+    {
+        const float left = -280;
+        t.Add<UIDialogSupportContact>().UprightWindow(860);
+        t.Label("Heading1", "", Letters.BodyBold, -356, 208, align: TextAlign.Left).UprightAt(left, 360)
+            .Says(Words.Su_Co_Heading01);
+        t.Label("Text1", "", Letters.Secondary, -356, 180, align: TextAlign.Left).UprightAt(left, 330)
+            .Says(Words.Su_Co_Heading01_Text);
+        for (int i = 0; i < TopicCount; i++)
+        {
+            var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48)
+                .UprightAt(left + 175, 284 - i * 48).AddTouchArea(350, 44);
+            topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
+            topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);
+        }
+        t.Label("Heading2", "", Letters.BodyBold, -356, -8, align: TextAlign.Left).UprightAt(left, 34)
+            .Says(Words.Su_Co_Heading02);
+        t.Label("Text2", "", Letters.Secondary, -356, -50, 520, 52, TextAlign.Left).UprightAt(left, -8)
+            .Says(Words.Su_CoHeading02_Text);
+        var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
+            .Says(Words.Su_Co_Btn_Mail);
+        t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(left, -150)
+            .Says(Words.Su_Co_Heading03);
+        t.Label("Text3", "", Letters.Secondary, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -192, 560)
+            .Says(Words.Su_Co_Heading03_Text);
+        t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
+            (mail.Object.FindFirst<UILabelColorContainer>()!, mail.Object.FindFirst<WidgetColorContainer>()!));
     }
 }

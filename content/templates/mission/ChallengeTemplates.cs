@@ -31,89 +31,97 @@ public sealed class ChallengeTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ChallengeMain.Path, t =>
-        {
-            t.Add<ChallengeMain>();
-            t.Guide("Things to do. I've put\nthe pleasant ones first.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
-                .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
-            Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
-            for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
-            var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
-            for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
-            {
-                var kind = type;
-                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
-                    .StretchToFooter(138, 196).GuidedRows(UprightRowHeight)
-                    .Add<ChallengeScrollView>(list => list.m_type = kind);
-                if (type > ChallengeType.Daily) list.Off();
-            }
-            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
-                .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
-            limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
-            foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
-                align: TextAlign.Left).UprightAt(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.",
-                Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
-            foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
-        });
+        book.Add(ChallengeMain.Path, WritePage);
         book.Add(ChallengeRookieMain.Path, WriteBoard);
         book.Add(ChallengeRookiePanelMain.Path, WritePanel);
-        book.Add(ChallengeItemMain.Path, t =>
+        book.Add(ChallengeItemMain.Path, WriteMission);
+        book.Add(ChallengeDialogInfo.Path, WriteMissionInfo);
+        book.Add(UIDialogReceiveMany.Path, WriteReceivedRewards);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<ChallengeMain>();
+        t.Guide("Things to do. I've put\nthe pleasant ones first.");
+        var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
+            .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
+        Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
+        for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
+        var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
+        for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
-            t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
-            t.GuidedRow(row, UprightRowHeight);
-            row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, 310, align: TextAlign.Left)
-                .UprightAt(-284, 36, 384);
-            AddProgress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
-            for (int i = 0; i < 2; i++)
-                AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
-                    -23);
-            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
-                .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
-            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
-                .Says(Words.Ch_Details);
-            row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
-        });
-        book.Add(ChallengeDialogInfo.Path, t =>
+            var kind = type;
+            var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
+                .StretchToFooter(138, 196).GuidedRows(UprightRowHeight)
+                .Add<ChallengeScrollView>(list => list.m_type = kind);
+            if (type > ChallengeType.Daily) list.Off();
+        }
+        var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
+            .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
+        limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
+        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
+        foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
+        foot.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
+            align: TextAlign.Left).UprightAt(-126, 1);
+        foot.Label("LabelMain", "New ones every day, like bread.",
+            Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
+        foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
+    }
+
+    static void WriteMission(TemplateMaker t)
+    {
+        t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        t.GuidedRow(row, UprightRowHeight);
+        row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, 310, align: TextAlign.Left)
+            .UprightAt(-284, 36, 384);
+        AddProgress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
+        for (int i = 0; i < 2; i++)
+            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
+                -23);
+        row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
+            .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
+        row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
+            .Says(Words.Ch_Details);
+        row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
+    }
+
+    static void WriteMissionInfo(TemplateMaker t)
+    {
+        t.Add<ChallengeDialogInfo>();
+        t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
+        AddProgress(t, 300, -40, 58);
+        t.Sprite("Inset", "Inset", 0, -30, 580, 112);
+        var grid = t.Group("Grid", 0, -30)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2,
+                Pivot.Centre));
+        for (int i = 0; i < 2; i++)
         {
-            t.Add<ChallengeDialogInfo>();
-            t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
-            AddProgress(t, 300, -40, 58);
-            t.Sprite("Inset", "Inset", 0, -30, 580, 112);
-            var grid = t.Group("Grid", 0, -30)
-                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2,
-                    Pivot.Centre));
-            for (int i = 0; i < 2; i++)
-            {
-                var place = grid.Group($"Reward{i + 1}").Group("Place");
-                place.Picture("Texture", 64, 64, -98, 0);
-                place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
-                    .Set<Label>(static name => name.MostWidth = 190);
-                place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
-                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), -54, -30,
-                    align: TextAlign.Left);
-            }
-        });
-        book.Add(UIDialogReceiveMany.Path, t =>
+            var place = grid.Group($"Reward{i + 1}").Group("Place");
+            place.Picture("Texture", 64, 64, -98, 0);
+            place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
+                .Set<Label>(static name => name.MostWidth = 190);
+            place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
+            place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), -54, -30,
+                align: TextAlign.Left);
+        }
+    }
+
+    static void WriteReceivedRewards(TemplateMaker t)
+    {
+        t.Add<UIDialogReceiveMany>();
+        t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
+        t.Label("Sums", "", Letters.BodyBold, 0, 10, 560, 190);
+        var grid = t.Group("Grid", 0, 18)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5,
+                Pivot.Centre));
+        for (int i = 0; i < 10; i++)
         {
-            t.Add<UIDialogReceiveMany>();
-            t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
-            t.Label("Sums", "", Letters.BodyBold, 0, 10, 560, 190);
-            var grid = t.Group("Grid", 0, 18)
-                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5,
-                    Pivot.Centre));
-            for (int i = 0; i < 10; i++)
-            {
-                var place = grid.Group($"Reward{i + 1}").Group("Place");
-                place.Sprite("Inset", "Inset", 0, 0, 96, 86);
-                place.Picture("Texture", 50, 50, 0, 12);
-                place.Label("Label", "×60", Letters.NoteBold, 0, -28);
-            }
-        });
+            var place = grid.Group($"Reward{i + 1}").Group("Place");
+            place.Sprite("Inset", "Inset", 0, 0, 96, 86);
+            place.Picture("Texture", 50, 50, 0, 12);
+            place.Label("Label", "×60", Letters.NoteBold, 0, -28);
+        }
     }
 
     static void WriteBoard(TemplateMaker t)

@@ -5,10 +5,12 @@ namespace Quorel.Content.Templates.Movie;
 /// <summary>A dark screen, which the film fills as far as its shape allows.</summary>
 public sealed class MovieTemplates : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, t =>
+    public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, WriteScreen);
+
+    static void WriteScreen(TemplateMaker t)
     {
         t.Add<MovieMain>();
         t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Night).AddTouchArea(4000, 4000);
         t.Group("MediaMoviePlayer").BringForward().Add<MediaPlayer>();
-    });
+    }
 }

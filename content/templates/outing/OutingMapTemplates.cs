@@ -108,20 +108,22 @@ public sealed class OutingMapTemplates : ITemplates
             book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => WriteMap(t, map));
         book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, WriteSpot);
         book.Add(OutingMapResourceManager.Path_OutingSpotSel, WritePanel);
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, static t =>
-        {
-            t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
-                .Add<Panel>(static panel => panel.Depth = 20);
-            var all = t.Group("CtrlCutin").Moves(s_belt);
-            var belt = all.Group("Belt");
-            belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
-            foreach (int side in (int[])[-1, 1])
-                belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
-                .BringForward(2);
-            belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
-                .BringForward(3);
-            all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").BringForward(4);
-        });
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, WriteNewPlace);
+    }
+
+    static void WriteNewPlace(TemplateMaker t)
+    {
+        t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
+            .Add<Panel>(static panel => panel.Depth = 20);
+        var all = t.Group("CtrlCutin").Moves(s_belt);
+        var belt = all.Group("Belt");
+        belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
+        foreach (int side in (int[])[-1, 1])
+            belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+            .BringForward(2);
+        belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
+            .BringForward(3);
+        all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").BringForward(4);
     }
 
     static void WriteMap(TemplateMaker t, Map map)

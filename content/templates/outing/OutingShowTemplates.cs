@@ -170,57 +170,65 @@ public sealed class OutingShowTemplates : ITemplates
             static t => WriteWord<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea,
             static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
-        book.Add(OutingCtrlManager.PathBalloon, static t =>
+        book.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
+        book.Add(OutingCtrlManager.PathCutIn, WriteCutIn);
+        book.Add(OutingCtrlManager.PathResult, WriteResult);
+        book.Add(OutingCtrlManager.PathResultEvEnd, WriteResultAfterEvent);
+    }
+
+    static void WriteBalloon(TemplateMaker t)
+    {
+        t.Add<OutingCtrlBalloon>();
+        for (int i = 0; i < 2; i++)
         {
-            t.Add<OutingCtrlBalloon>();
-            for (int i = 0; i < 2; i++)
-            {
-                int side = i * 2 - 1;
-                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                    .Group("Place", side * 330, 190).GrowUpright(1.6f, -side * 136, 300 - i * 210)
-                    .Group($"Balloon{i + 1}");
-                ShiftTemplates.AddBalloon(balloon, Paint.Night);
-                balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
-                    .UprightBy(side * 60, 0);
-                balloon.FindChild("Paper/Plate")
-                    .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
-                        [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
-            }
-        });
-        book.Add(OutingCtrlManager.PathCutIn, static t =>
-        {
-            t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
-                .Add<Panel>(static panel => panel.Depth = 20);
-            var belt = t.Group("CutIn").Moves(s_belt);
-            belt.Sprite("Belt", "White", 0, 0, 3000, 96);
-            foreach (int side in (int[])[-1, 1])
-                belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
-                .BringForward(2);
-            belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).BringForward(3);
-            belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).BringForward(3);
-        });
-        book.Add(OutingCtrlManager.PathResult, static t =>
-        {
-            var paper = AddPaper(t.Add<OutingCtrlResult>());
-            paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).BringForward(2);
-            AddPoints(paper, "SpotPt", -168, 88);
-            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Secondary, -232, 130, align: TextAlign.Left)
-                .BringForward(2);
-            paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
-            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).BringForward(2);
-            var all = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
-            all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
-                .BringForward(2);
-            all.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
-            var album = paper.Group("Album", -206, 86).Moves(s_album);
-            for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
-        });
-        book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
-        {
-            var paper = AddPaper(t.Add<OutingCtrlResult_EvEnd>());
-            paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).BringForward(2);
-            AddPoints(paper, "CtrlCoin", -168, 80);
-        });
+            int side = i * 2 - 1;
+            var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
+                .Group("Place", side * 330, 190).GrowUpright(1.6f, -side * 136, 300 - i * 210)
+                .Group($"Balloon{i + 1}");
+            ShiftTemplates.AddBalloon(balloon, Paint.Night);
+            balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
+                .UprightBy(side * 60, 0);
+            balloon.FindChild("Paper/Plate")
+                .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
+                    [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
+        }
+    }
+
+    static void WriteCutIn(TemplateMaker t)
+    {
+        t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
+            .Add<Panel>(static panel => panel.Depth = 20);
+        var belt = t.Group("CutIn").Moves(s_belt);
+        belt.Sprite("Belt", "White", 0, 0, 3000, 96);
+        foreach (int side in (int[])[-1, 1])
+            belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+            .BringForward(2);
+        belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).BringForward(3);
+        belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).BringForward(3);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        var paper = AddPaper(t.Add<OutingCtrlResult>());
+        paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).BringForward(2);
+        AddPoints(paper, "SpotPt", -168, 88);
+        paper.Label("SpotTotalLabel", "Kite Hill", Letters.Secondary, -232, 130, align: TextAlign.Left)
+            .BringForward(2);
+        paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
+        paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).BringForward(2);
+        var all = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
+        all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
+            .BringForward(2);
+        all.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
+        var album = paper.Group("Album", -206, 86).Moves(s_album);
+        for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
+    }
+
+    static void WriteResultAfterEvent(TemplateMaker t)
+    {
+        var paper = AddPaper(t.Add<OutingCtrlResult_EvEnd>());
+        paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).BringForward(2);
+        AddPoints(paper, "CtrlCoin", -168, 80);
     }
 
     /// <summary>

@@ -8,7 +8,9 @@ namespace Quorel.Content.Templates.Platform;
 /// </summary>
 public sealed class GMToolPanelTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("System/GMToolPanel", t =>
+    public void Write(TemplateBook book) => book.Add("System/GMToolPanel", WriteGMToolPanel);
+
+    static void WriteGMToolPanel(TemplateMaker t)
     {
         t.Add<GMToolPanel>();
         var board = t.Board("Board", 760, 440);
@@ -19,5 +21,5 @@ public sealed class GMToolPanelTemplate : ITemplates
         board.Label("WarningTips", "", Letters.Secondary, 0, -10, 680, 150);
         board.Ticket("EventListGenOkListener", "Fetch List", TicketLook.Middle, -110, -160, true);
         board.Ticket("EventCloseListener", "Close", TicketLook.Negative, 110, -160, true);
-    });
+    }
 }

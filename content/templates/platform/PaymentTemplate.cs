@@ -7,7 +7,9 @@ namespace Quorel.Content.Templates.Platform;
 /// <summary>The window that asks before a purchase takes any money.</summary>
 public sealed class PaymentTemplate : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", t =>
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", WritePayment);
+
+    static void WritePayment(TemplateMaker t)
     {
         // The shop blocks all touches while a purchase runs, but not those on this window.
         t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200).Moves(Moves.Fade, "Off");
@@ -21,5 +23,5 @@ public sealed class PaymentTemplate : ITemplates
         window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true)
             .SetSound(CommonButton.Type.Negative);
         window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, true);
-    });
+    }
 }

@@ -15,67 +15,75 @@ public sealed class PresentTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(PresentMain.Path, t =>
-        {
-            t.Add<PresentMain>();
-            t.Guide("Left luggage. Somebody\nleft it on purpose.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-                .TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
-            tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
-            tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
-            t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
-                .Moves(Moves.FromTop);
-            var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
-            foreach (string list in (string[])["Box", "History"])
-                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
-                    .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
-            sheet.AddEmptyText(176, 130, 186);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
-                .Moves(Moves.FromBottom);
-            foot.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
-                .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
-                .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
-            foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
-                .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
-                .UprightAt(-256, 1).Says(Words.Pr_Text02);
-            foot.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
-            foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
-        });
+        book.Add(PresentMain.Path, WritePage);
         WriteRow(PresentItemMain.Path, isReceived: false);
         WriteRow(PresentItemMain.PathReceived, isReceived: true);
-        book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
-        {
-            t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
-            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214, 196);
-            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74, 42);
-        });
-        book.Add(UIDialogPresentHistoryFilterBtnItem.Path, static t =>
-        {
-            t.Add<UIDialogPresentHistoryFilterBtnItem>();
-            t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
-        });
+        book.Add(UIDialogPresentListFilterBtnItem.Path, WriteListFilter);
+        book.Add(UIDialogPresentHistoryFilterBtnItem.Path, WriteHistoryFilter);
 
         // Received presents have no button, and their texts get its room.
-        void WriteRow(string path, bool isReceived) => book.Add(path, t =>
-        {
-            float extraWidth = isReceived ? 176 : 0;
-            t.Add<PresentItemMain>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
-            t.GuidedRow(row, UprightRowHeight);
-            row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
-            row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
-            row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
-                .UprightAt(-214, 30);
-            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + extraWidth,
-                align: TextAlign.Left).UprightAt(-214, 2);
-            row.Label("Limit", "13 d left", Letters.Secondary, 154 + extraWidth, 16, align: TextAlign.Right)
-                .UprightAt(106 + extraWidth, -28);
-            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)
-                .UprightAt(-114, -28);
-            if (!isReceived)
-                row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
-                    .Says(Words.Receive).SetSound(CommonButton.Type.Positive);
-            row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
-        });
+        void WriteRow(string path, bool isReceived) => book.Add(path, t => WriteRowContent(t, isReceived));
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<PresentMain>();
+        t.Guide("Left luggage. Somebody\nleft it on purpose.");
+        var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
+            .TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
+        tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
+        tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
+        t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
+            .Moves(Moves.FromTop);
+        var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
+        foreach (string list in (string[])["Box", "History"])
+            sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
+                .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
+        sheet.AddEmptyText(176, 130, 186);
+        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+            .Moves(Moves.FromBottom);
+        foot.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
+            .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
+            .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
+        foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
+            .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
+            .UprightAt(-256, 1).Says(Words.Pr_Text02);
+        foot.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
+        foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
+    }
+
+    static void WriteListFilter(TemplateMaker t)
+    {
+        t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
+        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214, 196);
+        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74, 42);
+    }
+
+    static void WriteHistoryFilter(TemplateMaker t)
+    {
+        t.Add<UIDialogPresentHistoryFilterBtnItem>();
+        t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
+    }
+
+    static void WriteRowContent(TemplateMaker t, bool isReceived)
+    {
+        float extraWidth = isReceived ? 176 : 0;
+        t.Add<PresentItemMain>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+        t.GuidedRow(row, UprightRowHeight);
+        row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
+        row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
+        row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
+            .UprightAt(-214, 30);
+        row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + extraWidth,
+            align: TextAlign.Left).UprightAt(-214, 2);
+        row.Label("Limit", "13 d left", Letters.Secondary, 154 + extraWidth, 16, align: TextAlign.Right)
+            .UprightAt(106 + extraWidth, -28);
+        row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)
+            .UprightAt(-114, -28);
+        if (!isReceived)
+            row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
+                .Says(Words.Receive).SetSound(CommonButton.Type.Positive);
+        row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
     }
 }

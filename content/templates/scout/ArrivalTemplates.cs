@@ -44,37 +44,41 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutStage.Path, WriteStage);
         book.Add(ScoutStage.GuestPath, WriteGuest);
         book.Add(ScoutCutIn.Path, WriteDoor);
-        book.Add(ScoutMainDecisionBeltMain.Path, static t =>
-        {
-            t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
-            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).BringForward(-4);
-            t.Group("TapArea").AddTouchArea(4000, 4000);
-            var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
-            foreach (int side in (int[])[-1, 1])
-                rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
-            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).BringForward(-3);
-            rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
-            var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
-            tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
-            tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
-        });
-        book.Add(ScoutMainUI.Path, static t =>
-        {
-            t.Add<ScoutMainUI>();
-            var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
-                .GrowUpright(1.7f, 122, 34)
-                .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
-            plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
-                .Says(Words.Scm_Text01);
-            t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
-                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(-8);
-            // The valance is higher in upright windows.
-            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, -36, -180).Group("BtnSet")
-                .Moves(Moves.FromRight, "Off");
-            skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
-            skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
-                .Says(Words.Scm_Skip);
-        });
+        book.Add(ScoutMainDecisionBeltMain.Path, WriteDecisionBelt);
+        book.Add(ScoutMainUI.Path, WriteButtons);
+    }
+
+    static void WriteDecisionBelt(TemplateMaker t)
+    {
+        t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
+        t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).BringForward(-4);
+        t.Group("TapArea").AddTouchArea(4000, 4000);
+        var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
+        foreach (int side in (int[])[-1, 1])
+            rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
+        rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).BringForward(-3);
+        rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
+        var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
+        tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
+        tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
+    }
+
+    static void WriteButtons(TemplateMaker t)
+    {
+        t.Add<ScoutMainUI>();
+        var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
+            .GrowUpright(1.7f, 122, 34)
+            .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
+        plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
+            .Says(Words.Scm_Text01);
+        t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
+            .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(-8);
+        // The valance is higher in upright windows.
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, -36, -180).Group("BtnSet")
+            .Moves(Moves.FromRight, "Off");
+        skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
+        skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
+            .Says(Words.Scm_Skip);
     }
 
     static void WriteStage(TemplateMaker t)

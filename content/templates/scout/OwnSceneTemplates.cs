@@ -235,20 +235,24 @@ public sealed class OwnSceneTemplates : ITemplates
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
     static void AddScene(TemplateBook book, Who who, float duration, Action<TemplateMaker> addThings,
-        params ClipTrack[] tracks) => book.Add(ScoutCutIn.OwnScenePathOf(who), t =>
-        {
-            addThings(t);
-            t.Moves(new("Own" + who, "Off",
+        params ClipTrack[] tracks) =>
+        book.Add(ScoutCutIn.OwnScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
+
+    static void WriteScene(TemplateMaker t, Who who, float duration, Action<TemplateMaker> addThings,
+        ClipTrack[] tracks)
+    {
+        addThings(t);
+        t.Moves(new("Own" + who, "Off",
+        [
+            Clip("Off", 0, Hide()),
+            Clip("Out", duration, tracks),
+            Clip("Gone", 0.2f,
             [
-                Clip("Off", 0, Hide()),
-                Clip("Out", duration, tracks),
-                Clip("Gone", 0.2f,
-                [
-                    Fade("", At(0, 0), At(0.2f, -1)),
-                    .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
-                ]),
-            ]));
-        });
+                Fade("", At(0, 0), At(0.2f, -1)),
+                .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
+            ]),
+        ]));
+    }
 
     static ClipTrack GrowPart(string part, float startTime, float scale) => ChangeBy(part, "Scale",
         At(0, new(-scale, -scale)), At(startTime, new(-scale, -scale)), At(startTime + 0.3f, 0, Ease.Swing));

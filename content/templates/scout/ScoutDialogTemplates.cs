@@ -51,111 +51,123 @@ public sealed class ScoutDialogTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ScoutManager.ConfirmPath, static t =>
-        {
-            t.Add<DialogContMConfirmScout>();
-            t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, 580, 130);
-            t.Sprite("Row", "Inset", 0, -20, 520, 64);
-            t.Picture("Icon", 48, 48, -222, -19);
-            t.Label("Name", "Pearls", Letters.Body, -190, -20, 200, align: TextAlign.Left);
-            t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
-            t.Sprite("Arrow", "Arrow_R", 122, -20, 24, 32);
-            t.Label("After", "1,200", Letters.Name, 236, -20, align: TextAlign.Right);
-            t.Label("Caution", "", Letters.Body.WithColour(Paint.Curtain) with { LineHeight = 24 }, 0, -80, 580, 52);
-        });
-        book.Add(ScoutManager.LetterPath, static t =>
-        {
-            t.Add<DialogContMConfirmLetter>();
-            AddLetterLine("Sealed", "Item042", 50);
-            AddLetterLine("Letters", "Item041", -30);
+        book.Add(ScoutManager.ConfirmPath, WriteQuestion);
+        book.Add(ScoutManager.LetterPath, WriteLetter);
+        book.Add(ScoutManager.HistoryRowPath, WriteHistoryRow);
+        book.Add(ScoutChoice.ListPath, WriteCardList);
+        book.Add(ScoutChoice.RowPath, WriteCardRow);
+        book.Add(ScoutResultDialog.Path, WriteResult);
+    }
 
-            void AddLetterLine(string name, string item, float y)
-            {
-                t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
-                t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
-                t.Label(name + "Name", "Letter", Letters.Body, -150, y,
-                    align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
-                t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
-            }
-        });
-        book.Add(ScoutManager.HistoryRowPath, static t =>
+    static void WriteQuestion(TemplateMaker t)
+    {
+        t.Add<DialogContMConfirmScout>();
+        t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, 580, 130);
+        t.Sprite("Row", "Inset", 0, -20, 520, 64);
+        t.Picture("Icon", 48, 48, -222, -19);
+        t.Label("Name", "Pearls", Letters.Body, -190, -20, 200, align: TextAlign.Left);
+        t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
+        t.Sprite("Arrow", "Arrow_R", 122, -20, 24, 32);
+        t.Label("After", "1,200", Letters.Name, 236, -20, align: TextAlign.Right);
+        t.Label("Caution", "", Letters.Body.WithColour(Paint.Curtain) with { LineHeight = 24 }, 0, -80, 580, 52);
+    }
+
+    void WriteLetter(TemplateMaker t)
+    {
+        t.Add<DialogContMConfirmLetter>();
+        AddLetterLine("Sealed", "Item042", 50);
+        AddLetterLine("Letters", "Item041", -30);
+
+        void AddLetterLine(string name, string item, float y)
         {
-            t.ListItem(HistoryWidth, HistoryHeight);
-            t.Add<DialogContLHistoryItem>();
-            var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
-            t.UprightRow(row, UprightDialogs.SharedRowHeight);
-            AddCardIcon(row, -316, 0.5f, -236);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, 590, align: TextAlign.Left)
-                .UprightAt(-186, 32, 460);
-            row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
-                .UprightAt(-186, 0);
-            row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right)
-                .UprightAt(266, -34);
-        });
-        book.Add(ScoutChoice.ListPath, static t =>
+            t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
+            t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
+            t.Label(name + "Name", "Letter", Letters.Body, -150, y,
+                align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
+            t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
+        }
+    }
+
+    static void WriteHistoryRow(TemplateMaker t)
+    {
+        t.ListItem(HistoryWidth, HistoryHeight);
+        t.Add<DialogContLHistoryItem>();
+        var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
+        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        AddCardIcon(row, -316, 0.5f, -236);
+        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, 590, align: TextAlign.Left)
+            .UprightAt(-186, 32, 460);
+        row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
+            .UprightAt(-186, 0);
+        row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right)
+            .UprightAt(266, -34);
+    }
+
+    static void WriteCardList(TemplateMaker t)
+    {
+        t.Add<DialogContWScoutScroll>().UprightWindow();
+        string[] rarities = ["SSR", "SR", "R"];
+        for (int i = 0; i < rarities.Length; i++)
+            t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
+                .UprightAt(-212 + i * 152, 406);
+        t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true)
+            .UprightList(374, -388, UprightChoiceHeight);
+    }
+
+    static void WriteCardRow(TemplateMaker t)
+    {
+        t.ListItem(RowWidth, RowHeight);
+        t.Add<DialogContWScoutItem>();
+        var row = AddRow(t, RowWidth - 8, RowHeight - 8);
+        t.UprightRow(row, UprightChoiceHeight);
+        AddCardIcon(row, -408, 0.62f, -230, 46);
+        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, 420, align: TextAlign.Left)
+            .UprightAt(-172, 74, 440);
+        string[] values = ["Comedy", "Action", "Serious"];
+        for (int i = 0; i < values.Length; i++)
         {
-            t.Add<DialogContWScoutScroll>().UprightWindow();
-            string[] rarities = ["SSR", "SR", "R"];
-            for (int i = 0; i < rarities.Length; i++)
-                t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
-                    .UprightAt(-212 + i * 152, 406);
-            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true)
-                .UprightList(374, -388, UprightChoiceHeight);
-        });
-        book.Add(ScoutChoice.RowPath, static t =>
+            row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
+            row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
+                .UprightAt(-142 + i * 74, 40);
+        }
+        row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, 620, 20,
+            TextAlign.Left).UprightAt(-266, -20, 390, 38);
+        row.Label("Adlib", "Raises the points of the cast by 10 per cent",
+            Letters.Note with { LineHeight = 18 }, -346, -26, 620, 38, TextAlign.Left)
+            .UprightAt(-266, -64, 390, 38);
+        row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
+        row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
+            .Says(Words.Sc_Btn03);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        t.Add<ScoutResultDialog>().UprightWindow();
+        var party = t.Group("Party").Moves(s_party);
+        var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
+        cards.Group("Sun").Sprite("Rays", "Sun")
+            .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, 360)))]));
+        for (int i = 0; i < 10; i++)
         {
-            t.ListItem(RowWidth, RowHeight);
-            t.Add<DialogContWScoutItem>();
-            var row = AddRow(t, RowWidth - 8, RowHeight - 8);
-            t.UprightRow(row, UprightChoiceHeight);
-            AddCardIcon(row, -408, 0.62f, -230, 46);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, 420, align: TextAlign.Left)
-                .UprightAt(-172, 74, 440);
-            string[] values = ["Comedy", "Action", "Serious"];
-            for (int i = 0; i < values.Length; i++)
-            {
-                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
-                row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
-                    .UprightAt(-142 + i * 74, 40);
-            }
-            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, 620, 20,
-                TextAlign.Left).UprightAt(-266, -20, 390, 38);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent",
-                Letters.Note with { LineHeight = 18 }, -346, -26, 620, 38, TextAlign.Left)
-                .UprightAt(-266, -64, 390, 38);
-            row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
-            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
-                .Says(Words.Sc_Btn03);
-        });
-        book.Add(ScoutResultDialog.Path, static t =>
-        {
-            t.Add<ScoutResultDialog>().UprightWindow();
-            var party = t.Group("Party").Moves(s_party);
-            var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
-            cards.Group("Sun").Sprite("Rays", "Sun")
-                .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, 360)))]));
-            for (int i = 0; i < 10; i++)
-            {
-                var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
-                place.Group($"Link{i + 1}").Object.Scale = new(1.12f, 1.12f, 1);
-                place.Label($"Name{i + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
-            }
-            party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
-                .BringForward(40);
-            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
-                Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
-                .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
-            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
-                .UprightAt(-270, -258);
-            var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
-            purse.Picture("Currency", 40, 40, 12);
-            purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            // The OK button stays between the two draws, so that a second tap on it buys nothing.
-            ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
-                .UprightAt(-126, -350);
-            ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
-                .UprightAt(126, -350);
-        });
+            var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
+            place.Group($"Link{i + 1}").Object.Scale = new(1.12f, 1.12f, 1);
+            place.Label($"Name{i + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
+        }
+        party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
+            .BringForward(40);
+        t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
+            Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
+            .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
+        t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
+            .UprightAt(-270, -258);
+        var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
+        purse.Picture("Currency", 40, 40, 12);
+        purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
+        // The OK button stays between the two draws, so that a second tap on it buys nothing.
+        ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
+            .UprightAt(-126, -350);
+        ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
+            .UprightAt(126, -350);
     }
 
     /// <summary>Adds a row, which lies behind the card that is put on it.</summary>

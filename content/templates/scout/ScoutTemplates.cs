@@ -36,49 +36,53 @@ public sealed class ScoutTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneScout.MainPath, static t =>
-        {
-            t.Add<ScoutMain>();
-            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
-                .StretchToFooter(68, 80);
-            PlacePart("Before", PicturesX - 276, 20, -260, UprightPicturesY, 0.8f);
-            PlacePart("Next", PicturesX + 276, 20, 260, UprightPicturesY, 0.8f);
-            PlacePart("Dots", PicturesX + 50, -206, 0, UprightDotsY);
-
-            void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
-                list.FindChild(name)
-                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), scale))
-                    .Object.Position = new(x, y, 0);
-
-            // In upright windows the buttons stand beside the dots, where fingers have room.
-            var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) =
-                    (-1, new(0, UprightDotsY + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
-            AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
-            AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
-        });
+        book.Add(AppSceneScout.MainPath, WriteMainPage);
         Ticket drawOne = new(Words.Sc_NoBtn02, TicketLook.Negative), drawTen = new(Words.Sc_NoBtn03);
-        WritePage<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, drawTen, drawOne,
+        AddBoat<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, drawTen, drawOne,
             new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
             new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
-        WritePage<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, drawTen, drawOne);
-        WritePage<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, drawTen, drawOne);
-        WritePage<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, drawTen, drawOne,
+        AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, drawTen, drawOne);
+        AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, drawTen, drawOne);
+        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, drawTen, drawOne,
             new(Words.Sc_EvBtnFree01, Off: true));
-        WritePage<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, drawTen);
-        WritePage<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, drawTen, drawOne);
-        WritePage<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, drawTen, drawOne, drawOne);
-        WritePage<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, drawTen);
-        WritePage<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, drawTen);
-        WritePage<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, drawTen, drawOne);
-        book.Add(ScoutWidgetItem.Path, static t =>
-        {
-            t.Add<ScoutWidgetItem>();
-            // The card hangs from its upper edge.
-            t.Picture("Card", 210, CardHeight, 0, -CardHeight / 2);
-            t.Sprite("Plus", "Plus02_Rarity04", -78, 108 - CardHeight / 2);
-            for (int side = -1; side <= 1; side += 2) t.Sprite(side < 0 ? "Peg1" : "Peg2", "Peg", side * 62, 2);
-        });
+        AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, drawTen);
+        AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, drawTen, drawOne);
+        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, drawTen, drawOne, drawOne);
+        AddBoat<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, drawTen);
+        AddBoat<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, drawTen);
+        AddBoat<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, drawTen, drawOne);
+        book.Add(ScoutWidgetItem.Path, WriteBoatButton);
+    }
+
+    void WriteMainPage(TemplateMaker t)
+    {
+        t.Add<ScoutMain>();
+        var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
+            .StretchToFooter(68, 80);
+        PlacePart("Before", PicturesX - 276, 20, -260, UprightPicturesY, 0.8f);
+        PlacePart("Next", PicturesX + 276, 20, 260, UprightPicturesY, 0.8f);
+        PlacePart("Dots", PicturesX + 50, -206, 0, UprightDotsY);
+
+        void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
+            list.FindChild(name)
+                .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), scale))
+                .Object.Position = new(x, y, 0);
+
+        // In upright windows the buttons stand beside the dots, where fingers have room.
+        var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
+            .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) =
+                (-1, new(0, UprightDotsY + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
+        AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
+        AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
+    }
+
+    static void WriteBoatButton(TemplateMaker t)
+    {
+        t.Add<ScoutWidgetItem>();
+        // The card hangs from its upper edge.
+        t.Picture("Card", 210, CardHeight, 0, -CardHeight / 2);
+        t.Sprite("Plus", "Plus02_Rarity04", -78, 108 - CardHeight / 2);
+        for (int side = -1; side <= 1; side += 2) t.Sprite(side < 0 ? "Peg1" : "Peg2", "Peg", side * 62, 2);
     }
 
     static void AddToolButton(TemplateMaker t, string name, string icon, Words text, float x)
@@ -92,9 +96,13 @@ public sealed class ScoutTemplates : ITemplates
             .Says(text);
     }
 
-    static void WritePage<T>(TemplateBook book, Sys.ScoutType type, int panelCount, bool hasCards,
+    static void AddBoat<T>(TemplateBook book, Sys.ScoutType type, int panelCount, bool hasCards,
         params Ticket[] tickets)
-        where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
+        where T : ScoutItemBase, new() =>
+        book.Add(ScoutMain.PathOf(type), t => WriteBoat<T>(t, panelCount, hasCards, tickets));
+
+    static void WriteBoat<T>(TemplateMaker t, int panelCount, bool hasCards, Ticket[] tickets)
+        where T : ScoutItemBase, new()
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
@@ -144,7 +152,7 @@ public sealed class ScoutTemplates : ITemplates
         // The note stands right below the tickets, and never behind the footer.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 }, -226,
             Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
-    });
+    }
 
     static void AddPricePanel(TemplateMaker board, int number, float x, float w)
     {

@@ -13,43 +13,49 @@ public sealed class BuyTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(UIDialogBuy.Path, t =>
-        {
-            t.Add<UIDialogBuyMain>().UprightWindow(640 + PackHeight);
-            t.Label("Text", "Choose a pack. You see the full price before you pay.",
-                Letters.Body.WithColour(Paint.InkSoft), 0, 196).UprightAt(0, 246 + PackHeight / 2)
-                .Says(Words.Di_Dialog_BuyText);
-            t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, 5, 0, 30, dialog: true).UprightBy(0, 36)
-                .SetUprightGrid(3, 2 * PackHeight);
-            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208)
-                .UprightAt(-130, -130 - PackHeight / 2).Says(Words.Di_Low_01);
-            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208)
-                .UprightAt(130, -130 - PackHeight / 2).Says(Words.Di_Low_02);
-        });
-        book.Add(UIDialogBuyItemMain.Path, t =>
-        {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (PackWidth, PackHeight))
-                .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
-            var pack = t.Sprite("Pack", "Row_0", 0, -6, PackWidth - 14, PackHeight - 26).AddTouchArea();
-            // Pearls are as white as a row, so a darker ground shows them.
-            pack.Sprite("Inset", "Inset", 0, 58, 156, 102);
-            pack.Picture("ImgItem", 90, 90, 4, 57);
-            pack.Label("LabelName", "Handful of 25 pearls", Letters.BodyBold, 0, -28, 160, 56);
-            pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156)
-                .FindChild("Ctrl_Btn/Label").Object.Name = "LabelPrice";
-            pack.Badge("First", BadgeOf.New, -60, 84);
-            var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
-            badge.Label("LabelBadge", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-        });
-        book.Add(UIDialogResultJewelMain.Path, t =>
-        {
-            t.Add<UIDialogResultJewelMain>();
-            t.Sprite("Inset", "Inset", -150, 32, 112, 112);
-            t.Picture("ImgIcon", 88, 88, -150, 33);
-            t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, 300, 66);
-            t.Sprite("Icon", "Cn_Jewel", -46, -8, 30, 30);
-            t.Label("LabelHaveNum", "Now you have 372.", Letters.Secondary, -22, -8, align: TextAlign.Left)
-                .Says(Words.Di_Diamond_Now);
-        });
+        book.Add(UIDialogBuy.Path, WriteBuy);
+        book.Add(UIDialogBuyItemMain.Path, WriteItem);
+        book.Add(UIDialogResultJewelMain.Path, WritePearlResult);
+    }
+
+    static void WriteBuy(TemplateMaker t)
+    {
+        t.Add<UIDialogBuyMain>().UprightWindow(640 + PackHeight);
+        t.Label("Text", "Choose a pack. You see the full price before you pay.",
+            Letters.Body.WithColour(Paint.InkSoft), 0, 196).UprightAt(0, 246 + PackHeight / 2)
+            .Says(Words.Di_Dialog_BuyText);
+        t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, 5, 0, 30, dialog: true).UprightBy(0, 36)
+            .SetUprightGrid(3, 2 * PackHeight);
+        t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208)
+            .UprightAt(-130, -130 - PackHeight / 2).Says(Words.Di_Low_01);
+        t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208)
+            .UprightAt(130, -130 - PackHeight / 2).Says(Words.Di_Low_02);
+    }
+
+    static void WriteItem(TemplateMaker t)
+    {
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (PackWidth, PackHeight))
+            .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
+        var pack = t.Sprite("Pack", "Row_0", 0, -6, PackWidth - 14, PackHeight - 26).AddTouchArea();
+        // Pearls are as white as a row, so a darker ground shows them.
+        pack.Sprite("Inset", "Inset", 0, 58, 156, 102);
+        pack.Picture("ImgItem", 90, 90, 4, 57);
+        pack.Label("LabelName", "Handful of 25 pearls", Letters.BodyBold, 0, -28, 160, 56);
+        pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156)
+            .FindChild("Ctrl_Btn/Label").Object.Name = "LabelPrice";
+        pack.Badge("First", BadgeOf.New, -60, 84);
+        var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
+        badge.Label("LabelBadge", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
+    }
+
+    static void WritePearlResult(TemplateMaker t)
+    {
+        t.Add<UIDialogResultJewelMain>();
+        t.Sprite("Inset", "Inset", -150, 32, 112, 112);
+        t.Picture("ImgIcon", 88, 88, -150, 33);
+        t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, 300, 66);
+        t.Sprite("Icon", "Cn_Jewel", -46, -8, 30, 30);
+        t.Label("LabelHaveNum", "Now you have 372.", Letters.Secondary, -22, -8, align: TextAlign.Left)
+            .Says(Words.Di_Diamond_Now);
     }
 }

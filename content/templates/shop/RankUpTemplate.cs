@@ -88,7 +88,9 @@ public sealed class RankUpTemplate : ITemplates
                 ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] }
                 : clip)]);
 
-    public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", t =>
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", WriteRankUp);
+
+    static void WriteRankUp(TemplateMaker t)
     {
         t.Add<UIDialogRankUp>().Add<Panel>();
         t.Group("Col").AddTouchArea(4000, 4000, 12);
@@ -140,7 +142,7 @@ public sealed class RankUpTemplate : ITemplates
         var hint = t.UprightGroup("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.BringForward(60);
-    });
+    }
 
     static ClipEvent Sound(float time, AppSound.RankUpSeCue cue) =>
         new(time, nameof(AppAnimationSoundHelperRankUpSe.PlaySeRankUpSe), (int)cue);

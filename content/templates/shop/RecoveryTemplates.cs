@@ -19,47 +19,53 @@ public sealed class RecoveryTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "DialogContL_Scroll_V", static t => AddScrollList(t, 420, 20, 430));
-        book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
-        {
-            var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
-            tabs.FindChild("Tab1").Says(FixedStringAppStringCmn.ID.Item);
-            tabs.FindChild("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-            AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
-            AddScrollList(t, 352, -14, 296);
-        });
-        book.Add(UIDialogRecoverBase.PathItem, t =>
-        {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
-            t.UprightRow(row, UprightDialogs.SharedRowHeight);
-            row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
-            row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
-            row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
-                .UprightAt(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power",
-                Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
-                .UprightAt(-192, 0, 292);
-            row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
-                align: TextAlign.Right).UprightAt(100, -42);
-            row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
-            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
-                .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);
-        });
+        book.Add(Folder + "DialogContL_Scroll_RecoverSp", WriteFoodList);
+        book.Add(UIDialogRecoverBase.PathItem, WriteFood);
         book.Add(UIDialogRecoverBase.PathGauge,
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
         book.Add(UIDialogRecoverBase.PathRank,
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
         foreach (string result in (string[])["LpResult", "RankResult"])
-            book.Add(Folder + "DialogContM_" + result, static t =>
-            {
-                t.Add<UIDialogResultItem>();
-                t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
-                t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
-                t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
-                t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
-                t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
-            });
+            book.Add(Folder + "DialogContM_" + result, WriteResult);
+    }
+
+    static void WriteFoodList(TemplateMaker t)
+    {
+        var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
+        tabs.FindChild("Tab1").Says(FixedStringAppStringCmn.ID.Item);
+        tabs.FindChild("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
+        AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
+        AddScrollList(t, 352, -14, 296);
+    }
+
+    static void WriteFood(TemplateMaker t)
+    {
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
+        t.UprightRow(row, UprightDialogs.SharedRowHeight);
+        row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
+        row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
+        row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
+            .UprightAt(-192, 34);
+        row.Label("LabelInfo", "Half of your lung power",
+            Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
+            .UprightAt(-192, 0, 292);
+        row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
+            align: TextAlign.Right).UprightAt(100, -42);
+        row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
+        row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
+            .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        t.Add<UIDialogResultItem>();
+        t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
+        t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
+        t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
+        t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
+        t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
     }
 
     /// <summary>Adds a gauge of what the player has, with a text about what the player wants to spend.</summary>

@@ -16,81 +16,91 @@ public sealed class ShopTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ShopMain.Path, t =>
-        {
-            t.Add<ShopMain>();
-            t.Guide("Pearls, sandwiches,\nchairs. The usual.", 206);
-            (string Name, string Icon, string Title, string Text, Words Word)[] signs =
-            [
-                ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01),
-                ("Limit", "It_Chair", "Chairs", "120/500", Words.Sp_Btn05),
-                ("Lp", "It_Roll", "LP", "86/120", Words.Sp_Btn02), ("Sp", "It_Bun", "SP", "3/5", Words.Sp_Btn03),
-                ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
-                ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
-            ];
-            var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            panel.Group("Narrow").Add<ShapeSwitch>()
-                .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
-            for (int i = 0; i < signs.Length; i++)
-            {
-                var (name, icon, title, text, word) = signs[i];
-                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146)
-                    .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).AddTouchArea();
-                sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
-                sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
-                sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
-                sign.Label($"{name}Text", text, Letters.Secondary, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
-                if (name == "History") sign.FindChild("HistoryText").Says(Words.Sp_HistoryText);
-                if (name == "Buy")
-                    sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
-                        .Label("SaleText", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-            }
-        });
-        book.Add(ShopExtendConfirm.Path, t =>
-        {
-            t.Add<ShopExtendConfirm>();
-            t.Label("Text", "How many chairs would you like?", Letters.Question, 0, 122).Says(Words.Sp_Dialog_Text12);
-            t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
-            t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
-            t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
-            AddBill(t, 12);
-        });
-        book.Add(ShopExtendResult.Path, t =>
-        {
-            t.Add<ShopExtendResult>();
-            t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, 580, 66);
-            AddBill(t, 12);
-        });
-        book.Add(UIDialogConfirmJewelMain.Path, t =>
-        {
-            t.Add<UIDialogConfirmJewelMain>();
-            t.Sprite("Inset", "Inset", -206, 36, 140, 140);
-            t.Sprite("Icon", "Cn_Jewel", -206, 37, 104, 104);
-            (string Name, Notice Word)[] rows =
-                [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
-            for (int i = 0; i < rows.Length; i++)
-            {
-                t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46,
-                    align: TextAlign.Left).Says(rows[i].Word);
-                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.BodyBold, 260, 86 - i * 46,
-                    align: TextAlign.Right);
-            }
-            t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
-                .Says(Notice.Di_Pearls_First);
-        });
-        book.Add(ShopBopJewel.Path, t =>
-        {
-            t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
-            t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
-            t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
-            foreach (string list in (string[])["Get", "Use"])
-                t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true)
-                    .UprightList(368, -388, RowHeight);
-            t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
-        });
+        book.Add(ShopMain.Path, WritePage);
+        book.Add(ShopExtendConfirm.Path, WriteChairQuestion);
+        book.Add(ShopExtendResult.Path, WriteChairResult);
+        book.Add(UIDialogConfirmJewelMain.Path, WritePearlQuestion);
+        book.Add(ShopBopJewel.Path, WritePearls);
         book.Add(ShopBopJewelItem01.Path, t => WriteHistoryRow(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
         book.Add(ShopBopJewelItem02.Path,
             t => WriteHistoryRow(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<ShopMain>();
+        t.Guide("Pearls, sandwiches,\nchairs. The usual.", 206);
+        (string Name, string Icon, string Title, string Text, Words Word)[] signs =
+        [
+            ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01),
+            ("Limit", "It_Chair", "Chairs", "120/500", Words.Sp_Btn05),
+            ("Lp", "It_Roll", "LP", "86/120", Words.Sp_Btn02), ("Sp", "It_Bun", "SP", "3/5", Words.Sp_Btn03),
+            ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls),
+            ("History", "It_Receipt", "History", "Received, used", Words.Sp_Btn06),
+        ];
+        var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        panel.Group("Narrow").Add<ShapeSwitch>()
+            .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
+        for (int i = 0; i < signs.Length; i++)
+        {
+            var (name, icon, title, text, word) = signs[i];
+            var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146)
+                .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).AddTouchArea();
+            sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
+            sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
+            sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
+            sign.Label($"{name}Text", text, Letters.Secondary, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
+            if (name == "History") sign.FindChild("HistoryText").Says(Words.Sp_HistoryText);
+            if (name == "Buy")
+                sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
+                    .Label("SaleText", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
+        }
+    }
+
+    static void WriteChairQuestion(TemplateMaker t)
+    {
+        t.Add<ShopExtendConfirm>();
+        t.Label("Text", "How many chairs would you like?", Letters.Question, 0, 122).Says(Words.Sp_Dialog_Text12);
+        t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
+        t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
+        t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
+        AddBill(t, 12);
+    }
+
+    static void WriteChairResult(TemplateMaker t)
+    {
+        t.Add<ShopExtendResult>();
+        t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, 580, 66);
+        AddBill(t, 12);
+    }
+
+    static void WritePearlQuestion(TemplateMaker t)
+    {
+        t.Add<UIDialogConfirmJewelMain>();
+        t.Sprite("Inset", "Inset", -206, 36, 140, 140);
+        t.Sprite("Icon", "Cn_Jewel", -206, 37, 104, 104);
+        (string Name, Notice Word)[] rows =
+            [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46,
+                align: TextAlign.Left).Says(rows[i].Word);
+            t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.BodyBold, 260, 86 - i * 46,
+                align: TextAlign.Right);
+        }
+        t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
+            .Says(Notice.Di_Pearls_First);
+    }
+
+    static void WritePearls(TemplateMaker t)
+    {
+        t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
+        t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
+        t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
+        foreach (string list in (string[])["Get", "Use"])
+            t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true)
+                .UprightList(368, -388, RowHeight);
+        t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
     }
 
     /// <summary>Writes a line of the pearls' history.</summary>

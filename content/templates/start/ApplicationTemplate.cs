@@ -25,7 +25,9 @@ public sealed class ApplicationTemplate : ITemplates
         App.UI.Overlay, App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
     ];
 
-    public void Write(TemplateBook book) => book.Add("UI/App/App", t =>
+    public void Write(TemplateBook book) => book.Add("UI/App/App", WriteApplication);
+
+    static void WriteApplication(TemplateMaker t)
     {
         t.Off();
         t.Add<AppTagManager>().Add<AppGlobalManager>().Add<AppAndroidBackManager>();
@@ -53,7 +55,7 @@ public sealed class ApplicationTemplate : ITemplates
         t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.FindChild("System/Freemium"));
         t.Group("SceneManager").Add<AppSceneManager>(manager =>
             manager.m_curtain = ui.Object.FindChild("Back/Curtain")!);
-    });
+    }
 
     /// <summary>Returns the depth of the camera that draws a layer.</summary>
     public static int DepthOf(App.UI layer) => Array.IndexOf(s_layerOrder, layer) * 10;

@@ -11,24 +11,28 @@ public sealed class DownloadTemplates : ITemplates
 {
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Dialog/Download_Middle", t =>
-        {
-            t.Add<DownloadProgressShort>().Add<LateSign>();
-            var window = t.Group("Sign").UprightScale(1.7f)
-                .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
-            AddProgressBars(window, 480, -10, Paint.Ink, Paint.InkSoft);
-        });
-        book.Add("Prefab/UI/Download/Download", t =>
-        {
-            t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, 0, 0, 0.74f);
-            var page = t.Sprite("Button", "Window", 0, 88, 800, 286).BringForward(10).AddTouchArea();
-            page.Picture("Icon", 200, 200, -260, 2);
-            page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
-            page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
-            page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
-            AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).BringForward(10), 800, 0,
-                Paint.PaperWhite, Paint.Paper);
-        });
+        book.Add("Prefab/UI/Dialog/Download_Middle", WriteDownloadDialog);
+        book.Add("Prefab/UI/Download/Download", WriteDownload);
+    }
+
+    static void WriteDownloadDialog(TemplateMaker t)
+    {
+        t.Add<DownloadProgressShort>().Add<LateSign>();
+        var window = t.Group("Sign").UprightScale(1.7f)
+            .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
+        AddProgressBars(window, 480, -10, Paint.Ink, Paint.InkSoft);
+    }
+
+    static void WriteDownload(TemplateMaker t)
+    {
+        t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, 0, 0, 0.74f);
+        var page = t.Sprite("Button", "Window", 0, 88, 800, 286).BringForward(10).AddTouchArea();
+        page.Picture("Icon", 200, 200, -260, 2);
+        page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
+        page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
+        page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
+        AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).BringForward(10), 800, 0,
+            Paint.PaperWhite, Paint.Paper);
     }
 
     static void AddProgressBars(TemplateMaker t, float width, float y, Engine.Drawing.Colour strongColour,

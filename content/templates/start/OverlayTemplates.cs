@@ -24,35 +24,41 @@ public sealed class OverlayTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Dialog/Fade", t =>
-        {
-            t.Add<AppFade>().Moves(s_curtain);
-            Closed(t.Group("Root"));
-        });
+        book.Add("Prefab/UI/Dialog/Fade", WriteFade);
         book.Add("Prefab/UI/Dialog/Collider",
             t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).AddTouchArea(4000, 4000, 100));
-        book.Add("Prefab/UI/Dialog/Loading", t =>
+        book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
+        book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
+    }
+
+    static void WriteFade(TemplateMaker t)
+    {
+        t.Add<AppFade>().Moves(s_curtain);
+        Closed(t.Group("Root"));
+    }
+
+    static void WriteLoading(TemplateMaker t)
+    {
+        t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+        var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60)
+            .BringForward(40);
+        plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
+            .Add<FixedStringTagForUILabel>(static text =>
+                (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
+        plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
+            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
+    }
+
+    static void WriteConnecting(TemplateMaker t)
+    {
+        t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+        var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
+            .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).BringForward(40).Moves(s_chase);
+        for (int i = 0; i < 3; i++)
         {
-            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
-            var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60)
-                .BringForward(40);
-            plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
-                .Add<FixedStringTagForUILabel>(static text =>
-                    (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
-            plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
-                .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
-        });
-        book.Add("Prefab/UI/Dialog/Connecting", t =>
-        {
-            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
-            var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
-                .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).BringForward(40).Moves(s_chase);
-            for (int i = 0; i < 3; i++)
-            {
-                plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
-                plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).BringForward();
-            }
-        });
+            plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
+            plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).BringForward();
+        }
     }
 
     static void BeforeDialogs(Panel panel) => panel.Depth = 100;

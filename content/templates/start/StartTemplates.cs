@@ -13,7 +13,9 @@ public sealed class StartTemplates : ITemplates
     /// <summary>The size of a ground that covers every shape of window.</summary>
     const float GroundWidth = 1600, GroundHeight = 2840;
 
-    public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, t =>
+    public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, WriteStart);
+
+    static void WriteStart(TemplateMaker t)
     {
         t.Add<AppBoot>();
         t.Group("Camera").Add<Camera>(camera => (camera.Layers, camera.Depth) = (1, -100)).Object.Position =
@@ -31,7 +33,7 @@ public sealed class StartTemplates : ITemplates
         AddFailure(root, "AccessError", "Failure_Access", "The door is locked.",
             "The game may not write to its\nfolder. Allow it, then start again.", "Priya is asking why it's locked.");
         AddFatalError(AddScreen(root, "Fatal", 4));
-    });
+    }
 
     static TemplateMaker AddScreen(TemplateMaker t, string name, int depth) =>
         t.Group(name).Add<Panel>(panel => panel.Depth = depth).Off();

@@ -80,31 +80,37 @@ public sealed class StaffRollTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneStaffRoll.PathMain(1), t =>
-        {
-            t.Add<StaffRollSimpleMain>();
-            AddNight(t);
-            AddLandingStage(KeepLow(t.Group("Sea")), "On");
-            AddCredits(t);
-        });
-        book.Add(AppSceneStaffRoll.PathMain(2), t =>
-        {
-            t.Add<StaffRollAnimationMain>();
-            AddNight(t);
-            KeepLow(t.Group("Sea"));
-            AddCredits(t);
-        });
-        book.Add(AppSceneStaffRoll.PathSea, t =>
-        {
-            t.Add<StaffRollAnimationScript>();
-            t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, 1200, 190);
-            var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
-            for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
-            ferry.Sprite("Ferry", "Roll_Ferry");
-            AddLandingStage(t, "Off");
-            // The stage lies in front of all the scenery.
-            t.BringForward(10);
-        });
+        book.Add(AppSceneStaffRoll.PathMain(1), WriteFirstRoll);
+        book.Add(AppSceneStaffRoll.PathMain(2), WriteSecondRoll);
+        book.Add(AppSceneStaffRoll.PathSea, WriteSea);
+    }
+
+    static void WriteFirstRoll(TemplateMaker t)
+    {
+        t.Add<StaffRollSimpleMain>();
+        AddNight(t);
+        AddLandingStage(KeepLow(t.Group("Sea")), "On");
+        AddCredits(t);
+    }
+
+    static void WriteSecondRoll(TemplateMaker t)
+    {
+        t.Add<StaffRollAnimationMain>();
+        AddNight(t);
+        KeepLow(t.Group("Sea"));
+        AddCredits(t);
+    }
+
+    static void WriteSea(TemplateMaker t)
+    {
+        t.Add<StaffRollAnimationScript>();
+        t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, 1200, 190);
+        var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
+        for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
+        ferry.Sprite("Ferry", "Roll_Ferry");
+        AddLandingStage(t, "Off");
+        // The stage lies in front of all the scenery.
+        t.BringForward(10);
     }
 
     /// <summary>Adds the sky and the water, and what passes on the water.</summary>

@@ -26,89 +26,99 @@ public sealed class StoryPhoneTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(BottlePath, t =>
-        {
-            SetMainLayer(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
-            // The shade makes the stage recede a little.
-            t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(0, 0, 0))
-                .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
-                .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
-            var stage = t.Group("animator")
-                .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
-                .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
-            var phone = stage.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(-262, -130, 246))
-                .Group("linkItem");
-            phone.Sprite("base", "Phone_Base", 0, 0, PhoneWidth + 16, PhoneHeight + 8);
-            var head = phone.Group("head", 0, PhoneHeight / 2);
-            head.Sprite("Sign", "Ic_Bottle", -226, -42, 52, 52).BringForward();
-            head.Label("Title", "The Bottle", Letters.Title with { Size = 22, Effect = TextEffect.None }, -190, -42,
-                align: TextAlign.Left).BringForward();
-            phone.ClippedGroup("scrollViewPanel", PhoneWidth - 20, PhoneHeight - 90, 0, 0, 6)
-                .Set<Panel>(static panel => panel.Depth = BehindDepth + 2).Group("scrollView").Add<StoryPhoneScroll>();
-            t.Group("recycleField").Off();
-        });
+        book.Add(BottlePath, WriteBottlePost);
         foreach (var (kind, isOwn) in new[] { ("MsgL", false), ("MsgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t =>
-            {
-                var sheet = AddMessage(t, isOwn);
-                sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", 0, 0, 200, 60);
-                sheet.Label("label", "Is it eight yet",
-                    Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, 0, 0, align: TextAlign.Left)
-                    .BringForward();
-                if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, 0, 0, align: TextAlign.Right).BringForward();
-            });
+            book.Add($"{BottlePath}_Item_{kind}", t => WriteBottleItem(t, isOwn));
         foreach (var (kind, isOwn) in new[] { ("ImgL", false), ("ImgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t =>
-            {
-                var sheet = AddMessage(t, isOwn);
-                const float halfStamp = StoryZoreItem.StampSize / 2;
-                float stampX = isOwn
-                    ? StoryZoreItem.EdgeX - halfStamp
-                    : StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + halfStamp;
-                float stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight;
-                sheet.Sprite("Paper", "Row_0", stampX, stampTop - halfStamp, 2 * halfStamp, 2 * halfStamp);
-                sheet.Picture("stamp", 2 * halfStamp - 20, 2 * halfStamp - 20, stampX, stampTop - halfStamp + 2)
-                    .BringForward();
-                sheet.FindChild("time").Object.Position =
-                    new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14, stampTop - 2 * halfStamp + 18, 0);
-            });
+            book.Add($"{BottlePath}_Item_{kind}", t => WriteItem2(t, isOwn));
 
-        book.Add(Folder + "Duzur", t =>
-        {
-            var wall = SetMainLayer(t).Add<StoryDuzurMain>().Group("animator")
-                .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
-            wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
-            for (int i = -2; i <= 2; i++)
-                wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).BringForward();
-            StoryTemplates.AddGrowingGroup(wall, 1.75f).Group("animatorLinkItem")
-                .Moves(StoryMoves.CreatePlaces(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
-        });
-        book.Add(Folder + "Duzur_Item", t =>
-        {
-            var sheet = t.Add<StoryDuzurItem>().Group("animator")
-                .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
-            var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, UprightPhotoScale);
-            window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).BringForward(1);
-            window.Sprite("Ring", "Porthole_Ring").BringForward(2);
-            // In upright windows the words have the card's whole width, below the writer.
-            var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
-            card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).BringForward(3);
-            var writer = card.Group("duzurChara").UprightBy(0, 48);
-            writer.Picture("texture", 64, 64, -244, 40).BringForward(4);
-            writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
-                .UprightBy(0, -14, UprightTextScale).BringForward(4);
-            var words = card.Group("duzurMsg");
-            words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
-                Letters.Body with { LineHeight = 27 }, -196, 38, 400, 81, TextAlign.Left)
-                .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
-                .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
-            words.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
-                .UprightBy(-72, -48, UprightTextScale).BringForward(4);
-            var wave = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
-            wave.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
-            wave.Group("boxCollider").AddTouchArea(90, 110, 3);
-            wave.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
-        });
+        book.Add(Folder + "Duzur", WriteDuzur);
+        book.Add(Folder + "Duzur_Item", WriteDuzurItem);
+    }
+
+    static void WriteBottlePost(TemplateMaker t)
+    {
+        SetMainLayer(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
+        // The shade makes the stage recede a little.
+        t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(0, 0, 0))
+            .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
+            .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
+        var stage = t.Group("animator")
+            .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
+            .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
+        var phone = stage.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(-262, -130, 246))
+            .Group("linkItem");
+        phone.Sprite("base", "Phone_Base", 0, 0, PhoneWidth + 16, PhoneHeight + 8);
+        var head = phone.Group("head", 0, PhoneHeight / 2);
+        head.Sprite("Sign", "Ic_Bottle", -226, -42, 52, 52).BringForward();
+        head.Label("Title", "The Bottle", Letters.Title with { Size = 22, Effect = TextEffect.None }, -190, -42,
+            align: TextAlign.Left).BringForward();
+        phone.ClippedGroup("scrollViewPanel", PhoneWidth - 20, PhoneHeight - 90, 0, 0, 6)
+            .Set<Panel>(static panel => panel.Depth = BehindDepth + 2).Group("scrollView").Add<StoryPhoneScroll>();
+        t.Group("recycleField").Off();
+    }
+
+    static void WriteBottleItem(TemplateMaker t, bool isOwn)
+    {
+        var sheet = AddMessage(t, isOwn);
+        sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", 0, 0, 200, 60);
+        sheet.Label("label", "Is it eight yet",
+            Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, 0, 0, align: TextAlign.Left)
+            .BringForward();
+        if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, 0, 0, align: TextAlign.Right).BringForward();
+    }
+
+    static void WriteItem2(TemplateMaker t, bool isOwn)
+    {
+        var sheet = AddMessage(t, isOwn);
+        const float halfStamp = StoryZoreItem.StampSize / 2;
+        float stampX = isOwn
+            ? StoryZoreItem.EdgeX - halfStamp
+            : StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + halfStamp;
+        float stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight;
+        sheet.Sprite("Paper", "Row_0", stampX, stampTop - halfStamp, 2 * halfStamp, 2 * halfStamp);
+        sheet.Picture("stamp", 2 * halfStamp - 20, 2 * halfStamp - 20, stampX, stampTop - halfStamp + 2)
+            .BringForward();
+        sheet.FindChild("time").Object.Position =
+            new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14, stampTop - 2 * halfStamp + 18, 0);
+    }
+
+    static void WriteDuzur(TemplateMaker t)
+    {
+        var wall = SetMainLayer(t).Add<StoryDuzurMain>().Group("animator")
+            .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
+        wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
+        for (int i = -2; i <= 2; i++)
+            wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).BringForward();
+        StoryTemplates.AddGrowingGroup(wall, 1.75f).Group("animatorLinkItem")
+            .Moves(StoryMoves.CreatePlaces(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
+    }
+
+    static void WriteDuzurItem(TemplateMaker t)
+    {
+        var sheet = t.Add<StoryDuzurItem>().Group("animator")
+            .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
+        var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, UprightPhotoScale);
+        window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).BringForward(1);
+        window.Sprite("Ring", "Porthole_Ring").BringForward(2);
+        // In upright windows the words have the card's whole width, below the writer.
+        var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
+        card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).BringForward(3);
+        var writer = card.Group("duzurChara").UprightBy(0, 48);
+        writer.Picture("texture", 64, 64, -244, 40).BringForward(4);
+        writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
+            .UprightBy(0, -14, UprightTextScale).BringForward(4);
+        var words = card.Group("duzurMsg");
+        words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
+            Letters.Body with { LineHeight = 27 }, -196, 38, 400, 81, TextAlign.Left)
+            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
+            .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
+        words.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
+            .UprightBy(-72, -48, UprightTextScale).BringForward(4);
+        var wave = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
+        wave.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
+        wave.Group("boxCollider").AddTouchArea(90, 110, 3);
+        wave.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
     }
 
     static TemplateMaker SetMainLayer(TemplateMaker t)

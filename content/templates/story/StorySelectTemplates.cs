@@ -234,63 +234,73 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteEpisodes(TemplateBook book)
     {
-        book.Add(PathOf("Story_Main02_Item"), static t =>
-        {
-            var row = AddEpisodeRow(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
-            row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
-            row.FindChild("Mark")
-                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
-            row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
-                [TemplateMaker.TextColours(Paint.Curtain), TemplateMaker.TextColours(Paint.InkDisabled)]);
-            row.FindChild("locked").Object.Name = "ctrlPop";
-            row.Group("Guide", 248);
-            t.Set<StoryMain02ItemMain>(main =>
-                (main.baseColorContainer, main.numBaseColorContainer) =
-                    (row.Object.Get<WidgetColorContainer>()!,
-                        row.FindChild("Mark").Object.Get<WidgetColorContainer>()!));
-        });
+        book.Add(PathOf("Story_Main02_Item"), WriteMainStory);
         book.Add(PathOf("Story_Back02_Item"),
             static t => AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
                 "labelName", "labelTitle")), "card", 0));
         book.Add(PathOf("Story_Mini02_Item"),
             static t => AddSleepColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
-        book.Add(PathOf("Story_Event02_Item"), static t =>
+        book.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
+        book.Add(PathOf("Story_Cross_Item"), WriteCrossStory);
+        book.Add(PathOf("Story_Cross_Item_Title"), WriteCrossTitle);
+        book.Add(PathOf("Story_Cross_Item_Blank"), WriteCrossGap);
+    }
+
+    static void WriteMainStory(TemplateMaker t)
+    {
+        var row = AddEpisodeRow(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
+        row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
+        row.FindChild("Mark")
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
+        row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
+            [TemplateMaker.TextColours(Paint.Curtain), TemplateMaker.TextColours(Paint.InkDisabled)]);
+        row.FindChild("locked").Object.Name = "ctrlPop";
+        row.Group("Guide", 248);
+        t.Set<StoryMain02ItemMain>(main =>
+            (main.baseColorContainer, main.numBaseColorContainer) =
+                (row.Object.Get<WidgetColorContainer>()!,
+                    row.FindChild("Mark").Object.Get<WidgetColorContainer>()!));
+    }
+
+    static void WriteEventEpisode(TemplateMaker t)
+    {
+        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
+        row.FindChild("ctrlNew").Object.Name = "Ctrl_New";
+    }
+
+    static void WriteCrossStory(TemplateMaker t)
+    {
+        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
+        t.ListItem(EpisodeWidth, EpisodeHeight);
+        row.Object.Name = "collider";
+        var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
+        AddEpisodeTexts(cross, "labelName", "labelTitle");
+        AddFramedPicture(cross, "textureChr01", 1);
+        AddFramedPicture(cross, "textureChr02", 0);
+        var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
+        AddEpisodeTexts(camp, "labelName", "labelTitle");
+        AddFramedPicture(camp, "textureChr01", 0);
+        camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).BringForward(3);
+    }
+
+    static void WriteCrossTitle(TemplateMaker t)
+    {
+        t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight).ListItem(EpisodeWidth, HeadingHeight);
+        var heading = t.Group("crossItemTitle");
+        foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
+            ("ctrlCamp", Common.Camp) })
         {
-            var row = AddSleepColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
-            row.FindChild("ctrlNew").Object.Name = "Ctrl_New";
-        });
-        book.Add(PathOf("Story_Cross_Item"), static t =>
-        {
-            var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
-            t.ListItem(EpisodeWidth, EpisodeHeight);
-            row.Object.Name = "collider";
-            var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
-            AddEpisodeTexts(cross, "labelName", "labelTitle");
-            AddFramedPicture(cross, "textureChr01", 1);
-            AddFramedPicture(cross, "textureChr02", 0);
-            var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
-            AddEpisodeTexts(camp, "labelName", "labelTitle");
-            AddFramedPicture(camp, "textureChr01", 0);
-            camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).BringForward(3);
-        });
-        book.Add(PathOf("Story_Cross_Item_Title"), static t =>
-        {
-            t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight).ListItem(EpisodeWidth, HeadingHeight);
-            var heading = t.Group("crossItemTitle");
-            foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
-                ("ctrlCamp", Common.Camp) })
-            {
-                var look = heading.Group(name, 0, -4);
-                look.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
-                    .Says(text);
-                look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
-            }
-        });
-        book.Add(PathOf("Story_Cross_Item_Blank"), static t =>
-        {
-            t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight).ListItem(EpisodeWidth, EpisodeHeight);
-            t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60);
-        });
+            var look = heading.Group(name, 0, -4);
+            look.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
+                .Says(text);
+            look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
+        }
+    }
+
+    static void WriteCrossGap(TemplateMaker t)
+    {
+        t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight).ListItem(EpisodeWidth, EpisodeHeight);
+        t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60);
     }
 
     static TemplateMaker AddSleepColours(TemplateMaker row) =>
@@ -322,60 +332,68 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteDialogs(TemplateBook book)
     {
-        book.Add(PathOf("DialogContM_StoryOpen"), static t =>
+        book.Add(PathOf("DialogContM_StoryOpen"), WriteUnlockQuestion);
+        book.Add(PathOf("DialogContM_StoryFilter"), WriteFilter);
+        book.Add(PathOf("DialogContL_StorySummary"), WriteSummary);
+        book.Add(PathOf("DialogContW_TimeAxis"), WriteTimeAxis);
+    }
+
+    static void WriteUnlockQuestion(TemplateMaker t)
+    {
+        t.Add<DialogContMStoryOpen>();
+        t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
+            46, 560, 80);
+        t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).FindChild("Fill").Object.Name = "guage";
+        t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
+    }
+
+    static void WriteFilter(TemplateMaker t)
+    {
+        const float step = 140, width = 128;
+        t.Add<DialogContMStoryFilter>();
+        // Stories up to four hundred days old can be of three different years.
+        var years = t.Group("ctrl01", 0, 68)
+            .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (step, Pivot.Centre));
+        for (int i = 0; i < 4; i++)
+            years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
+                (i - 1.5f) * step, 0, width);
+        years.FindChild("btn01").Says(Common.All);
+        var kinds = t.Group("ctrl02", 0, -20);
+        foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
+            Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
+            (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
+            kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
+                .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
+    }
+
+    static void WriteSummary(TemplateMaker t)
+    {
+        t.Add<DialogContL_StorySummary>().UprightWindow(560);
+        var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
+        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
+        t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
+        t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
+        t.ScrollingText("m_label_story",
+            "In the play there are forty guests and one potato.\n"
+                + "Row A can't bear to look, and begins to bring more.\n"
+                + "Then it snows. In the play as well.",
+            Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
+            .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
+    }
+
+    static void WriteTimeAxis(TemplateMaker t)
+    {
+        t.Add<StorySoFar>().UprightWindow(930);
+        t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp).UprightAt(0, 26, 4, 760);
+        for (int i = 0; i < 5; i++)
         {
-            t.Add<DialogContMStoryOpen>();
-            t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
-                46, 560, 80);
-            t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).FindChild("Fill").Object.Name = "guage";
-            t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
-        });
-        book.Add(PathOf("DialogContM_StoryFilter"), static t =>
-        {
-            const float step = 140, width = 128;
-            t.Add<DialogContMStoryFilter>();
-            // Stories up to four hundred days old can be of three different years.
-            var years = t.Group("ctrl01", 0, 68)
-                .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (step, Pivot.Centre));
-            for (int i = 0; i < 4; i++)
-                years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
-                    (i - 1.5f) * step, 0, width);
-            years.FindChild("btn01").Says(Common.All);
-            var kinds = t.Group("ctrl02", 0, -20);
-            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
-                Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
-                (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
-                    .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
-        });
-        book.Add(PathOf("DialogContL_StorySummary"), static t =>
-        {
-            t.Add<DialogContL_StorySummary>().UprightWindow(560);
-            var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
-            for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
-            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
-            t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
-            t.ScrollingText("m_label_story",
-                "In the play there are forty guests and one potato.\n"
-                    + "Row A can't bear to look, and begins to bring more.\n"
-                    + "Then it snows. In the play as well.",
-                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
-                .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
-        });
-        book.Add(PathOf("DialogContW_TimeAxis"), static t =>
-        {
-            t.Add<StorySoFar>().UprightWindow(930);
-            t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp).UprightAt(0, 26, 4, 760);
-            for (int i = 0; i < 5; i++)
-            {
-                // In upright windows the line runs down, with the acts to its left and right in turn.
-                float side = i % 2 == 0 ? -1 : 1;
-                var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
-                act.Sprite("Frame", "Inset", 0, 0, 184, 134);
-                act.Picture("Picture", 172, 123).BringForward();
-                act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, 180, 60)
-                    .UprightAt(side * -280, 0, 240, 84);
-            }
-        });
+            // In upright windows the line runs down, with the acts to its left and right in turn.
+            float side = i % 2 == 0 ? -1 : 1;
+            var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
+            act.Sprite("Frame", "Inset", 0, 0, 184, 134);
+            act.Picture("Picture", 172, 123).BringForward();
+            act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, 180, 60)
+                .UprightAt(side * -280, 0, 240, 84);
+        }
     }
 }

@@ -26,24 +26,8 @@ public sealed class StoryStageTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "Story3DMain", t =>
-        {
-            t.Add<Story3DMain>().Add<StoryStageRoom>().Add<Panel>(static panel => panel.FarToNear = true);
-            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
-                t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
-            t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
-        });
-        book.Add(Folder + "Story_Chr", t =>
-        {
-            t.Add<StoryChrMain>();
-            var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
-                .Moves(StoryMoves.Person);
-            var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
-            figure.Object.Scale = new(FigureSize, FigureSize, 1);
-            // The marks follow the actor's face, wherever that is.
-            var link = body.Group("linkEmo");
-            figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
-        });
+        book.Add(Folder + "Story3DMain", WriteStage);
+        book.Add(Folder + "Story_Chr", WritePerson);
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             book.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
                 .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, 0, PlaceY)));
@@ -56,29 +40,10 @@ public sealed class StoryStageTemplates : ITemplates
         for (int i = 1; i <= 12; i++)
         {
             int number = i;
-            book.Add($"{Folder}Story_Emo{number:00}", t =>
-            {
-                t.Add<StoryEmoMain>();
-                t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos")
-                    .Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
-            });
+            book.Add($"{Folder}Story_Emo{number:00}", t => WriteMoodSign(t, number));
         }
-        book.Add(Folder + "CornerFilter", static t =>
-        {
-            UIAnchor.Side[] corners =
-                [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
-            for (int i = 0; i < corners.Length; i++)
-                t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380)
-                    .Rotate(-90 * i);
-        });
-        book.Add(Folder + "SpeedLine", static t =>
-        {
-            t.Add<StoryEmoMain>();
-            var lines = t.Group("animator").Moves(s_rush);
-            for (int i = 0; i < 14; i++)
-                lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
-                    8 + i * 5 % 10);
-        });
+        book.Add(Folder + "CornerFilter", WriteCornerFilter);
+        book.Add(Folder + "SpeedLine", WriteSpeedLine);
         WriteWeather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
         {
             (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700),
@@ -98,6 +63,51 @@ public sealed class StoryStageTemplates : ITemplates
             (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
                 Engine.Drawing.Colour.Clear);
         }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0));
+    }
+
+    static void WriteStage(TemplateMaker t)
+    {
+        t.Add<Story3DMain>().Add<StoryStageRoom>().Add<Panel>(static panel => panel.FarToNear = true);
+        foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"])
+            t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
+        t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
+    }
+
+    static void WritePerson(TemplateMaker t)
+    {
+        t.Add<StoryChrMain>();
+        var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
+            .Moves(StoryMoves.Person);
+        var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
+        figure.Object.Scale = new(FigureSize, FigureSize, 1);
+        // The marks follow the actor's face, wherever that is.
+        var link = body.Group("linkEmo");
+        figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
+    }
+
+    static void WriteMoodSign(TemplateMaker t, int number)
+    {
+        t.Add<StoryEmoMain>();
+        t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos")
+            .Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
+    }
+
+    static void WriteCornerFilter(TemplateMaker t)
+    {
+        UIAnchor.Side[] corners =
+            [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
+        for (int i = 0; i < corners.Length; i++)
+            t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380)
+                .Rotate(-90 * i);
+    }
+
+    static void WriteSpeedLine(TemplateMaker t)
+    {
+        t.Add<StoryEmoMain>();
+        var lines = t.Group("animator").Moves(s_rush);
+        for (int i = 0; i < 14; i++)
+            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
+                8 + i * 5 % 10);
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
@@ -156,12 +166,14 @@ public sealed class StoryStageTemplates : ITemplates
 
     /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
     static void WriteWeather(TemplateBook book, string name, Action<TemplateMaker> addParticles) =>
-        book.Add($"{Folder}Effect/Eff_{name}", t =>
-        {
-            t.Add<StoryEffectMain>();
-            addParticles(t.Group("animator").Moves(StoryMoves.Effect)
-                .Add<EffectPlayer>(static player => player.Before = 12));
-        });
+        book.Add($"{Folder}Effect/Eff_{name}", t => WriteEffect(t, addParticles));
+
+    static void WriteEffect(TemplateMaker t, Action<TemplateMaker> addParticles)
+    {
+        t.Add<StoryEffectMain>();
+        addParticles(t.Group("animator").Moves(StoryMoves.Effect)
+            .Add<EffectPlayer>(static player => player.Before = 12));
+    }
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
     [

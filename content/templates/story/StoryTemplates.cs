@@ -46,42 +46,50 @@ public sealed class StoryTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "StoryMain", WritePlayer);
-        book.Add(Folder + "StoryMain_TapArea", t =>
-        {
-            SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
-            t.Group("tapArea").AddTouchArea(6000, 6000, 0);
-        });
-        book.Add(Folder + "StoryMain_Filter", t =>
-        {
-            t.Add<StoryFilterMain>();
-            t.Sprite("Cover", "White", 0, 0, 6000, 6000).AddTouchArea(6000, 6000);
-        });
+        book.Add(Folder + "StoryMain_TapArea", WriteTapArea);
+        book.Add(Folder + "StoryMain_Filter", WriteFilter);
         book.Add(Folder + "StoryMain_Monologue", WriteMonologue);
         book.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
-        book.Add(Folder + "StoryMain_Continue", t =>
-        {
-            WriteEnd<StoryContinueMain>(t, "To be continued", null);
-            var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
-                .Moves(StoryMoves.Tear)
-                .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
-            var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).BringForward(4);
-            seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
-                .BringForward(6);
-            seat.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
-            seat.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
-            seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
-            // The stub turns about the last hole of the perforation.
-            var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190)
-                .BringForward(4).AddTouchArea(170, 220);
-            stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
-            stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
-        });
-        book.Add(Folder + "StoryMain_TrialBelt", t =>
-        {
-            SetLayer(t, App.UI.Main);
-            t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, 0, 0, 200);
-        });
+        book.Add(Folder + "StoryMain_Continue", WriteContinue);
+        book.Add(Folder + "StoryMain_TrialBelt", WriteTrialBelt);
         book.Add(Folder + "DialogContL_StoryLog_Item", LogItem);
+    }
+
+    static void WriteTapArea(TemplateMaker t)
+    {
+        SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
+        t.Group("tapArea").AddTouchArea(6000, 6000, 0);
+    }
+
+    static void WriteFilter(TemplateMaker t)
+    {
+        t.Add<StoryFilterMain>();
+        t.Sprite("Cover", "White", 0, 0, 6000, 6000).AddTouchArea(6000, 6000);
+    }
+
+    static void WriteContinue(TemplateMaker t)
+    {
+        WriteEnd<StoryContinueMain>(t, "To be continued", null);
+        var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
+            .Moves(StoryMoves.Tear)
+            .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
+        var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).BringForward(4);
+        seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
+            .BringForward(6);
+        seat.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
+        seat.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
+        seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
+        // The stub turns about the last hole of the perforation.
+        var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190)
+            .BringForward(4).AddTouchArea(170, 220);
+        stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
+        stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
+    }
+
+    static void WriteTrialBelt(TemplateMaker t)
+    {
+        SetLayer(t, App.UI.Main);
+        t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, 0, 0, 200);
     }
 
     static TemplateMaker SetLayer(TemplateMaker t, App.UI layer)

@@ -36,56 +36,58 @@ public sealed class MirrorTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppScenePerformanceUnitSel.PagePath, static t =>
-        {
-            t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
-            t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
-            var top = t.Group("Top").Moves(Moves.FromTop, "Off");
-            var play = AddPart(top, "Play", -518, 214, -256, 392);
-            play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
-            play.Label("Title", "Spring\nThe Wrong Umbrella",
-                Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
-                align: TextAlign.Left);
-            AddPart(top, "FormalPart", 384, 214, 274, 342)
-                .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
-                    align: TextAlign.Right);
-            var ticket = AddPart(top, "Tickets", 478, 214, 206, 392)
-                .Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
-            ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
-            ticket.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
-
-            var center = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
-                parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
-            for (int i = 0; i < 6; i++)
-                AddMirror(AddPart(center, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
-                    i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
-            var all = AddPart(center, "AllPart", 0, 214, -146, 342)
-                .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
-            all.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
-                .Says(Words.Sh_OriginalCast);
-
-            var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-            AddPart(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
-                .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
-            AddPart(bottom, "Part1", -448, -165, -201, -318)
-                .Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 150).Says(Words.Sh_Roles);
-            AddPart(bottom, "Part2", -260, -165, -25, -318)
-                .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true, w: 196)
-                .Says(Words.Sh_Dialog_Title03);
-            AddPart(bottom, "Part3", -50, -165, 174, -318)
-                .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true, w: 196)
-                .Says(Words.Sh_OriginalCast);
-            var start = AddPart(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
-                .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)
-                .FindChild("Ctrl_Btn");
-            start.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
-            start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
-            start.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
-        });
-        WriteRow<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
+        book.Add(AppScenePerformanceUnitSel.PagePath, WritePage);
+        AddRow<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
             "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
-        WriteRow<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
+        AddRow<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
+    }
+
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
+        t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
+        var top = t.Group("Top").Moves(Moves.FromTop, "Off");
+        var play = AddPart(top, "Play", -518, 214, -256, 392);
+        play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
+        play.Label("Title", "Spring\nThe Wrong Umbrella",
+            Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
+            align: TextAlign.Left);
+        AddPart(top, "FormalPart", 384, 214, 274, 342)
+            .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
+                align: TextAlign.Right);
+        var ticket = AddPart(top, "Tickets", 478, 214, 206, 392)
+            .Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
+        ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
+        ticket.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
+
+        var center = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
+            parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
+        for (int i = 0; i < 6; i++)
+            AddMirror(AddPart(center, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
+                i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
+        var all = AddPart(center, "AllPart", 0, 214, -146, 342)
+            .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
+        all.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(Words.Sh_OriginalCast);
+
+        var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
+        AddPart(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
+            .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
+        AddPart(bottom, "Part1", -448, -165, -201, -318)
+            .Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 150).Says(Words.Sh_Roles);
+        AddPart(bottom, "Part2", -260, -165, -25, -318)
+            .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true, w: 196)
+            .Says(Words.Sh_Dialog_Title03);
+        AddPart(bottom, "Part3", -50, -165, 174, -318)
+            .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true, w: 196)
+            .Says(Words.Sh_OriginalCast);
+        var start = AddPart(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
+            .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)
+            .FindChild("Ctrl_Btn");
+        start.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
+        start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
+        start.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
@@ -123,8 +125,12 @@ public sealed class MirrorTemplates : ITemplates
             .BringForward(6);
     }
 
-    static void WriteRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)
-        where T : UIScrollViewItem, new() => book.Add(path, t =>
+    static void AddRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)
+        where T : UIScrollViewItem, new() =>
+        book.Add(path, t => WriteRow<T>(t, labelName, title, text, height));
+
+    static void WriteRow<T>(TemplateMaker t, string labelName, string title, string text, float height)
+        where T : UIScrollViewItem, new()
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<T>(row => row.widget = t.Object.Get<Widget>());
@@ -138,5 +144,5 @@ public sealed class MirrorTemplates : ITemplates
             .UprightAt(-uprightWidth / 2 + 22, uprightHeight / 2 - 26);
         sheet.Label("Text", text, Letters.Secondary with { LineHeight = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60,
             height - 44, TextAlign.Left).UprightAt(-uprightWidth / 2 + 22, -14, uprightWidth - 44, uprightHeight - 44);
-    });
+    }
 }

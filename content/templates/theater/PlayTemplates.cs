@@ -22,48 +22,54 @@ public sealed class PlayTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(PerformanceData.PathAll, static t =>
-        {
-            t.Add<PerformanceStageAllMain>().Add<Panel>(static panel => panel.FarToNear = true);
-            var view = t.Group(SequenceTemplates.ViewName);
-            view.Group("linkSdChrObj");
-            view.Group("linkObj");
-        });
+        book.Add(PerformanceData.PathAll, WriteTheatre);
         book.Add(PlayManifest.HouseTemplate, static t => StageRigs.PutRigs(t));
         book.Add(PerformanceData.PathRenderTex,
             static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
-        book.Add(PerformanceData.PathMain, static t =>
-        {
-            t.Add<PerformanceMain>();
-            t.Group("Anywhere").AddTouchArea(4000, 4000, 0);
-            t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, 4096)
-                .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-            t.Group("LinkBalloon").Add<Panel>();
-            var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
-                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
-            left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
-            left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
-            left.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
-                .Says(FixedStringAppStringCmn.ID.Another);
-            left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
-                .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
-            AddButton(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
-            AddButton(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-            AddButton(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
-            AddButton(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
-            var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
-            hint.Label("TapWord", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
-                .Says(FixedStringAppStringDialog.ID.Di_Tap);
-        });
-        book.Add(PerformanceData.PathResult, static t =>
-        {
-            t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
-            var paper = t.GrowUpright(1.6f).Board("Paper", 520, 210);
-            paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
-            paper.Points("Point", 6, 0, -28, Pivot.Centre).BringForward(2);
-            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
-        });
+        book.Add(PerformanceData.PathMain, WritePoster);
+        book.Add(PerformanceData.PathResult, WriteResult);
+    }
+
+    static void WriteTheatre(TemplateMaker t)
+    {
+        t.Add<PerformanceStageAllMain>().Add<Panel>(static panel => panel.FarToNear = true);
+        var view = t.Group(SequenceTemplates.ViewName);
+        view.Group("linkSdChrObj");
+        view.Group("linkObj");
+    }
+
+    static void WritePoster(TemplateMaker t)
+    {
+        t.Add<PerformanceMain>();
+        t.Group("Anywhere").AddTouchArea(4000, 4000, 0);
+        t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, 4096)
+            .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        t.Group("LinkBalloon").Add<Panel>();
+        var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+        left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
+        left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
+        left.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
+            .Says(FixedStringAppStringCmn.ID.Another);
+        left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
+        var right = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
+            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
+        AddButton(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
+        AddButton(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
+        AddButton(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
+        AddButton(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
+        var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
+        hint.Label("TapWord", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(FixedStringAppStringDialog.ID.Di_Tap);
+    }
+
+    static void WriteResult(TemplateMaker t)
+    {
+        t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
+        var paper = t.GrowUpright(1.6f).Board("Paper", 520, 210);
+        paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
+        paper.Points("Point", 6, 0, -28, Pivot.Centre).BringForward(2);
+        paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 
     /// <param name="look">The picture of a button that is drawn whole and changes with what the button does; null for

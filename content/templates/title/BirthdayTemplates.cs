@@ -14,19 +14,23 @@ public sealed class BirthdayTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Dialog/DialogContL_InputBirthday", t =>
-        {
-            t.Add<TutorialBirthdayMain>().UprightWindow(570);
-            var wheels = t.Object.Get<TutorialBirthdayMain>()!;
-            wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, -190, 200);
-            wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, 30, 140);
-            wheels.m_day = AddWheel(t, "Day", Words.Tu_Day, 220, 140);
-        });
-        book.Add(TutorialBirthdayMain.PathItem, t =>
-        {
-            t.Add<TutorialBirthdayItemMain>();
-            t.Label("Label", "1990", Letters.Name);
-        });
+        book.Add("Prefab/UI/Dialog/DialogContL_InputBirthday", WriteInput);
+        book.Add(TutorialBirthdayMain.PathItem, WriteRow);
+    }
+
+    static void WriteInput(TemplateMaker t)
+    {
+        t.Add<TutorialBirthdayMain>().UprightWindow(570);
+        var wheels = t.Object.Get<TutorialBirthdayMain>()!;
+        wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, -190, 200);
+        wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, 30, 140);
+        wheels.m_day = AddWheel(t, "Day", Words.Tu_Day, 220, 140);
+    }
+
+    static void WriteRow(TemplateMaker t)
+    {
+        t.Add<TutorialBirthdayItemMain>();
+        t.Label("Label", "1990", Letters.Name);
     }
 
     static TutorialBirthdayMain.Drumroll AddWheel(TemplateMaker t, string name, Words heading, float x, float w)

@@ -15,51 +15,59 @@ public sealed class TitleDialogTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContS_TitleMenu", t =>
-        {
-            t.Add<TitleMenuMain>();
-            t.Ticket("BtnCacheClear", "Delete Files", TicketLook.Middle, -146, 104).Says(TitleText.Ti_Menu_Btn01);
-            t.Ticket("BtnMovie", "Opening Film", TicketLook.Middle, 146, 104).Says(TitleText.Ti_Menu_Btn02);
-            t.Ticket("BtnTwitter", "Our Page", TicketLook.Middle, -146, 30).Says(TitleText.Ti_Menu_Btn03);
-            t.Ticket("BtnSupport", "Support", TicketLook.Middle, 146, 30).Says(TitleText.Ti_Menu_Btn04);
-            t.Ticket("BtnHandover", "Transfer", TicketLook.Middle, 0, -44).Says(TitleText.Ti_Takeover);
-        });
-        book.Add(Folder + "Dialog_Terms_Warning", t =>
-        {
-            t.Add<TermsWarning>();
-            t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, 590, 110);
-            t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
-                .Says(FixedStringAppStringCmn.ID.TermsOfService);
-        });
-        book.Add(Folder + "DialogContL_InputName", t =>
-        {
-            t.Add<TitleUserNameInputMain>().UprightWindow(960);
-            var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418).UprightAt(0, 230).UprightScale(0.95f);
-            board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
-            var input = t.Object.Get<TitleUserNameInputMain>()!;
-            input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
-            input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
-                TitleText.Ti_Name_Heroine_Text, 5, -36, hasBalloon: true);
+        book.Add(Folder + "DialogContS_TitleMenu", WriteTitleMenu);
+        book.Add(Folder + "Dialog_Terms_Warning", WriteWarning);
+        book.Add(Folder + "DialogContL_InputName", WriteInputName);
+        book.Add(Folder + "DialogContM_ConfirmName", WriteConfirmName);
+    }
 
-            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
-            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
-                .UprightAt(122, -218).BringForward(8);
-            words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
+    static void WriteTitleMenu(TemplateMaker t)
+    {
+        t.Add<TitleMenuMain>();
+        t.Ticket("BtnCacheClear", "Delete Files", TicketLook.Middle, -146, 104).Says(TitleText.Ti_Menu_Btn01);
+        t.Ticket("BtnMovie", "Opening Film", TicketLook.Middle, 146, 104).Says(TitleText.Ti_Menu_Btn02);
+        t.Ticket("BtnTwitter", "Our Page", TicketLook.Middle, -146, 30).Says(TitleText.Ti_Menu_Btn03);
+        t.Ticket("BtnSupport", "Support", TicketLook.Middle, 146, 30).Says(TitleText.Ti_Menu_Btn04);
+        t.Ticket("BtnHandover", "Transfer", TicketLook.Middle, 0, -44).Says(TitleText.Ti_Takeover);
+    }
 
-            var link = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
-            link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
-            link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
-        });
-        book.Add(Folder + "DialogContM_ConfirmName", t =>
+    static void WriteWarning(TemplateMaker t)
+    {
+        t.Add<TermsWarning>();
+        t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, 590, 110);
+        t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
+            .Says(FixedStringAppStringCmn.ID.TermsOfService);
+    }
+
+    static void WriteInputName(TemplateMaker t)
+    {
+        t.Add<TitleUserNameInputMain>().UprightWindow(960);
+        var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418).UprightAt(0, 230).UprightScale(0.95f);
+        board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
+        var input = t.Object.Get<TitleUserNameInputMain>()!;
+        input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
+        input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
+            TitleText.Ti_Name_Heroine_Text, 5, -36, hasBalloon: true);
+
+        t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
+        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
+            .UprightAt(122, -218).BringForward(8);
+        words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
+
+        var link = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
+        link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
+        link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
+    }
+
+    static void WriteConfirmName(TemplateMaker t)
+    {
+        t.Add<TitleUserNameConfirmMain>();
+        foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96),
+            ("Heroine", TitleText.Ti_Name_Heroine, 10)])
         {
-            t.Add<TitleUserNameConfirmMain>();
-            foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96),
-                ("Heroine", TitleText.Ti_Name_Heroine, 10)])
-            {
-                t.Label($"Head{name}", "", Letters.Secondary, -120, y, 180, 56, TextAlign.Right).Says(text);
-                t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
-            }
-        });
+            t.Label($"Head{name}", "", Letters.Secondary, -120, y, 180, 56, TextAlign.Right).Says(text);
+            t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
+        }
     }
 
     /// <summary>Adds a name on the flaps of the timetable, which the player presses to change it.</summary>

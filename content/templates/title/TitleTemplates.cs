@@ -52,19 +52,21 @@ public sealed class TitleTemplates : ITemplates
         }));
         book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, 2, "home-summer-noon")));
         book.Add("Prefab/UI/Title/Title003", t => WriteTitle(t, stage => AddTeam(stage, 4, "home-winter-evening")));
-        book.Add("Prefab/UI/Title/Title005", t =>
+        book.Add("Prefab/UI/Title/Title005", WriteBackdrop);
+    }
+
+    static void WriteBackdrop(TemplateMaker t)
+    {
+        WriteTitle(t, stage =>
         {
-            WriteTitle(t, stage =>
+            for (int team = 1; team <= 4; team++)
             {
-                for (int team = 1; team <= 4; team++)
-                {
-                    var type = (Sys.TeamType)team;
-                    AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
-                        $"home-{s_seasons[team - 1]}-evening");
-                }
-            });
-            t.Add<Title005>(ring => ring.m_scroll_per_seconds = 8);
+                var type = (Sys.TeamType)team;
+                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
+                    $"home-{s_seasons[team - 1]}-evening");
+            }
         });
+        t.Add<Title005>(ring => ring.m_scroll_per_seconds = 8);
     }
 
     static void WriteTitle(TemplateMaker t, Action<TemplateMaker> addScene)

@@ -38,62 +38,72 @@ public sealed class TutorialTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "Tutorial_Navi", t =>
-        {
-            t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
-            t.Group("Button").AddTouchArea(4000, 4000);
-            var sheet = t.Group("Sheet").Add<NaviFit>();
-            sheet.Sprite("Window", "Window", 0, 82, 896, 160);
-            sheet.Sprite("Face", "White", -338, 118, 196, 196).BringForward(4);
-            sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).BringForward(3);
-            sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, 620, 110,
-                TextAlign.Left).BringForward(3);
-            sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
-        });
+        book.Add(Folder + "Tutorial_Navi", WriteGuide);
 
-        book.Add(Folder + "Tutorial_Mask", t =>
-        {
-            t.Add<TutorialMask>().Add<Panel>(panel => panel.Depth = 20);
-            t.Group("Col").AddTouchArea(4000, 4000);
-            AddAnchors(t);
-        });
-        book.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", t =>
-        {
-            t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
-            t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
-                .Sprite("Dark", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
-            AddAnchors(t);
-        });
+        book.Add(Folder + "Tutorial_Mask", WriteMask);
+        book.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", WriteSpotCamera);
 
-        book.Add(Folder + "RenderTexUI/BaseSpot", t =>
-        {
-            t.Add<TutorialSpot>();
-            var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
-                .Moves(s_light);
-            light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
-            foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
-            light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
-            [
-                Sway("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"),
-                Clip("ScaleXY_Off", 0),
-            ]))
-                .Sprite("Ring", "Tutorial_Spot", 0, 0, HoleSize, HoleSize).BringForward(2);
-        });
+        book.Add(Folder + "RenderTexUI/BaseSpot", WriteSpot);
 
-        book.Add(Folder + "Tutorial_Cursor", t =>
-        {
-            t.Add<TutorialCursor>();
-            var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
-            cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
-                // The finger stands beside the middle of the hand.
-                .Sprite("Hand", "Tutorial_Cursor", 7);
-            // These four areas keep fingers away from everything but the hole between them.
-            var around = cursor.Group("CtrlCol");
-            foreach (var (name, x, y, w, h) in s_darkAreas) around.Group(name, x, y).AddTouchArea(w, h);
-            cursor.Moves(GuidingLight.Hands);
-        });
+        book.Add(Folder + "Tutorial_Cursor", WriteCursor);
 
         book.Add(Folder + "TutorialDialog", WriteHelp);
+    }
+
+    static void WriteGuide(TemplateMaker t)
+    {
+        t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
+        t.Group("Button").AddTouchArea(4000, 4000);
+        var sheet = t.Group("Sheet").Add<NaviFit>();
+        sheet.Sprite("Window", "Window", 0, 82, 896, 160);
+        sheet.Sprite("Face", "White", -338, 118, 196, 196).BringForward(4);
+        sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).BringForward(3);
+        sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, 620, 110,
+            TextAlign.Left).BringForward(3);
+        sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
+    }
+
+    static void WriteMask(TemplateMaker t)
+    {
+        t.Add<TutorialMask>().Add<Panel>(panel => panel.Depth = 20);
+        t.Group("Col").AddTouchArea(4000, 4000);
+        AddAnchors(t);
+    }
+
+    static void WriteSpotCamera(TemplateMaker t)
+    {
+        t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
+        t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
+            .Sprite("Dark", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+        AddAnchors(t);
+    }
+
+    static void WriteSpot(TemplateMaker t)
+    {
+        t.Add<TutorialSpot>();
+        var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
+            .Moves(s_light);
+        light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
+        foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
+        light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
+        [
+            Sway("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"),
+            Clip("ScaleXY_Off", 0),
+        ]))
+            .Sprite("Ring", "Tutorial_Spot", 0, 0, HoleSize, HoleSize).BringForward(2);
+    }
+
+    static void WriteCursor(TemplateMaker t)
+    {
+        t.Add<TutorialCursor>();
+        var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
+        cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
+            // The finger stands beside the middle of the hand.
+            .Sprite("Hand", "Tutorial_Cursor", 7);
+        // These four areas keep fingers away from everything but the hole between them.
+        var around = cursor.Group("CtrlCol");
+        foreach (var (name, x, y, w, h) in s_darkAreas) around.Group(name, x, y).AddTouchArea(w, h);
+        cursor.Moves(GuidingLight.Hands);
     }
 
     static void WriteHelp(TemplateMaker t)

@@ -19,66 +19,74 @@ public sealed class VoiceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(MenuVoiceMain.Path, t =>
-        {
-            t.Add<MenuVoiceMain>();
-            t.Guide("So many voices, and one\npair of ears. Yours.", 224, balloonHeight: 126);
-            var people = t.Group("Select").Add<MenuVoiceMainSelect>();
-            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
-                .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
-                .Moves(Moves.FromTop);
-            Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn,
-                Words.Vo_MemberWinter];
-            for (int i = 0; i < tabWords.Length; i++)
-                tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
-                    .Set<Label>(static label => label.FontSize = 14);
-            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
-                .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).StretchToFooter(142, 88)
-                .GuidedRows(UprightPanelHeight, 2).Add<CommonCamScrollView>();
+        book.Add(MenuVoiceMain.Path, WritePage);
+        book.Add(MenuVoiceSelectItemMain.Path, WriteCharacter);
+        book.Add(MenuVoiceListItemMain.Path, WriteMenuVoiceListItemMain);
+        book.Add(DialogMenuVoiceFilterMain.Path, WriteMenuVoiceFilterMain);
+    }
 
-            var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
-            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
-                .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
-            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
-                .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
-            var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
-            owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
-            top.SortSet("Sort", "All", 400, 0, 166);
-            var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
-            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).StretchToFooter(144, 88)
-                .Add<CommonCamScrollView>();
-            sheet.AddEmptyText(222, 134, 80);
-        });
-        book.Add(MenuVoiceSelectItemMain.Path, t =>
-        {
-            t.Add<MenuVoiceSelectItemMain>().ListItem(PanelWidth, PanelHeight);
-            var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).AddTouchArea()
-                .Add<RowTouch>();
-            t.GuidedRow(panel, UprightPanelHeight, 2);
-            panel.Picture("Img", 176, 126, 0, 24).UprightAt(0, 20).UprightScale(1.5f);
-            panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, 140).UprightAt(0, -96).FindChild("Label")
-                .Object.Name = "Name";
-            panel.CountBadge("Pop", 1, 78, 78).UprightAt(126, 106);
-        });
-        book.Add(MenuVoiceListItemMain.Path, t =>
-        {
-            t.Add<MenuVoiceListItemMain>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
-            row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
-            row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
-            row.Sprite("Kind", "Mn_VoiceType01", -258, 1);
-            row.Label("Title", "Longest night", Letters.BodyBold, -224, 13, 330, align: TextAlign.Left);
-            row.Label("Text", "Year 1, “...and there...”", Letters.Secondary, -224, -14, 360, align: TextAlign.Left);
-            row.Badge("New", BadgeOf.New, 176, 1);
-            row.Sprite("Lock", "Lock", 254, 2);
-            row.RoundButton("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).FindChild("Ctrl_Btn")
-                .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
-        });
-        book.Add(DialogMenuVoiceFilterMain.Path, static t =>
-        {
-            t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
-            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200, 172);
-            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 60, 18);
-        });
+    static void WritePage(TemplateMaker t)
+    {
+        t.Add<MenuVoiceMain>();
+        t.Guide("So many voices, and one\npair of ears. Yours.", 224, balloonHeight: 126);
+        var people = t.Group("Select").Add<MenuVoiceMainSelect>();
+        var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
+            .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
+            .Moves(Moves.FromTop);
+        Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn,
+            Words.Vo_MemberWinter];
+        for (int i = 0; i < tabWords.Length; i++)
+            tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
+                .Set<Label>(static label => label.FontSize = 14);
+        people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
+            .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).StretchToFooter(142, 88)
+            .GuidedRows(UprightPanelHeight, 2).Add<CommonCamScrollView>();
+
+        var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
+        var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+            .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
+        top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
+            .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
+        var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
+        owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
+        top.SortSet("Sort", "All", 400, 0, 166);
+        var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
+        sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).StretchToFooter(144, 88)
+            .Add<CommonCamScrollView>();
+        sheet.AddEmptyText(222, 134, 80);
+    }
+
+    static void WriteCharacter(TemplateMaker t)
+    {
+        t.Add<MenuVoiceSelectItemMain>().ListItem(PanelWidth, PanelHeight);
+        var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).AddTouchArea()
+            .Add<RowTouch>();
+        t.GuidedRow(panel, UprightPanelHeight, 2);
+        panel.Picture("Img", 176, 126, 0, 24).UprightAt(0, 20).UprightScale(1.5f);
+        panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, 140).UprightAt(0, -96).FindChild("Label")
+            .Object.Name = "Name";
+        panel.CountBadge("Pop", 1, 78, 78).UprightAt(126, 106);
+    }
+
+    static void WriteMenuVoiceListItemMain(TemplateMaker t)
+    {
+        t.Add<MenuVoiceListItemMain>().ListItem(RowWidth, RowHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
+        row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
+        row.Sprite("Kind", "Mn_VoiceType01", -258, 1);
+        row.Label("Title", "Longest night", Letters.BodyBold, -224, 13, 330, align: TextAlign.Left);
+        row.Label("Text", "Year 1, “...and there...”", Letters.Secondary, -224, -14, 360, align: TextAlign.Left);
+        row.Badge("New", BadgeOf.New, 176, 1);
+        row.Sprite("Lock", "Lock", 254, 2);
+        row.RoundButton("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).FindChild("Ctrl_Btn")
+            .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
+    }
+
+    static void WriteMenuVoiceFilterMain(TemplateMaker t)
+    {
+        t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
+        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200, 172);
+        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 60, 18);
     }
 }

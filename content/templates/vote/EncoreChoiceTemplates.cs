@@ -21,58 +21,64 @@ public sealed class EncoreChoiceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(RevivalEventSelectMain.Path, t =>
+        book.Add(RevivalEventSelectMain.Path, WriteRevivalEventSelectMain);
+        book.Add(RevivalEventSelectItem.Path, WriteRevivalEventSelectItem);
+        book.Add(RevivalEventSelectDialogGetMember.Path, WriteRevivalEventSelectDialogGetMember);
+    }
+
+    static void WriteRevivalEventSelectMain(TemplateMaker t)
+    {
+        t.Add<RevivalEventSelectMain>();
+        t.Guide("An old page. It still\nsmells of that summer.");
+        var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+            .BringForward(14);
+        top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
+            .Says(Words.Re_StillToGet);
+        top.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
+        top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
+            .Says(Common.Ev_Vo_Btn04);
+        var sheet = t.Sheet("Sheet", 736, 176, 134, 112, endsWithRows: true);
+        var upper = sheet.OnSheet("Upper", 176, 134).BringForward(2);
+        upper.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
+        upper.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
+            .Says(Words.Re_BlankText01).BringForward(2);
+        sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).StretchToFooter(170, 118)
+            .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
+    }
+
+    static void WriteRevivalEventSelectItem(TemplateMaker t)
+    {
+        t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
+        var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
+        t.GuidedRow(row, UprightRowHeight);
+        row.FramedPicture("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);
+        row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left)
+            .UprightAt(-284, 50);
+        row.Sprite("GetBase", "Inset", -32, -22, 160, 42).UprightAt(10, -18)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
+        row.Label("LabelGet", "SSR: 2 of 3", Letters.BodyBold, -32, -21).UprightAt(10, -17).BringForward(2);
+        row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", 0, 0, 176, 30)
+            .Label("Text", "On the Board", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(Words.Re_Current).BringForward(2);
+        row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).UprightAt(200, -18)
+            .Says(Words.Re_RewardInfo).BringForward(4);
+    }
+
+    static void WriteRevivalEventSelectDialogGetMember(TemplateMaker t)
+    {
+        t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
+        t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
+            0, 170, 700, 80).UprightSize(568);
+        var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
+            .UprightScale(0.86f);
+        for (int i = 0; i < 3; i++)
         {
-            t.Add<RevivalEventSelectMain>();
-            t.Guide("An old page. It still\nsmells of that summer.");
-            var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
-                .BringForward(14);
-            top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
-                .Says(Words.Re_StillToGet);
-            top.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
-            top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
-                .Says(Common.Ev_Vo_Btn04);
-            var sheet = t.Sheet("Sheet", 736, 176, 134, 112, endsWithRows: true);
-            var upper = sheet.OnSheet("Upper", 176, 134).BringForward(2);
-            upper.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
-            upper.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
-                .Says(Words.Re_BlankText01).BringForward(2);
-            sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).StretchToFooter(170, 118)
-                .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
-        });
-        book.Add(RevivalEventSelectItem.Path, t =>
-        {
-            t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
-            var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
-            t.GuidedRow(row, UprightRowHeight);
-            row.FramedPicture("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);
-            row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left)
-                .UprightAt(-284, 50);
-            row.Sprite("GetBase", "Inset", -32, -22, 160, 42).UprightAt(10, -18)
+            var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
+            card.Sprite("Paper", "Row_0", 0, 0, 206, 226);
+            card.Picture("ImgChr", 132, 132, 0, 28).BringForward(2);
+            card.Sprite("Base", "Inset", 0, -76, 178, 44).BringForward(2)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
-            row.Label("LabelGet", "SSR: 2 of 3", Letters.BodyBold, -32, -21).UprightAt(10, -17).BringForward(2);
-            row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", 0, 0, 176, 30)
-                .Label("Text", "On the Board", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
-                .Says(Words.Re_Current).BringForward(2);
-            row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).UprightAt(200, -18)
-                .Says(Words.Re_RewardInfo).BringForward(4);
-        });
-        book.Add(RevivalEventSelectDialogGetMember.Path, t =>
-        {
-            t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
-            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
-                0, 170, 700, 80).UprightSize(568);
-            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
-                .UprightScale(0.86f);
-            for (int i = 0; i < 3; i++)
-            {
-                var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
-                card.Sprite("Paper", "Row_0", 0, 0, 206, 226);
-                card.Picture("ImgChr", 132, 132, 0, 28).BringForward(2);
-                card.Sprite("Base", "Inset", 0, -76, 178, 44).BringForward(2)
-                    .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
-                card.Label("Label", "SSR: 1 of 3", Letters.BodyBold, 0, -75).BringForward(4);
-            }
-        });
+            card.Label("Label", "SSR: 1 of 3", Letters.BodyBold, 0, -75).BringForward(4);
+        }
     }
 }

@@ -81,21 +81,23 @@ public sealed class VoteCandidateTemplates : ITemplates
         book.Add(PathData.Heart, static t =>
             t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).BringForward(210));
         book.Add(EventVoteInputPt.Path, WriteAmount);
-        book.Add(EventVoteYellPtResult.Path, t =>
-        {
-            t.Add<EventVoteYellPtResult>();
-            t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, 560, 90);
-            AddLine("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, 16);
-            AddLine("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, -50);
-
-            void AddLine(string name, string text, Words word, float y)
-            {
-                var row = t.Sprite("Row" + name, "Inset", 0, y, 520, 54);
-                row.Label("Head", text, Letters.Secondary, -240, 0, align: TextAlign.Left).Says(word);
-                row.Label(name, "2,400", Letters.Name, 240, 0, align: TextAlign.Right);
-            }
-        });
+        book.Add(EventVoteYellPtResult.Path, WriteEventVoteYellPtResult);
         book.Add(EventVoteCutin.Path, BallotBox);
+    }
+
+    void WriteEventVoteYellPtResult(TemplateMaker t)
+    {
+        t.Add<EventVoteYellPtResult>();
+        t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, 560, 90);
+        AddLine("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, 16);
+        AddLine("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, -50);
+
+        void AddLine(string name, string text, Words word, float y)
+        {
+            var row = t.Sprite("Row" + name, "Inset", 0, y, 520, 54);
+            row.Label("Head", text, Letters.Secondary, -240, 0, align: TextAlign.Left).Says(word);
+            row.Label(name, "2,400", Letters.Name, 240, 0, align: TextAlign.Right);
+        }
     }
 
     static void BallotBox(TemplateMaker t)

@@ -21,29 +21,33 @@ public sealed class VoteTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
-        book.Add(EventVoteChrSelectData.PathListItem, t =>
-        {
-            t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
-            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
-            card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
-            card.Picture("Texture", 118, 94, 0, 4);
-            card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, 122);
-            card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).BringForward(2);
-            card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).BringForward(2);
-        });
+        book.Add(EventVoteChrSelectData.PathListItem, WriteListItem);
         book.Add(EventStaticMenu.PathEventVoteInfoData,
             t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", 284));
-        book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
-        {
-            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, 269, UprightPlateY - PlateY)
-                .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
-            AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, isLit: true);
-            panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight)
-                .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, 180, 30)
-                .Says(Words.Ev_VoteOver);
-        });
+        book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteEventVoteInfoPt);
+    }
+
+    static void WriteListItem(TemplateMaker t)
+    {
+        t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
+        var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
+        card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
+        card.Picture("Texture", 118, 94, 0, 4);
+        card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, 122);
+        card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).BringForward(2);
+        card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).BringForward(2);
+    }
+
+    static void WriteEventVoteInfoPt(TemplateMaker t)
+    {
+        var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, 269, UprightPlateY - PlateY)
+            .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
+        AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, isLit: true);
+        panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight)
+            .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, 180, 30)
+            .Says(Words.Ev_VoteOver);
     }
 
     static void AddPlate(TemplateMaker t, string icon, string text, float w, bool isLit = false)

@@ -40,50 +40,56 @@ public sealed class PairTemplates : ITemplates
     {
         book.Add(ArbeitUnitSelData.PathMain, WritePage);
         book.Add(ArbeitUnitSelData.PathSpotItem, WritePlace);
-        book.Add(ArbeitUnitSelData.PathTalkCompScroll, t =>
-        {
-            t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
-            AddCount("CompChara", Words.Ar_CompNum, -474, 414);
-            AddCount("CompAll", Words.Ar_AllCompNum, -180, 380);
-            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
-            t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
-            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true)
-                .UprightList(354, -388, UprightTalkHeight).Add<CommonCamScrollView>();
+        book.Add(ArbeitUnitSelData.PathTalkCompScroll, WriteTalkCompScroll);
+        book.Add(ArbeitUnitSelData.PathTalkCompItem, WriteTalkCompItem);
+        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, WriteTalkCompFilterBtn);
+    }
 
-            void AddCount(string name, Words words, float x, float uprightY)
-            {
-                t.Label(name + "Title", "Talks", Letters.Secondary, x, 186, align: TextAlign.Left)
-                    .UprightAt(-288, uprightY).Says(words);
-                t.Label(name, "0/114", Letters.BodyBold, x + 186, 186, align: TextAlign.Left).UprightAt(-102, uprightY);
-            }
-        });
-        book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
+    void WriteTalkCompScroll(TemplateMaker t)
+    {
+        t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
+        AddCount("CompChara", Words.Ar_CompNum, -474, 414);
+        AddCount("CompAll", Words.Ar_AllCompNum, -180, 380);
+        t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
+        t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
+        t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true)
+            .UprightList(354, -388, UprightTalkHeight).Add<CommonCamScrollView>();
+
+        void AddCount(string name, Words words, float x, float uprightY)
         {
-            t.Add<ArbeitUnitSelTalkCompItemMain>().ListItem(TalkWidth, TalkHeight);
-            var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
-            t.UprightRow(row, UprightTalkHeight);
-            for (int i = 0; i < 2; i++)
-                row.FramedPicture($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
-            row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
-            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left)
-                .UprightAt(-88, 30, 350);
-            for (int i = 0; i < 6; i++)
-            {
-                var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
-                var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction",
-                    Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70, 42);
-                icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
-            }
-        });
-        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, t =>
+            t.Label(name + "Title", "Talks", Letters.Secondary, x, 186, align: TextAlign.Left)
+                .UprightAt(-288, uprightY).Says(words);
+            t.Label(name, "0/114", Letters.BodyBold, x + 186, 186, align: TextAlign.Left).UprightAt(-102, uprightY);
+        }
+    }
+
+    static void WriteTalkCompItem(TemplateMaker t)
+    {
+        t.Add<ArbeitUnitSelTalkCompItemMain>().ListItem(TalkWidth, TalkHeight);
+        var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
+        t.UprightRow(row, UprightTalkHeight);
+        for (int i = 0; i < 2; i++)
+            row.FramedPicture($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
+        row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
+        row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left)
+            .UprightAt(-88, 30, 350);
+        for (int i = 0; i < 6; i++)
         {
-            t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
-            const int perRow = 10, uprightPerRow = 5;
-            for (int i = 0; i < 4 * perRow; i++)
-                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
-                    92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
-        });
+            var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
+            var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
+            icon.Label("SpotName", "Fish Auction",
+                Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70, 42);
+            icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
+        }
+    }
+
+    static void WriteTalkCompFilterBtn(TemplateMaker t)
+    {
+        t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
+        const int perRow = 10, uprightPerRow = 5;
+        for (int i = 0; i < 4 * perRow; i++)
+            t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
+                92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
     }
 
     static void WritePage(TemplateMaker t)

@@ -82,62 +82,72 @@ public sealed class ShiftTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneArbeit.Path.Main, t =>
-        {
-            t.Add<ArbeitMain>();
-            AddLayer("TapLink", 1);
-            // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
-            // still shows the seal.
-            AddLayer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
-            AddLayer("WordsLink", 3);
-            AddLayer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
-            // Groups that move lie within groups that keep to the window's edges.
-            TemplateMaker[] talks = [AddLayer("Talk1", 2), AddLayer("Talk2", 2)];
-            t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
-            for (int i = 0; i < 2; i++)
-            {
-                int side = i * 2 - 1;
-                AddBalloon(talks[i].Group("Place", side * 324, -236)
-                    .GrowUpright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
-                    i == 0 ? Paint.Curtain : Paint.Night);
-            }
-            AddScore(AddLayer("Counts", 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
-                .Add<ArbeitMainScore>().Moves(Moves.FromTop));
-            AddSpotInfo(AddLayer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, 126, -122)
-                .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
-            AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
-                .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-            AddTitle(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
-                .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
-
-            TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
-        });
-        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), static t =>
-        {
-            var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
-            for (int i = 0; i < s_headSprites.Length; i++)
-                row.Group($"Head{i + 1}").Sprite("Picture", s_headSprites[i],
-                    (i - (s_headSprites.Length - 1) / 2f) * 138, 18);
-        });
+        book.Add(AppSceneArbeit.Path.Main, WriteMain);
+        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), WriteGetAreaAudience1);
         WriteBelt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
         WriteBelt(book, AppSceneArbeit.Path.MainFinish, "Done");
-        book.Add(AppSceneArbeit.Path.MainTarget, static t =>
-        {
-            // A tap that misses the picture by a finger's breadth is a hit, too.
-            t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(132, 132);
-            t.Sprite("Picture", "Target04");
-        });
-        book.Add(AppSceneArbeit.Path.EffectCoin, static t =>
-        {
-            AddHit(t);
-            for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).BringForward(12);
-        });
-        book.Add(AppSceneArbeit.Path.EffectTBox, static t =>
-        {
-            AddHit(t);
-            t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
-        });
+        book.Add(AppSceneArbeit.Path.MainTarget, WriteMainTarget);
+        book.Add(AppSceneArbeit.Path.EffectCoin, WriteEffectCoin);
+        book.Add(AppSceneArbeit.Path.EffectTBox, WriteEffectTBox);
         book.Add(AppSceneArbeit.Path.MainResult, WriteResult);
+    }
+
+    void WriteMain(TemplateMaker t)
+    {
+        t.Add<ArbeitMain>();
+        AddLayer("TapLink", 1);
+        // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
+        // still shows the seal.
+        AddLayer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
+        AddLayer("WordsLink", 3);
+        AddLayer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
+        // Groups that move lie within groups that keep to the window's edges.
+        TemplateMaker[] talks = [AddLayer("Talk1", 2), AddLayer("Talk2", 2)];
+        t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
+        for (int i = 0; i < 2; i++)
+        {
+            int side = i * 2 - 1;
+            AddBalloon(talks[i].Group("Place", side * 324, -236)
+                .GrowUpright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
+                i == 0 ? Paint.Curtain : Paint.Night);
+        }
+        AddScore(AddLayer("Counts", 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
+            .Add<ArbeitMainScore>().Moves(Moves.FromTop));
+        AddSpotInfo(AddLayer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, 126, -122)
+            .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+        AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
+            .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+        AddTitle(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
+            .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
+
+        TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    }
+
+    static void WriteGetAreaAudience1(TemplateMaker t)
+    {
+        var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
+        for (int i = 0; i < s_headSprites.Length; i++)
+            row.Group($"Head{i + 1}").Sprite("Picture", s_headSprites[i],
+                (i - (s_headSprites.Length - 1) / 2f) * 138, 18);
+    }
+
+    static void WriteMainTarget(TemplateMaker t)
+    {
+        // A tap that misses the picture by a finger's breadth is a hit, too.
+        t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(132, 132);
+        t.Sprite("Picture", "Target04");
+    }
+
+    static void WriteEffectCoin(TemplateMaker t)
+    {
+        AddHit(t);
+        for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).BringForward(12);
+    }
+
+    static void WriteEffectTBox(TemplateMaker t)
+    {
+        AddHit(t);
+        t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
     }
 
     static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length).Select(i =>
@@ -241,11 +251,13 @@ public sealed class ShiftTemplates : ITemplates
             "Tap_Star");
     }
 
-    static void WriteBelt(TemplateBook book, string path, string word) => book.Add(path, t =>
+    static void WriteBelt(TemplateBook book, string path, string word) => book.Add(path, t => WritePath(t, word));
+
+    static void WritePath(TemplateMaker t, string word)
     {
         t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
         t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
-    });
+    }
 
     static void WriteResult(TemplateMaker t)
     {
