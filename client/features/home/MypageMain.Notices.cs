@@ -141,7 +141,7 @@ public sealed partial class MypageMain
         void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
     }
 
-    /// <summary>The card of the latest event from which the player has got one, or 0.</summary>
+    /// <summary>The card that the player got from the latest event that gave one; 0 for none.</summary>
     public static int RewardCardId() =>
         SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1)
             .MaxBy(static row => row.event_id)?.card_id ?? 0;

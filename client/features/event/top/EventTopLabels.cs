@@ -29,14 +29,14 @@ public class EventTopLabelEvActing : CommonLabelObject
         time.Days > 0 ? $"{time.Days} {SysString.UnitDay}" : $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
 }
 
-/// <summary>Until when an event runs, or since when it's over.</summary>
+/// <summary>A label that says until when an event runs, or since when it is over.</summary>
 public sealed class EventTopLabelEvLimitDate : CommonLabelObject
 {
     public void Init(string event_ed_date, bool isOpen) =>
         SetLabel((isOpen ? Ev_Until : Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
 }
 
-/// <summary>All points that the player has earned in the event.</summary>
+/// <summary>A label with all points that the player has earned in the event.</summary>
 public sealed class EventTopLabelEvPoint : CommonLabelObject
 {
     public void Init(int event_id) =>
@@ -87,7 +87,7 @@ public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
         SetLabel(Ev_InfoSet02.Text($"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
 }
 
-/// <summary>The player's place, as the server has just told it.</summary>
+/// <summary>A label with the player's place, as the server has just told it.</summary>
 public sealed class EventTopLabelRankingNum : CommonLabelObject
 {
     public void Init() =>
@@ -102,7 +102,7 @@ public sealed class EventTopLabelRankingTitle : CommonLabelObject
         SetLabel(SysString.GetEvent(isOpen ? Ev_CurrentRanking : Ev_FinalRanking) ?? "");
 }
 
-/// <summary>The event points that are left to spend.</summary>
+/// <summary>A label with the event points that are left to spend.</summary>
 public sealed class EventTopLabelRemainingEvPoint : CommonLabelObject
 {
     public void Init(int event_id) =>

@@ -51,7 +51,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) => parts.Init(isOpen);
 }
 
-/// <summary>An event that counts points.</summary>
+/// <summary>The page of an event that counts points.</summary>
 public sealed class EventTopNormalMain : EventTopMainBase
 {
     protected override string?[] GetTitle(bool isOpen) =>
@@ -70,7 +70,7 @@ public sealed class EventTopNormalCtrlEvImg : CommonAnimatorObject
     public void Init(MEventObject row) => m_imgMainVisual.Init(row.event_resource_no);
 }
 
-/// <summary>An event's last day on a ribbon.</summary>
+/// <summary>The ribbon with the last day of an event.</summary>
 public sealed class EventTopNormalCtrlInfo : AutoHierarchy
 {
     [Authored] EventTopLabelEvLimitDate m_labelLimitDate = null!;

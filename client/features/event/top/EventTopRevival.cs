@@ -36,7 +36,7 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
         ((EventTopCtrlOpenOrCloseOrClear)parts).Init(isOpen, IsCleared(m_mEvent.event_id));
 }
 
-/// <summary>An old event that the player has chosen to see again.</summary>
+/// <summary>The page of an encore, an old event that the player has chosen to see again.</summary>
 public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
     static UEventRevivalSelectObject? ChosenEncore => SysUser.Instance.u_event_revival_select;
@@ -197,7 +197,7 @@ public sealed class EventTopRevivalSeasonButtonNextReward : EventTopRevivalButto
         Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
 }
 
-/// <summary>How much applause a show asks for at a level.</summary>
+/// <summary>A label that says how much applause a show asks for at a level.</summary>
 public sealed class EventTopRevivalLabelBorderNum : CommonLabelObject
 {
     MProgramPerformanceObject m_show = null!;

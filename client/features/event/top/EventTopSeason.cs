@@ -34,7 +34,7 @@ public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogSeason(maxPoint, loopPoints, row.unit_name_id);
 }
 
-/// <summary>A number of things, with their unit where they have one.</summary>
+/// <summary>A label with the number of things that the player has found, and their unit where they have one.</summary>
 public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
 {
     public void Init(int event_id, int? unit_name_id) =>
@@ -52,7 +52,7 @@ public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
         Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
 }
 
-/// <summary>The thing that an event counts.</summary>
+/// <summary>The picture of the things that an event counts.</summary>
 public sealed class EventTopSeasonImgEvItem : CommonTextureObject
 {
     public void Init(int item_icon_id) => SetTexture(SysPath.GetEventItem(item_icon_id), AppSceneEventTop.TagName);

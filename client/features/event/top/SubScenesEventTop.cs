@@ -5,23 +5,23 @@ using Quorel.Features.Vote;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>A camp with a card to train.</summary>
+/// <summary>The screen of a camp, an event in which the player trains a card.</summary>
 public sealed class SubSceneEventTopCamp(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Camp", TutorialSubDef.ScreenType.GrowEvent);
 
-/// <summary>An event of duels, with the Pebble Machine for the claps that they bring.</summary>
+/// <summary>The screen of a duel event, with the Pebble Machine for the claps that duels bring.</summary>
 public sealed class SubSceneEventTopEtude(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Etude", TutorialSubDef.ScreenType.EventEtude_Top);
 
-/// <summary>An event that counts points.</summary>
+/// <summary>The screen of an event that counts points.</summary>
 public sealed class SubSceneEventTopNormal(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Normal", TutorialSubDef.ScreenType.Event_Top);
 
-/// <summary>An event of outings to four spots.</summary>
+/// <summary>The screen of an event with outings to four spots.</summary>
 public sealed class SubSceneEventTopOuting(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Outing", TutorialSubDef.ScreenType.OutingEvent);
 
-/// <summary>A small event, with a character on the stairs, chosen at random at each visit.</summary>
+/// <summary>The screen of a small event. A character, chosen at random at each visit, stands on the stairs.</summary>
 public sealed class SubSceneEventTopPetit(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
 {
@@ -70,7 +70,9 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     }
 }
 
-/// <summary>An encore, with the guide who explains it once, and the choice of its levels.</summary>
+/// <summary>
+/// The screen of an encore. A guide explains encores once, and the player chooses the levels at which the shows begin.
+/// </summary>
 public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Event_Revival_Normal",
     TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop)
         : SubSceneEventTopBase(row, page, guide)
@@ -98,16 +100,16 @@ public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Even
     public override void OnUnloadResource() => TutorialMainManager.UnloadResource();
 }
 
-/// <summary>An encore of an event of a season has help pages of its own.</summary>
+/// <summary>The screen for the encore of a season event, which has help pages of its own.</summary>
 public sealed class SubSceneEventTopRevivalSeason(MEventObject row)
     : SubSceneEventTopRevivalNormal(row, "Event_Revival_Season",
         TutorialSubDef.ScreenType.RevivalEvent_EventTop_Season);
 
-/// <summary>A season event, in which the player finds things.</summary>
+/// <summary>The screen of a season event, in which the player finds things.</summary>
 public sealed class SubSceneEventTopSeason(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Season", TutorialSubDef.ScreenType.EventCamp_Top);
 
-/// <summary>A vote, with its candidates and what they say at this time.</summary>
+/// <summary>The screen of a vote, with the candidates and what they say at this time.</summary>
 public sealed class SubSceneEventTopVote(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
 {
