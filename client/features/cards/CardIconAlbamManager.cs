@@ -66,7 +66,9 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         hangItemList(cardIdList.Count, refreshPos: false);
     }
 
-    /// <summary>Shows the cards of the last start in another order, or some of them, from the top.</summary>
+    /// <summary>
+    /// Shows the cards that the grid was last started with in another order, or some of them, from the top.
+    /// </summary>
     public void OnSort(List<int> cardIdList)
     {
         setInfoFilter();

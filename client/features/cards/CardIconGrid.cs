@@ -24,7 +24,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     readonly List<Sys.AttrType> m_attrList = [];
     protected Tag m_tagName;
 
-    /// <summary>Shows the cards of the last start in another order, or a part of them.</summary>
+    /// <summary>Fills the list anew, after the cards that it shows have changed.</summary>
     protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
 
     /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
@@ -111,7 +111,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected abstract void Tap(int index);
     protected abstract void LongTap(int index);
 
-    /// <summary>Forgets the owner's callbacks and frees the pictures.</summary>
+    /// <summary>Forgets the callbacks of the grid's owner and frees the pictures of the cards.</summary>
     public virtual void OnEnd()
     {
         startFinishedCallBack = null;

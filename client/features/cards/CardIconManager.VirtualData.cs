@@ -18,7 +18,7 @@ public sealed partial class CardIconManager
             /// <summary>The icon that shows the card now; null while it is out of view.</summary>
             public UICardIcon? uiCardIcon;
 
-            /// <summary>The ribbon that is shown: of several the one that says most.</summary>
+            /// <summary>The ribbon that the icon shows. Of several ribbons it shows the most important one.</summary>
             public Ribbon Ribbon => this switch
             {
                 { supportRibbon: true } => Ribbon.Support,

@@ -71,7 +71,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         hangItemList(u_card.Count, refreshPos);
     }
 
-    /// <summary>Shows the cards of the last start in another order, or some of them.</summary>
+    /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
     public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData, bool refreshPos)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);

@@ -36,7 +36,7 @@ public partial class SortFilterCommon
         _ => null,
     } ?? "";
 
-    /// <summary>Returns the button's text for lists whose filter has only one kind.</summary>
+    /// <summary>Returns the text of a list's sort button: the sort key, and the kind of cards that is shown.</summary>
     public static string SortFilterLabel(SortType sortType, FilterType filterType)
     {
         if (sortType == SortType.None && filterType == FilterType.None) return SysString.All ?? "";
@@ -49,7 +49,7 @@ public partial class SortFilterCommon
         return $"{key}/{NameOf(filterType)}";
     }
 
-    /// <summary>Returns the button's text: the order, and whether the list shows everything.</summary>
+    /// <summary>Returns the text of a list's sort button: the sort key, and whether the list shows all cards.</summary>
     public static string SortFilterLabel(SortType sortType, FilterDataBase filter) =>
         $"{NameOf(sortType)}/{(IsNarrowed(filter) ? SysString.Mix : SysString.All)}";
 

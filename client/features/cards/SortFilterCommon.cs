@@ -21,7 +21,7 @@ public partial class SortFilterCommon
         public List<SortType> sortTypeList = [];
         public List<OrderType> orderTypeList = [];
 
-        /// <summary>The comparisons of the keys that have one.</summary>
+        /// <summary>The comparisons for the sort keys, each with its direction.</summary>
         public List<(Func<CardParam, CardParam, OrderType, int> Compare, OrderType Order)> comapreList = [];
     }
 

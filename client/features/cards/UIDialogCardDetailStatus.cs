@@ -92,7 +92,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
     static void ShowSkill(Skill skill, int level, string? name, string effectText)
     {
-        // Choruses and helpers have no skills.
+        // Cards of the chorus and of helpers have no skills, so the part about a skill is hidden.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
         skill.labelName.Text = name ?? "";

@@ -15,7 +15,7 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     protected Action<long>? m_selectFinishDel;
 
-    /// <summary>The card that stands in the place now.</summary>
+    /// <summary>The card that stands now in the place for which the player picks a card.</summary>
     protected UCardObject? m_u_card;
     protected UnitType m_unitType;
     protected int m_unitNumber;

@@ -174,7 +174,7 @@ public sealed class AppSceneDigest()
         foreach (var unitRow in SysUser.User.u_deck_performance)
             data.DeckInfo[unitRow.deck_no] = new() { deckNo = unitRow.deck_no, deckInfo = unitRow };
         m_changes = new(Sys.UnitType.Performance);
-        // The unit for the show's attribute is selected. While it isn't full, the first full unit is.
+        // The unit for the show's attribute is selected. If that unit isn't full, the first full one is selected.
         if (!data.Deck.IsFull && data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull) is { } fullDeck)
             data.PlayInfo.SelectedDeckNo = fullDeck.deckNo;
         m_subTutorial?.Init();
@@ -211,7 +211,7 @@ public sealed class AppSceneDigest()
     /// <summary>The numbers of the units whose changes the server doesn't know yet.</summary>
     public List<int> GetChangeUnit() => m_changes.Numbers;
 
-    /// <summary>Saves changed units and leaves.</summary>
+    /// <summary>Saves changed units, and then leaves the casting screen.</summary>
     public void Leave(Action openScreen)
     {
         PageCover.CoverPage();

@@ -39,7 +39,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
     /// <summary>Turns a factor into the percentage that it adds: 1.15 gives 15.</summary>
     static int PercentOf(double factor) => (int)Math.Round((decimal)factor * 100 - 100);
 
-    /// <summary>The first matching card for each target of the skill.</summary>
+    /// <summary>Returns the ids of the cast's cards that have a link skill together.</summary>
     static IEnumerable<int> MembersOf(SkillParamator skill, int[] cardIds, Tag tagName)
     {
         var castCards = cardIds.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();

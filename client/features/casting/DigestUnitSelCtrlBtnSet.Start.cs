@@ -182,7 +182,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     public static void TellTimeOver(Action onRead) =>
         DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), onRead);
 
-    /// <summary>Asks before a show that was opened is given up.</summary>
+    /// <summary>Asks the player whether the show, duel or outing shall be given up.</summary>
     static void InEventStop()
     {
         bool losesNothing = Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag;

@@ -140,7 +140,7 @@ public static partial class DigestUnitSelUtil
     public static bool IsEventOuting => Data.BasicInfo.IsEventOuting;
     public static bool IsEventCamp => Data.BasicInfo.IsEventCamp;
 
-    /// <summary>Whether this is an extra show, which is open only for a short time.</summary>
+    /// <summary>Whether the show that is being cast is an extra show, which is open only for a short time.</summary>
     public static bool EmergencyFlag =>
         Data.Digest.type == (IsEventOuting ? (int)Sys.OutingType.VeryHard : (int)Sys.DigestType.Emergency);
 

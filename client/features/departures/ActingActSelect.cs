@@ -17,7 +17,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
         Object.Active = false;
     }
 
-    /// <summary>Makes the tab's items the first time that they are needed.</summary>
+    /// <summary>Creates the posters of a tab when they are first needed.</summary>
     public void CreateItem(TabType tab) => GetWindow(tab).CreateItem(tab);
 
     public void In(TabType tab, Action? onFinish)

@@ -22,12 +22,12 @@ public sealed partial class AppSceneDigestMain()
     public ShowResult Result { get; private set; } = null!;
     public DigestDataSet Data { get; private set; } = null!;
 
-    /// <param name="clear">The rewards of a cleared show; null when it wasn't cleared.</param>
-    /// <param name="firstClear">The additional rewards for clearing the show for the first time, or null.</param>
-    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
-        ItemEventInfoRootObject? firstClear) =>
-            Open(ScreenType.Acting_Digest_Game, info, guest, ("performanceClear", clear),
-                ("performanceFirstClear", firstClear));
+    /// <param name="clearReward">The rewards of a cleared show; null when it wasn't cleared.</param>
+    /// <param name="firstClearReward">The additional rewards for clearing the show for the first time, or null.</param>
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clearReward,
+        ItemEventInfoRootObject? firstClearReward) =>
+            Open(ScreenType.Acting_Digest_Game, info, guest, ("performanceClear", clearReward),
+                ("performanceFirstClear", firstClearReward));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

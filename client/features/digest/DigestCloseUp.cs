@@ -12,7 +12,7 @@ public sealed class DigestCloseUp : Component
     /// <summary>The distance from the middle beyond which a figure is off stage.</summary>
     const float StageEnd = 520;
 
-    /// <summary>A figure whose head is further than this beside its feet lies.</summary>
+    /// <summary>A figure lies when its head is further than this beside its feet.</summary>
     const float LyingDistance = 60;
 
     /// <summary>How far a head reaches from its neck.</summary>
@@ -49,7 +49,7 @@ public sealed class DigestCloseUp : Component
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
 
     /// <summary>
-    /// The heads of the figures, in the same order. The head of a figure that has slipped is beside its feet.
+    /// The heads of the figures, in the order of the figures. The head of a figure that has slipped is beside its feet.
     /// </summary>
     public IReadOnlyList<SceneObject> Heads { get; set; } = [];
 

@@ -92,8 +92,8 @@ public sealed class DigestMain : TappedShow
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
         m_place.Object.FindChild("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
-        double hours = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
-        m_tideOffset = (float)(TideHeight * Math.Sin(hours / TideHours * Math.Tau));
+        double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
+        m_tideOffset = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floating in m_link.Append(m_place.Object))
             floating.Position = floating.Position with { Y = m_tideOffset };
         var thingPicture = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
@@ -242,7 +242,7 @@ public sealed class DigestMain : TappedShow
         }
         ShowLifted();
         Canvas.Current.Resized += ShowLifted;
-        // What row A has caught is behind the paper now, and a tail or an ear would show above it.
+        // The things that row A of the audience has caught would stick out above the paper with the results.
         m_endings.Active = false;
     }
 

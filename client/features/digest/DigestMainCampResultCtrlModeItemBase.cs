@@ -1,6 +1,8 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>Something of the camp's card that has risen, and how far it is to the next step.</summary>
+/// <summary>
+/// A part of the panel about the camp's card after a show: the card's level or skill, and how far the next level is.
+/// </summary>
 public abstract class DigestMainCampResultCtrlModeItemBase : Component
 {
     [Authored] Label m_next = null!;

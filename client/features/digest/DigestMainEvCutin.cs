@@ -12,8 +12,8 @@ public sealed class DigestMainEvCutin : Component
     public IEnumerator Show((int Program, int Id, int Spot) show)
     {
         m_flyer.LoadTexture(AppSceneActing.FlyerOf(show.Program));
-        m_name.Text = SysString.GetD_Performance(SysMaster.GetProgramPerformanceObject(show.Program,
-            show.Id)?.performance_name_id ?? 0) ?? "";
+        var performance = SysMaster.GetProgramPerformanceObject(show.Program, show.Id);
+        m_name.Text = SysString.GetD_Performance(performance?.performance_name_id ?? 0) ?? "";
         m_ctrlCutin.Restart("Cutin_In");
         while (m_ctrlCutin.Progress < 1) yield return null;
     }

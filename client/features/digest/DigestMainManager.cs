@@ -44,7 +44,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     static string GetAttributeSuffix(int cardId) =>
         s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(cardId)?.attr_type ?? 1) - 1, 0, 2)];
 
-    /// <summary>Makes the sequences, one with each frame.</summary>
+    /// <summary>Creates the sequences of the show, one in each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)
     {
         m_scene = scene;

@@ -189,8 +189,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     }
 
     /// <summary>
-    /// Opens the dialog with what has changed. From there the player goes back, or grows the same card once more while
-    /// that is possible.
+    /// Opens a dialog that tells how the card has changed. From there the player goes back, or grows the same card once
+    /// more while that is possible.
     /// </summary>
     void ShowResult()
     {

@@ -105,7 +105,9 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     void SetAnimated(bool isAnimated) =>
         m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isAnimated;
 
-    void StartFalling() =>
-        m_fall[m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter ? m_troupe - 1 : ^1]
-            .Active = true;
+    void StartFalling()
+    {
+        bool hasOwnThing = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
+        m_fall[hasOwnThing ? m_troupe - 1 : ^1].Active = true;
+    }
 }

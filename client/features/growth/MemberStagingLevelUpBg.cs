@@ -43,7 +43,7 @@ public sealed class MemberStagingLevelUpBg : Component
 
     protected override void AfterTick(float step)
     {
-        // The clip moves the road by one stone, from 0 to its length, and then begins anew.
+        // A looped clip moves the road by the length of one stone, and then puts it back to 0.
         float roadPosition = -m_ctrlRoad.Object.Position.X;
         float passedDistance = (roadPosition - m_roadPosition + StoneWidth) % StoneWidth;
         m_roadPosition = roadPosition;

@@ -181,9 +181,9 @@ public sealed class MemberStagingResultLevelUp : Component
         {
             var valuesBefore = m_beforCardParam;
             var currentValues = SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining);
-            ShowValue(0, currentValues.comedy, currentValues.comedy - valuesBefore.comedy);
-            ShowValue(1, currentValues.action, currentValues.action - valuesBefore.action);
-            ShowValue(2, currentValues.serious, currentValues.serious - valuesBefore.serious);
+            ShowValue(index: 0, currentValues.comedy, currentValues.comedy - valuesBefore.comedy);
+            ShowValue(index: 1, currentValues.action, currentValues.action - valuesBefore.action);
+            ShowValue(index: 2, currentValues.serious, currentValues.serious - valuesBefore.serious);
         }
 
         void ShowValue(int index, int value, int gain)

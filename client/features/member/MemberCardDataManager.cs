@@ -96,8 +96,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>
-    /// Works out anew what a card may not be used for. Whether another card for its bloom is there isn't looked at:
-    /// <see cref="CheckSumBloomGroupCardList"/> does that.
+    /// Works out anew what a card may not be used for, but not whether the player has a second copy for its bloom, as
+    /// <see cref="CheckSumBloomGroupCardList"/> does.
     /// </summary>
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, FindCardsInUnits(), FindCardsInLesson());
 

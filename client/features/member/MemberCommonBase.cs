@@ -38,7 +38,7 @@ public abstract class MemberCommonBase : WindowFit
         var page => page.ToString(),
     };
 
-    /// <summary>The parts that come and go with the page.</summary>
+    /// <summary>The animated parts of the page, which move in and out with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
 
     protected static AppSceneMember Screen => AppSceneMember.Instance!;

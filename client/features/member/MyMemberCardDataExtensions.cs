@@ -24,7 +24,7 @@ public static class MyMemberCardDataExtensions
     /// <summary>Works out anew what the cards may be used for, after units have changed.</summary>
     public static void Update(this List<MemberCardData> list) => Manager.CheckSumBloomGroupCardList(list);
 
-    /// <summary>Takes over the new data of a card.</summary>
+    /// <summary>Replaces the data of a card in the list by the card's new data.</summary>
     public static void Update(this List<MemberCardData> list, UCardObject card)
     {
         list.GetCardData(card)?.ConvertMemberCardData(card);

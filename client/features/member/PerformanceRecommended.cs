@@ -53,7 +53,7 @@ public static class PerformanceRecommended
             .ToHashSet();
         if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } runningBoosts)
             boosts = runningBoosts;
-        // Several events may run, and a unit plays for one of them.
+        // Several events may run at once, but a unit plays for one of them, so a set belongs to a single event.
         var (setBoosts, cardSet) = encoreBoosts.Count > 0 ? default : FindBestSet();
         return [.. (cardSet ?? []).Concat(SortCards(FilterType.BestSeason, setBoosts ?? boosts))
             .Concat(SortCards(FilterType.BestSeason, boosts)).Concat(SortCards(FilterType.NonBestSeason, boosts))
