@@ -45,7 +45,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// <summary>Returns whether the file is there and whole. Any thread may call it.</summary>
     public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsKnownWhole : Verify();
 
-    /// <summary>Whether the file was once found whole, which is enough when thousands are asked for together.</summary>
+    /// <summary>Whether the file was once found whole, which is enough when thousands of files are asked for.</summary>
     bool IsKnownWhole =>
         AppSaveDataManager.GetString(StoragePath, "") == m_checksumText
             && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size;
@@ -56,11 +56,11 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         lock (m_verifyLock)
         {
             // The file may have been deleted since it was checked.
-            if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
+            if (m_fileInfo is { } knownFile && File.Exists(knownFile.FullName)) return true;
             m_fileInfo = null;
             if (LocalStreaming && NeedsCopy) CopyBaniry();
-            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged)
-                m_fileInfo = packaged;
+            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packagedFile)
+                m_fileInfo = packagedFile;
             return IsFile || VerifyStored();
         }
     }
@@ -103,9 +103,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public void CopyBaniry()
     {
         if (VerifyStored()) return;
-        var (packaged, file) = (new AppFileInfo(name, AppPath.Type.Streaming), new AppFileInfo(StoragePath));
-        if (packaged.Read() is { } bytes && file.Write(bytes)) m_fileInfo = file;
-        else App.Assert(packaged.FullName);
+        var packagedFile = new AppFileInfo(name, AppPath.Type.Streaming);
+        var storedFile = new AppFileInfo(StoragePath);
+        if (packagedFile.Read() is { } bytes && storedFile.Write(bytes)) m_fileInfo = storedFile;
+        else App.Assert(packagedFile.FullName);
     }
 
     /// <summary>Downloads the file unless it is there. Callers who ask for the same file share one transfer.</summary>
@@ -113,10 +114,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     {
         if (IsDownloaded())
         {
-            var done = new Request();
-            done.Finish();
+            var finishedRequest = new Request();
+            finishedRequest.Finish();
             finishDel?.Invoke(name);
-            return done;
+            return finishedRequest;
         }
         if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(parent.Lane, version, this));
         return m_order.Add(tagName, finishDel);

@@ -29,7 +29,7 @@ public sealed class AppAssetBundle : AppAsset
 
     /// <summary>Whether the container and all its dependencies are downloaded.</summary>
     public bool IsFullyDownloaded =>
-        IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsFullyDownloaded);
+        IsDownloaded() && Array.TrueForAll(Dependencies, static dependency => dependency.IsFullyDownloaded);
 
     /// <summary>
     /// The file's content from the opening until the asset is first taken; then null, as only the library has the
@@ -41,7 +41,7 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Opens the dependencies, then the container. Returns false when the container can't be opened.</summary>
     public bool Open(Tag tagName, bool isDependencies)
     {
-        foreach (var other in Dependencies) other.Open(tagName, true);
+        foreach (var dependency in Dependencies) dependency.Open(tagName, true);
         if (isDependencies) m_tagDependencyOpen.Add(tagName);
         if (IsOpen) return true;
         if (!Verify())
@@ -72,7 +72,8 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Does the slow part of reading the asset on another thread.</summary>
     public Task Unpack()
     {
-        var (container, painter) = (Container!, Scene.Current.Painter);
+        var container = Container!;
+        var painter = Scene.Current.Painter;
         return BackgroundWork.Run(() =>
         {
             container.Unpack();
@@ -120,6 +121,7 @@ public sealed class AppAssetBundle : AppAsset
     {
         if (m_path == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
         Scene.Current.Assets.Remove(m_path);
-        (m_path, Container) = (null, null);
+        m_path = null;
+        Container = null;
     }
 }

@@ -63,9 +63,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Downloads a container and all its dependencies.</summary>
     public Request Download(Tag tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
-        var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
+        var dependencyRequests = asset.Dependencies.Select(dependency => Download(tagName, dependency, null)).ToList();
         var request = asset.Download(tagName, finishDel);
-        request.AddChild(others);
+        request.AddChild(dependencyRequests);
         return request;
     }
 
@@ -107,11 +107,11 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         // A job's callback may release everything and empty this list, so a node only counts while it is in the list.
         for (var node = jobs.First; node != null && maxUnfinished > 0;)
         {
-            var next = node.Next;
+            var nextNode = node.Next;
             node.Value.Update();
             if (!node.Value.IsDone) maxUnfinished--;
             else if (node.List == jobs) jobs.Remove(node);
-            node = next?.List == jobs ? next : null;
+            node = nextNode?.List == jobs ? nextNode : null;
         }
     }
 }

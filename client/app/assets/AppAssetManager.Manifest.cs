@@ -22,8 +22,9 @@ public sealed partial class AppAssetManager
 
     public void ReadStorageManifest()
     {
-        bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
-        m_storedManifest = Task.Run(() => isKnown
+        bool hasCurrentRecord = getChecksum(out ulong checksum, out int version)
+            && version >= App.ManifestSupportVersion;
+        m_storedManifest = Task.Run(() => hasCurrentRecord
             && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray() is { } bytes
             && checksum == Fnv.Hash64(bytes)
                 ? loadManifest(bytes)
@@ -103,11 +104,11 @@ public sealed partial class AppAssetManager
 
     static bool IsValid(AppManifestData data) =>
         data.binarys.Concat(data.assets)
-            .All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
-            && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length))
+            .All(file => file.dirId < data.dirs.Length && IsSafePath($"{data.dirs[file.dirId]}/{file.name}"))
+            && data.assets.All(asset => asset.dependencies.All(index => index < data.assets.Length))
             && data.FindCyclicAsset() == null;
 
-    static bool IsInside(string name) =>
+    static bool IsSafePath(string name) =>
         name.Length is > 0 and <= MaxNameLength && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0')
             && name.Split('/').All(static part => part is not ("" or "." or ".."));
 
@@ -135,8 +136,8 @@ public sealed partial class AppAssetManager
     }
 
     /// <summary>
-    /// Brings the table of files to the manifest's state: unchanged files stay as they are, changed ones and those that
-    /// it no longer lists are deleted.
+    /// Brings the table of files to the manifest's state: unchanged files stay as they are, changed ones are deleted,
+    /// and so are those that the manifest no longer lists.
     /// </summary>
     void ApplyManifest(AppManifestData data)
     {
@@ -150,7 +151,7 @@ public sealed partial class AppAssetManager
             name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version,
                 file.localStreaming))).ToList();
         for (int i = 0; i < bundles.Count; i++)
-            bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(place => bundles[(int)place])];
+            bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(index => bundles[(int)index])];
 
         foreach (var (name, asset) in m_assets.Where(static entry => entry.Value.IsDestroyEntry).ToList())
         {
@@ -161,18 +162,19 @@ public sealed partial class AppAssetManager
         foreach (var bundle in bundles) m_bundles[bundle.Name] = bundle;
     }
 
-    AppAsset AddFile(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> make)
+    AppAsset AddFile(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> makeAsset)
     {
         string name = $"{data.dirs[file.dirId]}/{file.name}";
-        if (m_assets.TryGetValue(name, out var known))
+        if (m_assets.TryGetValue(name, out var knownAsset))
         {
-            if (known.IsDiff(file.size, file.checksum) && known is AppAssetBundle == file is AppManifestData.Asset)
+            bool isSameKind = knownAsset is AppAssetBundle == file is AppManifestData.Asset;
+            if (isSameKind && knownAsset.IsDiff(file.size, file.checksum))
             {
-                known.IsDestroyEntry = false;
-                return known;
+                knownAsset.IsDestroyEntry = false;
+                return knownAsset;
             }
-            known.Destroy();
+            knownAsset.Destroy();
         }
-        return m_assets[name] = make(name);
+        return m_assets[name] = makeAsset(name);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class AppAssetManager
 
     readonly List<AppAssetOrder.Order> m_orders = [];
 
-    /// <summary>The transfers without a display. Their own places keep the player from waiting for them.</summary>
+    /// <summary>The transfers without a display, which run beside those that the player waits for.</summary>
     readonly TransferLane m_unseenLane = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     /// <summary>The transfers that the game waits for.</summary>
@@ -24,7 +24,7 @@ public sealed partial class AppAssetManager
 
     /// <summary>Returns whether a file of so many bytes fits on the device. True when the device can't tell.</summary>
     public static bool IsStorageSize(uint size) =>
-        PluginManager.GetStorageEmpty() is var free && (free < 0 || free > size);
+        PluginManager.GetStorageEmpty() is var freeBytes && (freeBytes < 0 || freeBytes > size);
 
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 
@@ -43,16 +43,16 @@ public sealed partial class AppAssetManager
     void updateOrder()
     {
         if (m_orders.Count == 0) return;
-        bool allDone = true;
+        bool areAllDone = true;
         // An order that ends may add more orders to the list.
         for (int i = 0; i < m_orders.Count; i++)
         {
             var order = m_orders[i];
             if (order.IsSend) order.Update();
             else order.Send();
-            allDone &= order.IsDone;
+            areAllDone &= order.IsDone;
         }
-        if (allDone)
+        if (areAllDone)
         {
             AppDownloadProgress.EndOrders(GetOrderInfo());
             m_orders.Clear();
@@ -73,7 +73,7 @@ public sealed partial class AppAssetManager
         var info = new AppAssetOrder.Info { totalCount = m_orders.Count };
         if (m_orders.Count == 0) return info;
         AppAssetOrder.Order? currentOrder = null;
-        bool isKnown = true;
+        bool isTotalKnown = true;
         foreach (var order in m_orders)
         {
             if (order.IsDone) info.finishCount++;
@@ -83,12 +83,12 @@ public sealed partial class AppAssetManager
                 if (!order.IsNoUI) info.uiCount++;
             }
             // The manifest doesn't know the length of a file that the server is still making.
-            isKnown &= order.SizeMax > 0;
+            isTotalKnown &= order.SizeMax > 0;
             info.totalProgress += order.Progress;
             info.totalSize += order.Size;
             info.totalSizeMax += order.SizeMax;
         }
-        info.totalProgress = info.totalSizeMax > 0 && isKnown
+        info.totalProgress = info.totalSizeMax > 0 && isTotalKnown
             ? (float)((double)info.totalSize / info.totalSizeMax)
             : info.totalProgress / info.totalCount;
         currentOrder ??= m_orders[^1];
@@ -121,13 +121,13 @@ public sealed partial class AppAssetManager
     /// </summary>
     public void RetryOrder()
     {
-        string? url = ResourceUrl.CurrentRetryCount() < LocalizedString.ServerURL.MaxEachRetry
-            ? null
-            : s_serverUrl = ResourceUrl.Next();
+        bool isAddressGivenUp = ResourceUrl.CurrentRetryCount() >= LocalizedString.ServerURL.MaxEachRetry;
+        if (isAddressGivenUp) s_serverUrl = ResourceUrl.Next();
+        string? newUrl = isAddressGivenUp ? s_serverUrl : null;
         ResourceUrl.AddCurrentRetryCount();
         // After a change of networks the idle connections are dead, though they still look open.
         Scene.Current.GetService<HttpConnections>().CloseIdle();
-        ForEachOrder(order => { if (!order.IsNoUI) order.Retry(url); });
+        ForEachOrder(order => { if (!order.IsNoUI) order.Retry(newUrl); });
     }
 
     public static void ForgetFailures()
@@ -136,7 +136,9 @@ public sealed partial class AppAssetManager
         ResourceUrl.CleanErrNo();
     }
 
-    /// <summary>Runs an action for all orders, also for those that it adds when an order ends.</summary>
+    /// <summary>
+    /// Runs an action for all orders, also for orders that are added meanwhile because another one ends.
+    /// </summary>
     void ForEachOrder(Action<AppAssetOrder.Order> action)
     {
         for (int i = 0; i < m_orders.Count; i++) action(m_orders[i]);

@@ -139,11 +139,11 @@ public sealed partial class AppAssetManager : IAppAssetManager
         foreach (string path in list.paths)
         {
             string folder = path.ToLowerInvariant().Trim('/');
-            if (!IsInside(folder)) continue;
+            if (!IsSafePath(folder)) continue;
             foreach (var (name, asset) in m_assets)
                 if (name.StartsWith(folder + "/", StringComparison.Ordinal)) asset.ClearVerify();
-            var stored = new AppDirectoryInfo(StorageName + PathResource + folder);
-            if (stored.Exists) stored.Delete(recursive: true);
+            var storedFolder = new AppDirectoryInfo(StorageName + PathResource + folder);
+            if (storedFolder.Exists) storedFolder.Delete(recursive: true);
         }
     }
 }

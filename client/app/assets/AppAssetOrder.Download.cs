@@ -10,6 +10,9 @@ public static partial class AppAssetOrder
         /// <summary>The seconds without a byte after which a download without a display is given up.</summary>
         const float StallTime = 5;
 
+        /// <summary>The most progress that is shown for a file whose last byte hasn't come.</summary>
+        const float MaxUnfinishedProgress = 0.999f;
+
         readonly TransferLane m_lane;
         readonly FileDownload m_file;
 
@@ -23,9 +26,9 @@ public static partial class AppAssetOrder
         public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
-            (m_lane, m_file) = (lane,
-                new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
-                    Scene.Current.GetService<HttpConnections>()));
+            m_lane = lane;
+            m_file = new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
+                Scene.Current.GetService<HttpConnections>());
         }
 
         /// <summary>Creates a download from any address into any file.</summary>
@@ -33,7 +36,8 @@ public static partial class AppAssetOrder
             : base(pathStorage, null, isNoUI)
         {
             Url = url;
-            (m_lane, m_file) = (lane, new(pathStorage, null, Scene.Current.GetService<HttpConnections>()));
+            m_lane = lane;
+            m_file = new(pathStorage, null, Scene.Current.GetService<HttpConnections>());
         }
 
         public override uint Size => m_file.Size;
@@ -41,7 +45,9 @@ public static partial class AppAssetOrder
         protected override void send()
         {
             stop();
-            var (scene, url, cancellation) = (Scene.Current, Url, m_cancellation = new());
+            var scene = Scene.Current;
+            string url = Url;
+            var cancellation = m_cancellation = new();
             m_lane.Add(async () =>
             {
                 var error = await m_file.Fetch(url, cancellation.Token);
@@ -72,13 +78,18 @@ public static partial class AppAssetOrder
         protected override void update()
         {
             if (IsError || !m_file.IsTransferring) return;
-            Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, 0.999f);
+            Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, MaxUnfinishedProgress);
             if (m_file.ProcessingNotices != m_processingNotices)
             {
-                (m_processingNotices, m_secTimeout) = (m_file.ProcessingNotices, 0);
+                m_processingNotices = m_file.ProcessingNotices;
+                m_secTimeout = 0;
                 AppDownloadProgress.NoteProcessing();
             }
-            if (Size != m_sizeNow) (m_sizeNow, m_secTimeout) = (Size, 0);
+            if (Size != m_sizeNow)
+            {
+                m_sizeNow = Size;
+                m_secTimeout = 0;
+            }
             else if (IsNoUI && (m_secTimeout += AppTime.deltaTime) >= StallTime)
             {
                 m_secTimeout = 0;

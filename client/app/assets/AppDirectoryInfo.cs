@@ -8,8 +8,8 @@ public sealed class AppDirectoryInfo
     public AppDirectoryInfo(string path, AppPath.Type type = AppPath.Type.Private)
         : this(new DirectoryInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
 
-    /// <param name="current">The root that the folder lies under.</param>
-    public AppDirectoryInfo(DirectoryInfo info, string current) => (Info, m_current) = (info, current);
+    /// <param name="rootFolder">The folder of <see cref="AppPath"/> in which this folder lies.</param>
+    public AppDirectoryInfo(DirectoryInfo info, string rootFolder) => (Info, m_current) = (info, rootFolder);
 
     public DirectoryInfo Info { get; }
     public bool Exists => Info.Exists;
@@ -55,9 +55,9 @@ public sealed class AppDirectoryInfo
     /// <summary>Keeps the folder and those above it, up to the root, out of the device's backups.</summary>
     void SetNoBackupFlag()
     {
-        int root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(m_current)).Length;
+        int rootLength = Path.TrimEndingDirectorySeparator(Path.GetFullPath(m_current)).Length;
         string? folder = Path.TrimEndingDirectorySeparator(FullName);
         do AppPath.SetNoBackupFlag(folder);
-        while ((folder = Path.GetDirectoryName(folder)) != null && folder.Length > root);
+        while ((folder = Path.GetDirectoryName(folder)) != null && folder.Length > rootLength);
     }
 }

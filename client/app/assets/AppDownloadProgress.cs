@@ -20,10 +20,13 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
 
+    /// <summary>The marks of the gauge while nothing is measured yet, and at full speed.</summary>
+    const int FirstSpeedLevel = 3, TopSpeedLevel = 5;
+
     DownloadProgressLong? m_long;
     DownloadProgressShort? m_short;
     DownloadInfoAsset? m_dataInfo;
-    int m_speed = 3, m_speedLv = 3;
+    int m_speed = FirstSpeedLevel, m_speedLv = FirstSpeedLevel;
     float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secProcessing;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
@@ -120,7 +123,9 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>Notes that the server has answered though no byte has arrived, so the download hasn't failed.</summary>
     public static void NoteProcessing()
     {
-        if (Instance is { } service) (service.m_secTimeout, service.m_secProcessing) = (0, SecProcessing);
+        if (Instance is not { } service) return;
+        service.m_secTimeout = 0;
+        service.m_secProcessing = SecProcessing;
     }
 
     public void ResetSpeed()
@@ -128,7 +133,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         m_oldSec = AppTime.realtimeSinceStartup;
         m_secTimeout = m_secSpeedTimeout = m_secSpeed = 0;
         m_oldSize = m_timeoutSize = m_totalSize = 0;
-        m_speedLv = m_speed = 3;
+        m_speedLv = m_speed = FirstSpeedLevel;
     }
 
     void updateSpeed(ulong size, ulong sizeMax)
@@ -138,11 +143,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         if (m_secSpeed >= SecSpeedInterval)
         {
             m_secSpeed = 0;
-            m_speedLv = sizeMax > SpeedLv1 && m_totalSize < SpeedLv1
-                ? 1
-                : sizeMax > SpeedLv2 && m_totalSize < SpeedLv2 ? 2
-                : sizeMax > SpeedLv3 && m_totalSize < SpeedLv3 ? 3
-                : 5;
+            m_speedLv = MeasureSpeedLevel(sizeMax);
             m_totalSize = 0;
         }
         else
@@ -155,6 +156,17 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         CheckTimeout(isStalled);
         m_secSpeedTimeout = isStalled ? Math.Min(m_secSpeedTimeout + AppTime.deltaTime, SecSpeedTimeout) : 0;
         m_speed = m_secSpeedTimeout >= SecSpeedTimeout ? 0 : m_speedLv;
+    }
+
+    /// <summary>
+    /// Returns the marks for the last measurement. Small downloads count as fast, whatever was measured.
+    /// </summary>
+    int MeasureSpeedLevel(ulong sizeMax)
+    {
+        if (IsBelow(SpeedLv1)) return 1;
+        if (IsBelow(SpeedLv2)) return 2;
+        return IsBelow(SpeedLv3) ? 3 : TopSpeedLevel;
+        bool IsBelow(ulong minSize) => m_totalSize < minSize && sizeMax > minSize;
     }
 
     void CheckTimeout(bool isStalled)

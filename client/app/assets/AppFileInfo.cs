@@ -15,8 +15,8 @@ public class AppFileInfo
         : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) =>
             m_isClearBackup = !File.Exists(FullName);
 
-    /// <param name="current">The root that the file lies under.</param>
-    public AppFileInfo(FileInfo info, string current) => (m_info, m_current) = (info, current);
+    /// <param name="rootFolder">The folder of <see cref="AppPath"/> in which the file lies.</param>
+    public AppFileInfo(FileInfo info, string rootFolder) => (m_info, m_current) = (info, rootFolder);
 
     /// <summary>Whether the file was there when this object was made or last changed the file.</summary>
     public bool Exists => m_info.Exists;
@@ -85,7 +85,7 @@ public class AppFileInfo
     public bool Write(MemoryStream stream) => Write(stream.GetBuffer().AsSpan(0, (int)stream.Length));
 
     /// <summary>
-    /// Replaces the file. Whatever happens, it holds either all of the old bytes or all of the new ones.
+    /// Replaces the file. Whatever happens, the file holds either all of the old bytes or all of the new ones.
     /// </summary>
     public bool Write(ReadOnlySpan<byte> bytes)
     {

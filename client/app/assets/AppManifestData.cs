@@ -59,17 +59,20 @@ public sealed class AppManifestData
     /// </summary>
     public Asset? FindCyclicAsset()
     {
-        // The state of each container: 1 while its own dependencies are followed, 2 afterwards.
-        var state = new byte[assets.Length];
-        for (uint place = 0; place < assets.Length; place++) if (FindCycleFrom(place) is { } found) return found;
+        // Each container is pending while its dependencies are followed, and checked afterwards.
+        bool[] isPending = new bool[assets.Length], isChecked = new bool[assets.Length];
+        for (uint index = 0; index < assets.Length; index++)
+            if (FindCycleFrom(index) is { } cyclicAsset) return cyclicAsset;
         return null;
 
-        Asset? FindCycleFrom(uint place)
+        Asset? FindCycleFrom(uint index)
         {
-            if (state[place] != 0) return state[place] == 1 ? assets[place] : null;
-            state[place] = 1;
-            foreach (uint other in assets[place].dependencies) if (FindCycleFrom(other) is { } found) return found;
-            state[place] = 2;
+            if (isChecked[index]) return null;
+            if (isPending[index]) return assets[index];
+            isPending[index] = true;
+            foreach (uint dependency in assets[index].dependencies)
+                if (FindCycleFrom(dependency) is { } cyclicAsset) return cyclicAsset;
+            isChecked[index] = true;
             return null;
         }
     }

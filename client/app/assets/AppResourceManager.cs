@@ -72,9 +72,9 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         if (tagName == null) App.LogFatal("AppResourceManager loadAsync tagName null");
         if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName ?? default, onLoaded) is { } container)
             return container;
-        string local = IsLocalOnly ? "Asset/" + LocalPath(path) : LocalPath(path);
+        string localPath = IsLocalOnly ? "Asset/" + LocalPath(path) : LocalPath(path);
         var request = new Request(static () => App.Assert("LocalAsync: Forbid Abort!!"));
-        Instance!.m_localAsyncRequests.Add((request, () => onLoaded?.Invoke(Scene.Current.Assets.Get<T>(local))));
+        Instance!.m_localAsyncRequests.Add((request, () => onLoaded?.Invoke(Scene.Current.Assets.Get<T>(localPath))));
         return request;
     }
 
@@ -98,13 +98,13 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     {
         for (var node = m_localRequestRequests.First; node != null;)
         {
-            var next = node.Next;
+            var nextNode = node.Next;
             if (node.Value.m_tagName == tagName)
             {
                 node.Value.Abort();
                 m_localRequestRequests.Remove(node);
             }
-            node = next;
+            node = nextNode;
         }
     }
 
@@ -161,8 +161,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     protected override void Tick(float step)
     {
-        for (int served = 0; served < LocalRequestUpdateCount
-            && m_localRequestRequests.First is { Value: var entry }; served++)
+        for (int servedCount = 0; servedCount < LocalRequestUpdateCount
+            && m_localRequestRequests.First is { Value: var entry }; servedCount++)
         {
             m_localRequestRequests.RemoveFirst();
             entry.m_request?.Finish();
@@ -190,9 +190,10 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     static T? LoadLocal<T>(string path) where T : class
     {
-        string local = LocalPath(path);
+        string localPath = LocalPath(path);
         var assets = Scene.Current.Assets;
-        return (Instance != null && IsLocalOnly ? assets.Get<T>("Asset/" + local) : null) ?? assets.Get<T>(local);
+        return (Instance != null && IsLocalOnly ? assets.Get<T>("Asset/" + localPath) : null)
+            ?? assets.Get<T>(localPath);
     }
 
     static string LocalPath(string path) => path[..^Path.GetExtension(path).Length];
@@ -200,14 +201,14 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>Returns a message for the log that helps to find the caller who named no tag.</summary>
     static string DescribeUntagged(string path)
     {
-        bool stored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());
-        string tags = AppTagManager.Instance is { } && AppTagManager.Tags is { Count: > 0 } known
-            ? string.Concat(known.Select(tag => tag.Tag).Distinct().Select(tag => tag + ",")) + "}"
+        bool isStored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());
+        string tags = AppTagManager.Instance is { } && AppTagManager.Tags is { Count: > 0 } knownTags
+            ? string.Concat(knownTags.Select(tag => tag.Tag).Distinct().Select(tag => tag + ",")) + "}"
             : "";
         return "AppResourceManager load tagName null / "
             + $"AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen} / "
             + $"path:{path} / "
-            + $"{(stored ? "ダウンロード済" : "未ダウンロード")} / {Sys.GetLastScene()} / "
+            + $"{(isStored ? "ダウンロード済" : "未ダウンロード")} / {Sys.GetLastScene()} / "
             + $"[Tag]{{{tags} /NetworkError:{DialogNetworkError.IsActive} "
             + $"/ResourceError:{AppResource.IsErrorShown}";
     }

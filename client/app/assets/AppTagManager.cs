@@ -26,11 +26,11 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
         Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
 
     /// <summary>The tag of the innermost open <see cref="TagLocal"/>, or null.</summary>
-    public static Tag? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;
+    public static Tag? Tag => Manager.m_stackTagName.TryPeek(out var topTag) ? topTag : null;
     public static IReadOnlyList<AppTag> Tags => Manager.m_tags;
 
     public static TagLocal CreateLocal(Tag tagName) => new(tagName);
-    public static bool IsExist(Tag tag) => Tags.Any(one => one.IsEqual(tag));
+    public static bool IsExist(Tag tag) => Tags.Any(knownTag => knownTag.IsEqual(tag));
     public static bool IsExist(AppTag tag) => Tags.Contains(tag);
 
     /// <summary>Gives the object this tag in place of an earlier one.</summary>
@@ -43,11 +43,11 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
 
     void PopTag(Tag tagName)
     {
-        var popped = m_stackTagName.Pop();
-        if (popped == tagName) return;
+        var poppedTag = m_stackTagName.Pop();
+        if (poppedTag == tagName) return;
         // The inner scope is still open, so its tag stays the current one.
-        m_stackTagName.Push(popped);
-        App.LogFatal($"AppTagManager PopTag Error:{tagName} :pop: {popped}");
+        m_stackTagName.Push(poppedTag);
+        App.LogFatal($"AppTagManager PopTag Error:{tagName} :pop: {poppedTag}");
     }
 
     AppTag attach(SceneObject obj, Tag tagName)
@@ -86,12 +86,12 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
         AppAndroidBackManager.ReleaseAll();
     }
 
-    void End(Predicate<AppTag> which)
+    void End(Predicate<AppTag> mustEnd)
     {
         var survivors = new List<AppTag>(m_tags.Count);
         foreach (var tag in m_tags)
         {
-            if (which(tag)) tag.Object.Discard();
+            if (mustEnd(tag)) tag.Object.Discard();
             else if (tag.IsLive()) survivors.Add(tag);
         }
         m_tags = survivors;

@@ -19,7 +19,7 @@ public sealed class AnimatorHelper : Component
 
     public static AnimatorHelper Get(Animator animator)
     {
-        if (animator.Object.Get<AnimatorHelper>() is { } known) return known;
+        if (animator.Object.Get<AnimatorHelper>() is { } existingHelper) return existingHelper;
         var helper = new AnimatorHelper();
         animator.Object.Add(helper);
         return helper;

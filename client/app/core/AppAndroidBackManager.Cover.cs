@@ -3,30 +3,32 @@ namespace Quorel.Core;
 public sealed partial class AppAndroidBackManager
 {
     /// <summary>Returns whether something else that can be touched lies over this area.</summary>
-    public static bool IsOverlapInList(TouchArea col_target)
+    public static bool IsOverlapInList(TouchArea targetArea)
     {
         if (Instance is not { } manager) return false;
-        var target = SceneBoxOf(col_target);
+        var targetBox = SceneBoxOf(targetArea);
         foreach (var (_, things) in manager.m_colDict)
             foreach (var thing in things)
-                if (thing.LiveOrNull()?.Get<TouchArea>() is { } other && Covers(other, col_target, target)) return true;
+                if (thing.LiveOrNull()?.Get<TouchArea>() is { } otherArea && Covers(otherArea, targetArea, targetBox))
+                    return true;
         return false;
     }
 
-    static bool Covers(TouchArea other, TouchArea target, Area targetBox)
+    static bool Covers(TouchArea otherArea, TouchArea targetArea, Area targetBox)
     {
-        if (other == target || !other.IsActive) return false;
-        var box = SceneBoxOf(other);
+        if (otherArea == targetArea || !otherArea.IsActive) return false;
+        var box = SceneBoxOf(otherArea);
         if (box.X > targetBox.Right || box.Right < targetBox.X || box.Y > targetBox.Top || box.Top < targetBox.Y)
             return false;
-        App.UI layer = AppUIManager.GetUI(other.Object), targetLayer = AppUIManager.GetUI(target.Object);
+        App.UI layer = AppUIManager.GetUI(otherArea.Object), targetLayer = AppUIManager.GetUI(targetArea.Object);
         if (layer < targetLayer || layer == App.UI.MainScrollView) return false;
         if (layer > targetLayer) return true;
-        if (other.Object.FindAbove<UIDialog>() is { } otherDialog
-            && target.Object.FindAbove<UIDialog>() is { } targetDialog && otherDialog != targetDialog)
+        if (otherArea.Object.FindAbove<UIDialog>() is { } otherDialog
+            && targetArea.Object.FindAbove<UIDialog>() is { } targetDialog && otherDialog != targetDialog)
             return otherDialog.IsBefore(targetDialog);
-        // On one layer the nearer centre wins, and of equals the deeper box.
-        return target.Centre.Z == other.Centre.Z ? target.Extent.Z <= other.Extent.Z : target.Centre.Z > other.Centre.Z;
+        // On one layer the area with the nearer centre is on top, and of two equally near ones the deeper box.
+        if (targetArea.Centre.Z != otherArea.Centre.Z) return targetArea.Centre.Z > otherArea.Centre.Z;
+        return targetArea.Extent.Z <= otherArea.Extent.Z;
     }
 
     static Area SceneBoxOf(TouchArea area)

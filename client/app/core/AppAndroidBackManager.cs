@@ -12,7 +12,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     // The objects that can be touched and the button bars, by tag, in the order in which the tags came.
     readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
-    readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
+    readonly List<(SceneObject Thing, Action OnBack, Action? OnEnter)> m_covers = [];
     readonly TapRhythm m_enterRhythm = new();
 
     /// <summary>
@@ -75,11 +75,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// Registers an object that isn't a dialog but lies over the screen while it is active. The back key then runs its
     /// action, and so does Enter if there is one.
     /// </summary>
-    public static void RegisterCover(SceneObject thing, Action back, Action? enter = null)
+    public static void RegisterCover(SceneObject thing, Action onBack, Action? onEnter = null)
     {
         if (Instance is not { } manager) return;
         manager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
-        manager.m_covers.Add((thing, back, enter));
+        manager.m_covers.Add((thing, onBack, onEnter));
     }
 
     public static void OnChangeScene()
@@ -122,23 +122,25 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
     static bool AreKeysIgnored => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
-    (SceneObject Thing, Action Back, Action? Enter) TopCover =>
+    (SceneObject Thing, Action OnBack, Action? OnEnter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
 
     /// <summary>The question or main button that Enter would press, or null where there is only one way on.</summary>
-    SceneObject? EnterTarget => FindPressableBar() is { } bar ? bar.HasChoice ? ((Component)bar).Object : null
-        : TopCover.Enter != null || onEnter != null ? null : FindGoldenButton()?.Object;
+    SceneObject? EnterTarget
+    {
+        get
+        {
+            if (FindPressableBar() is { } bar) return bar.HasChoice ? ((Component)bar).Object : null;
+            bool hasEnterAction = TopCover.OnEnter != null || onEnter != null;
+            return hasEnterAction ? null : FindGoldenButton()?.Object;
+        }
+    }
 
     void PressEnter()
     {
         var bar = FindPressableBar();
         var choice = EnterTarget;
-        // A player who presses Enter for one result after the other must first see that a page begins something new.
-        bool isHasty = choice != null && (bar != null
-            ? m_enterRhythm.IsNew(choice, default, 0)
-            : m_enterRhythm.IsNew(choice, default, 0, TapRhythm.InsistenceDelay)
-            || Time.RealNow < m_lastContinueTime + ResultGraceTime);
-        if (bar == null && AreKeysIgnored || isHasty)
+        if (bar == null && AreKeysIgnored || choice != null && IsTooEarlyFor(choice, isInDialog: bar != null))
         {
             m_enterRhythm.NoteTap();
             return;
@@ -147,10 +149,21 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         m_enterRhythm.Click(choice, default);
         TouchSystem.Instance.ForgetLastTap();
         if (bar != null) bar.Confirm();
-        else if (TopCover.Enter is { } enter) enter();
+        else if (TopCover.OnEnter is { } enterCover) enterCover();
         else if (onEnter != null) onEnter();
         else if (FindGoldenButton()?.CallBack is { } press) press(null);
         else TouchSystem.Instance.TapPage();
+    }
+
+    /// <summary>
+    /// Returns whether the player can't have meant this button yet: whoever presses Enter for one result after the
+    /// other must first see that a page begins something new.
+    /// </summary>
+    bool IsTooEarlyFor(SceneObject button, bool isInDialog)
+    {
+        if (isInDialog) return m_enterRhythm.IsNew(button, default, tolerance: 0);
+        return m_enterRhythm.IsNew(button, default, tolerance: 0, TapRhythm.InsistenceDelay)
+            || Time.RealNow < m_lastContinueTime + ResultGraceTime;
     }
 
     void PressEsc()
@@ -162,7 +175,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
-        else if (TopCover.Back is { } back) back();
+        else if (TopCover.OnBack is { } leaveCover) leaveCover();
         else if (onBack != null) onBack();
         else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();
     }
@@ -179,33 +192,34 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// <summary>Returns the open page's golden button, or null when there is none or there are several.</summary>
     CommonButton? FindGoldenButton()
     {
-        CommonButton? found = null;
+        CommonButton? goldenButton = null;
         foreach (var (_, things) in m_colDict)
             foreach (var thing in things)
             {
                 if (!thing.IsLive() || !thing.ActiveInScene
-                    || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } ticket
+                    || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } button
                     || IsOverlapInList(area))
                     continue;
-                if (found != null) return null;
-                found = ticket;
+                if (goldenButton != null) return null;
+                goldenButton = button;
             }
-        return found;
+        return goldenButton;
     }
 
-    static void Add(List<(Tag Tag, List<SceneObject> Things)> all, Tag tagName, IEnumerable<Component> found)
+    static void Add(List<(Tag Tag, List<SceneObject> Things)> thingsByTag, Tag tagName,
+        IEnumerable<Component> components)
     {
-        var things = Find(all, tagName);
-        if (things == null) all.Add((tagName, things = []));
-        foreach (var one in found) if (!things.Contains(one.Object)) things.Add(one.Object);
+        var things = Find(thingsByTag, tagName);
+        if (things == null) thingsByTag.Add((tagName, things = []));
+        foreach (var component in components) if (!things.Contains(component.Object)) things.Add(component.Object);
     }
 
-    static bool Remove(List<(Tag Tag, List<SceneObject> Things)> all, SceneObject thing)
+    static bool Remove(List<(Tag Tag, List<SceneObject> Things)> thingsByTag, SceneObject thing)
     {
-        foreach (var (_, things) in all) if (things.Remove(thing)) return true;
+        foreach (var (_, things) in thingsByTag) if (things.Remove(thing)) return true;
         return false;
     }
 
-    static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Things)>? all, Tag tagName) =>
-        all?.Find(one => one.Tag == tagName).Things;
+    static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Things)>? thingsByTag, Tag tagName) =>
+        thingsByTag?.Find(one => one.Tag == tagName).Things;
 }

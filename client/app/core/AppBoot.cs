@@ -65,11 +65,11 @@ public sealed class AppBoot : Component
     /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>
     public static void Start()
     {
-        var start = Scene.Current.Assets.Get<Template>(StartTemplate)
+        var startTemplate = Scene.Current.Assets.Get<Template>(StartTemplate)
             ?? throw new InvalidOperationException(
                 $"There is no {StartTemplate} among the delivered assets; pack the content first");
         StartSound.Play();
-        start.Copy();
+        startTemplate.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // Where no screen covers the window, the curtain's colour is seen. The curtain also closes between screens.
         Canvas.Current.BackgroundColour = new(0xB5, 0x2B, 0x3D);

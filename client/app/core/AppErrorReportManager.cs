@@ -7,6 +7,9 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
 {
     public const string StorageName = "SystemDump/", FileName = "reportdump.dump", PathFile = StorageName + FileName;
 
+    /// <summary>The beginning of reports of faults after which the game went on.</summary>
+    const string HarmlessMark = "NotPro ";
+
     bool m_send, m_isCriticalWritten, m_isFaultWritten;
 
     /// <summary>Whether a report waits to be sent.</summary>
@@ -51,7 +54,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         m_isCriticalWritten = isCritical;
         string date = Scene.Current.Clock.Now.ToString("yy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
         byte[] bytes = Encoding.UTF8.GetBytes(
-            $"{(isCritical ? "" : "NotPro ")}{date} {App.Version} {AppResourceManager.Version} {text}");
+            $"{(isCritical ? "" : HarmlessMark)}{date} {App.Version} {AppResourceManager.Version} {text}");
         Masked.ToggleMask(bytes);
         new AppFileInfo(PathFile).Write(bytes);
     }

@@ -23,7 +23,8 @@ public sealed class AppSaveData : AppValue
         writer.Write(Encoding.UTF8.GetBytes(CodeName));
         writer.Write(App.SavedataVersion);
         writer.Write((ushort)SHA256.HashSizeInBytes);
-        int hashAt = (int)stream.Length, bodyAt = hashAt + SHA256.HashSizeInBytes;
+        int hashPosition = (int)stream.Length;
+        int bodyPosition = hashPosition + SHA256.HashSizeInBytes;
         writer.Write(new byte[SHA256.HashSizeInBytes]);
         writer.Write(saveCount);
         Write(writer, m_ints, static (writer, value) => WriteNumber(writer, value));
@@ -36,7 +37,7 @@ public sealed class AppSaveData : AppValue
         });
         writer.Flush();
         byte[] memory = stream.ToArray();
-        SHA256.HashData(memory.AsSpan(bodyAt), memory.AsSpan(hashAt, SHA256.HashSizeInBytes));
+        SHA256.HashData(memory.AsSpan(bodyPosition), memory.AsSpan(hashPosition, SHA256.HashSizeInBytes));
         return memory;
     }
 
@@ -47,6 +48,7 @@ public sealed class AppSaveData : AppValue
     public Error Read(byte[] memory)
     {
         var reader = new Reader(memory);
+        // The code name and the version, which don't matter here.
         reader.Take(CodeName.Length);
         reader.UInt16();
         reader.CheckHash();
@@ -57,7 +59,7 @@ public sealed class AppSaveData : AppValue
         return reader.Error;
     }
 
-    static void Write<T>(BinaryWriter writer, Dictionary<string, T> table, Action<BinaryWriter, T> write)
+    static void Write<T>(BinaryWriter writer, Dictionary<string, T> table, Action<BinaryWriter, T> writeValue)
     {
         writer.Write(checked((ushort)table.Count));
         foreach (var (key, value) in table)
@@ -65,7 +67,7 @@ public sealed class AppSaveData : AppValue
             var bytes = Encoding.UTF8.GetBytes(key);
             writer.Write(checked((byte)bytes.Length));
             WriteMasked(writer, bytes);
-            write(writer, value);
+            writeValue(writer, value);
         }
     }
 
@@ -84,11 +86,11 @@ public sealed class AppSaveData : AppValue
 
     delegate T ReadValue<T>(ref Reader reader);
 
-    static void Read<T>(ref Reader reader, Dictionary<string, T> table, ReadValue<T> read)
+    static void Read<T>(ref Reader reader, Dictionary<string, T> table, ReadValue<T> readValue)
     {
         table.Clear();
         for (int count = reader.UInt16(); count > 0 && reader.Error == Error.None; count--)
-            table[reader.Text(reader.Byte())] = read(ref reader);
+            table[reader.Text(reader.Byte())] = readValue(ref reader);
     }
 
     /// <summary>Reads the values of a settings file. After the first error all values are empty.</summary>
@@ -103,12 +105,12 @@ public sealed class AppSaveData : AppValue
         {
             if (Error == Error.None && size > m_unread.Length) Error = Error.Size;
             if (Error != Error.None) return default;
-            var taken = m_unread[..size];
+            var takenBytes = m_unread[..size];
             m_unread = m_unread[size..];
-            return taken;
+            return takenBytes;
         }
 
-        public byte Byte() => Take(1) is [var one] ? one : (byte)0;
+        public byte Byte() => Take(1) is [var value] ? value : (byte)0;
         public ushort UInt16() =>
             Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
         public uint UInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;

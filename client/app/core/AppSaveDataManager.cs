@@ -93,9 +93,9 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             lock (m_valueLock)
             {
                 new AppDirectoryInfo(StorageName).Create();
-                if (ReadNewest() is { } best)
+                if (ReadNewest() is { } newestSave)
                 {
-                    (m_target, m_value) = best;
+                    (m_target, m_value) = newestSave;
                     return;
                 }
                 m_target = TargetType.A;
@@ -106,11 +106,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     static (TargetType Target, AppSaveData Data)? ReadNewest()
     {
-        (TargetType, AppSaveData Data)? best = null;
+        (TargetType, AppSaveData Data)? newestSave = null;
         foreach (var target in Enum.GetValues<TargetType>())
-            if (Read(target) is { } data && (best == null || data.saveCount > best.Value.Data.saveCount))
-                best = (target, data);
-        return best;
+            if (Read(target) is { } data && (newestSave == null || data.saveCount > newestSave.Value.Data.saveCount))
+                newestSave = (target, data);
+        return newestSave;
     }
 
     void save()
@@ -136,11 +136,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             byte[]? memory;
             lock (m_valueLock) memory = m_unwrittenBytes;
             if (memory == null) return;
-            bool done = true;
+            bool isWritten = true;
             foreach (var target in Enum.GetValues<TargetType>())
-                if (target != m_target) done &= FileOf(target).Write(memory);
+                if (target != m_target) isWritten &= FileOf(target).Write(memory);
             // What could not be written waits for the next save.
-            lock (m_valueLock) if (done && m_unwrittenBytes == memory) m_unwrittenBytes = null;
+            lock (m_valueLock) if (isWritten && m_unwrittenBytes == memory) m_unwrittenBytes = null;
         }
     }
 

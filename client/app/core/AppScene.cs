@@ -2,7 +2,7 @@ namespace Quorel.Core;
 
 /// <summary>
 /// The base of all screens, of which one of each class lives at a time. A screen's texts are loaded before
-/// <see cref="Init"/>. At its end they go, and so does all that has its tag.
+/// <see cref="Init"/>. When the screen ends, its texts go, and so does all that has its tag.
 /// </summary>
 public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] texts)
     : SingletonComponent<T>, IAppScene where T : AppScene<T>
@@ -27,8 +27,8 @@ public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] te
     IEnumerator IAppScene.Init()
     {
         // Any screen may tell the player of a reward, so the texts for that are always loaded.
-        Texts[] all = [.. SysString.RewardTexts, .. texts];
-        for (var loading = SysString.LoadCategory(all); loading.MoveNext();) yield return null;
-        for (var own = Init(); own.MoveNext();) yield return null;
+        Texts[] categories = [.. SysString.RewardTexts, .. texts];
+        for (var loading = SysString.LoadCategory(categories); loading.MoveNext();) yield return null;
+        for (var ownSteps = Init(); ownSteps.MoveNext();) yield return null;
     }
 }

@@ -21,14 +21,18 @@ public sealed partial class AppSceneManager
 
     void nextScene(ScreenType screen, Action<IAppScene> enterScene, bool isBack = false)
     {
-        int here = CommonFooterManager.GetButtonIndex(m_currentScene.screen),
-            there = CommonFooterManager.GetButtonIndex(screen);
-        isBack |= CommonFooterManager.IsAreaTop(screen);
-        m_coverDirection = here == there
-            ? isBack ? PageCover.Way.Down : PageCover.Way.Up
-            : there > here ? PageCover.Way.Left
-            : PageCover.Way.Right;
+        m_coverDirection = GetCoverDirection(screen, isBack || CommonFooterManager.IsAreaTop(screen));
         new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, enterScene)).Do();
+    }
+
+    /// <summary>Returns the way in which the old page leaves: sideways to the page of another footer button.</summary>
+    PageCover.Way GetCoverDirection(ScreenType nextScreen, bool isBack)
+    {
+        int currentButton = CommonFooterManager.GetButtonIndex(m_currentScene.screen);
+        int nextButton = CommonFooterManager.GetButtonIndex(nextScreen);
+        if (nextButton > currentButton) return PageCover.Way.Left;
+        if (nextButton < currentButton) return PageCover.Way.Right;
+        return isBack ? PageCover.Way.Down : PageCover.Way.Up;
     }
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> enterScene)
@@ -51,8 +55,9 @@ public sealed partial class AppSceneManager
         AppUICollider.On();
         enterScene(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = !HasHeader || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None
-            || m_currentScene.scene == null && !PageCover.IsOn;
+        bool willHaveHeader = AppScreen.GetHeader(screen) != AppScreen.HeaderType.None;
+        bool isOldPageSeen = m_currentScene.scene != null || PageCover.IsOn;
+        m_isFade = !HasHeader || !willHaveHeader || !isOldPageSeen;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade)
@@ -134,7 +139,8 @@ public sealed partial class AppSceneManager
             Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;
         }
-        // Frees the old screen's memory at once, but where that would halt the game only when it is worth it.
+        // The old screen's memory is freed at once. Where that halts the game, the runtime decides whether it is worth
+        // it.
         GC.Collect(GC.MaxGeneration,
             GCSettings.LatencyMode == GCLatencyMode.Batch ? GCCollectionMode.Optimized : GCCollectionMode.Forced,
             blocking: false);
@@ -187,9 +193,8 @@ public sealed partial class AppSceneManager
     {
         // Behind the picture of the old page one frame is enough for the panels to come in.
         float entryTime = PageCover.IsOn ? 0 : PanelEntryTime;
-        bool mustWait = m_secondsSinceStart < MaxPageWait
-            && (m_secondsSinceStart <= entryTime || AppUICollider.IsOn && !m_isPageReady
-                || AppResourceManager.IsDownload);
+        bool isPageBusy = AppUICollider.IsOn && !m_isPageReady || AppResourceManager.IsDownload;
+        bool mustWait = m_secondsSinceStart < MaxPageWait && (m_secondsSinceStart <= entryTime || isPageBusy);
         m_secondsSinceStart += Time.Step;
         if (mustWait) return;
         m_proc.Func = null;
@@ -199,11 +204,11 @@ public sealed partial class AppSceneManager
         {
             PageCover.RemoveCover();
             AppFade.FadeOut();
-            m_proc.Func = seenProc;
+            m_proc.Func = finishFadeProc;
         }
     }
 
-    void seenProc()
+    void finishFadeProc()
     {
         if (AppFade.IsDone) m_proc.Func = null;
     }
@@ -228,7 +233,9 @@ public sealed partial class AppSceneManager
         }
     }
 
-    /// <summary>Starts the new screen when the fade has opened. If the player went away, it waits for him.</summary>
+    /// <summary>
+    /// Starts the new screen when the fade has opened. If the player has left the game's window, the screen waits.
+    /// </summary>
     void updateStartProc()
     {
         if (AppFade.IsDone && (!Scene.Current.IsAway || IsStartUp(m_currentScene.screen))) StartScreen();
@@ -273,11 +280,11 @@ public sealed partial class AppSceneManager
     }
 
     /// <summary>Shows or hides the loading sign. The manager has at most one hold on the sign.</summary>
-    void SetLoading(bool on)
+    void SetLoading(bool isLoading)
     {
-        if (m_isLoading == on) return;
-        m_isLoading = on;
-        if (on) AppLoading.On();
+        if (m_isLoading == isLoading) return;
+        m_isLoading = isLoading;
+        if (isLoading) AppLoading.On();
         else AppLoading.Off();
     }
 }

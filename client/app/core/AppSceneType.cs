@@ -25,7 +25,7 @@ public static class AppSceneType
     ];
 
     static readonly Dictionary<SceneType, Type> s_classes = typeof(AppSceneType).Assembly.GetTypes()
-        .SelectMany(type => type.GetCustomAttributes<ScreenOfAttribute>(), (type, of) => (of.Scene, type))
+        .SelectMany(type => type.GetCustomAttributes<ScreenOfAttribute>(), (type, attribute) => (attribute.Scene, type))
         .ToDictionary(pair => pair.Scene, pair => pair.type);
 
     public static IReadOnlyList<SceneType> EventScene => s_eventScenes;

@@ -11,6 +11,9 @@ public static partial class AppScreen
     /// <summary>The persistent header that a screen shows.</summary>
     public enum HeaderType { None, Mypage, Footer, Jewel, Ticket_Tension, Jewel_Tension, Coin }
 
+    /// <summary>The bits of a screen id that name its area.</summary>
+    const ulong AreaMask = (1 << 10) - 1;
+
     /// <summary>Returns whether a screen with this id can be opened. Check links from outside with it.</summary>
     public static bool IsScreen(ulong screenId) =>
         Array.Exists(s_rows, row => row.Id == screenId && row.Scene != AppSceneType.SceneType.None);
@@ -25,7 +28,7 @@ public static partial class AppScreen
 
     public static AreaType GetArea(ulong screenId)
     {
-        int area = Array.IndexOf(s_areaIds, screenId & 1023);
+        int area = Array.IndexOf(s_areaIds, screenId & AreaMask);
         App.Assert(area >= 0, "GetArea Error:" + screenId);
         return area < 0 ? AreaType.Free : (AreaType)area;
     }

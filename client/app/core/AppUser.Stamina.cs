@@ -2,6 +2,9 @@ namespace Quorel.Core;
 
 public sealed partial class AppUser
 {
+    /// <summary>The numbers by which the device knows the notices of full LP and full SP.</summary>
+    const int LpNoticeId = 1, SpNoticeId = 2;
+
     Stamina m_lp = new(0, 0, Sys.LpRecoveryTime), m_sp = new(0, 0, Sys.SpRecoveryTime);
     DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
 
@@ -24,21 +27,27 @@ public sealed partial class AppUser
     public static double lp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
     public static double sp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
 
-    // A device clock that was put back doesn't put off the next point.
+    // A device clock that was put back must not delay the next point of stamina.
     static double SecondsSince(DateTime moment) => Math.Max(0, (DeviceNow - moment).TotalSeconds);
 
     /// <summary>Takes the LP from the player's data, and plans the notice of full LP anew.</summary>
     public void updateLp()
     {
         if (Status is { } status)
-            (m_lp, m_LASTUPDATETIME_LP) = (new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime), DeviceNow);
+        {
+            m_lp = new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime);
+            m_LASTUPDATETIME_LP = DeviceNow;
+        }
         LocalPush_lp();
     }
 
     public void updateSp()
     {
         if (Status is { } status)
-            (m_sp, m_LASTUPDATETIME_SP) = (new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime), DeviceNow);
+        {
+            m_sp = new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime);
+            m_LASTUPDATETIME_SP = DeviceNow;
+        }
         localPush_sp();
     }
 
@@ -49,8 +58,8 @@ public sealed partial class AppUser
         localPush_sp();
     }
 
-    public void LocalPush_lp() => PlanNotice(1, GetFullTimeLp);
-    public void localPush_sp() => PlanNotice(2, GetFullTimeSp);
+    public void LocalPush_lp() => PlanNotice(LpNoticeId, GetFullTimeLp);
+    public void localPush_sp() => PlanNotice(SpNoticeId, GetFullTimeSp);
 
     void PlanNotice(int id, int seconds)
     {

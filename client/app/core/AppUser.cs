@@ -22,8 +22,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// <summary>Whether the player must still give a name.</summary>
     public bool IsRequiredPlayerInfo { get; set; }
 
-    /// <summary>The dates of the last lists of friends and of waiting requests; null before the first list.</summary>
+    /// <summary>The date of the last list of friends, or null before the first list.</summary>
     public static string? DateFriendList => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendList;
+    /// <summary>The date of the last list of waiting friend requests, or null before the first list.</summary>
     public static string? DateFriendAccept =>
         ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;
 
@@ -40,8 +41,8 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         get
         {
             // A device clock that was put back doesn't turn the game's time back.
-            double passed = Math.Max(0, (DeviceNow - m_LASTDATETIME).TotalSeconds);
-            return m_LASTSERVERDATE.AddSeconds(Math.Floor(passed));
+            double passedSeconds = Math.Max(0, (DeviceNow - m_LASTDATETIME).TotalSeconds);
+            return m_LASTSERVERDATE.AddSeconds(Math.Floor(passedSeconds));
         }
     }
 
@@ -49,10 +50,11 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// and a text that is no date is ignored.</param>
     public void SaveServerTime(string date)
     {
-        if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var server)
-            || server == m_LASTSERVERDATE)
+        if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var serverTime)
+            || serverTime == m_LASTSERVERDATE)
             return;
-        (m_LASTSERVERDATE, m_LASTDATETIME) = (server, DeviceNow);
+        m_LASTSERVERDATE = serverTime;
+        m_LASTDATETIME = DeviceNow;
     }
 
     public void BeforeRequest(enApiType call) =>

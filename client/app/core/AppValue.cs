@@ -44,26 +44,26 @@ public class AppValue
     }
 
     /// <summary>Takes over the values of another object that are missing here.</summary>
-    public void Merge(AppValue other)
+    public void Merge(AppValue source)
     {
-        Merge(m_ints, other.m_ints);
-        Merge(m_floats, other.m_floats);
-        Merge(m_strings, other.m_strings);
-        Merge(m_objects, other.m_objects);
+        Merge(m_ints, source.m_ints);
+        Merge(m_floats, source.m_floats);
+        Merge(m_strings, source.m_strings);
+        Merge(m_objects, source.m_objects);
     }
 
     /// <summary>Does nothing. A patch can replace this method to look for a lost value.</summary>
     public void Log(string message) { }
 
-    void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> same)
+    void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> areEqual)
     {
-        if (table.TryGetValue(key, out var kept) && same(kept, value)) return;
+        if (table.TryGetValue(key, out var oldValue) && areEqual(oldValue, value)) return;
         table[key] = value;
         IsRenew = true;
     }
 
-    void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> other)
+    void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> source)
     {
-        foreach (var (key, value) in other) IsRenew |= table.TryAdd(key, value);
+        foreach (var (key, value) in source) IsRenew |= table.TryAdd(key, value);
     }
 }

@@ -9,8 +9,8 @@ public sealed class AppVersionData
 
         public string Ver => $"{major}.{minor}.{maintenance}";
         public override string ToString() => Ver;
-        public void Copy(AppVersion other) =>
-            (major, minor, maintenance, svnVer) = (other.major, other.minor, other.maintenance, other.svnVer);
+        public void Copy(AppVersion source) =>
+            (major, minor, maintenance, svnVer) = (source.major, source.minor, source.maintenance, source.svnVer);
     }
 
     public sealed class Version
@@ -23,10 +23,10 @@ public sealed class AppVersionData
         /// <summary>The resource version that the delivered assets belong to.</summary>
         public uint manifestSupportVersion;
 
-        public void Copy(Version other)
+        public void Copy(Version source)
         {
-            appVersion.Copy(other.appVersion);
-            (savedataVersion, manifestSupportVersion) = (other.savedataVersion, other.manifestSupportVersion);
+            appVersion.Copy(source.appVersion);
+            (savedataVersion, manifestSupportVersion) = (source.savedataVersion, source.manifestSupportVersion);
         }
     }
 

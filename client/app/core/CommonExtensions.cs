@@ -14,7 +14,7 @@ public static class CommonExtensions
         if (obj.IsDiscarded || !obj.ActiveInScene) return null;
         if (obj.Name == name) return obj;
         foreach (var child in obj.Children)
-            if (child.FindObject(name) is { } found) return found;
+            if (child.FindObject(name) is { } foundObject) return foundObject;
         return null;
     }
 
@@ -23,21 +23,21 @@ public static class CommonExtensions
     /// <summary>Returns the object and all below it, or null when there is none.</summary>
     public static SceneObject[]? GetObjectsInChildren(this SceneObject obj, bool includeInactive)
     {
-        var found = new List<SceneObject>();
+        var objects = new List<SceneObject>();
         Collect(obj);
-        return found.Count == 0 ? null : [.. found];
+        return objects.Count == 0 ? null : [.. objects];
 
-        void Collect(SceneObject at)
+        void Collect(SceneObject thing)
         {
-            if (at.IsDiscarded || !includeInactive && !at.ActiveInScene) return;
-            found.Add(at);
-            foreach (var child in at.Children) Collect(child);
+            if (thing.IsDiscarded || !includeInactive && !thing.ActiveInScene) return;
+            objects.Add(thing);
+            foreach (var child in thing.Children) Collect(child);
         }
     }
 
     public static void SetLayerChildren(this SceneObject obj, int layer, bool includeInactive)
     {
-        foreach (var one in obj.GetObjectsInChildren(includeInactive) ?? []) one.Layer = layer;
+        foreach (var thing in obj.GetObjectsInChildren(includeInactive) ?? []) thing.Layer = layer;
     }
 
     public static void SetLayerChildren(this SceneObject obj, SceneObject? target, bool includeInactive)
@@ -67,7 +67,8 @@ public static class CommonExtensions
     public static string GetAllParentName(this SceneObject obj)
     {
         string names = "";
-        for (var at = obj; at != null && at != Scene.Current.Root; at = at.Parent) names += at.Name + " / ";
+        for (var thing = obj; thing != null && thing != Scene.Current.Root; thing = thing.Parent)
+            names += thing.Name + " / ";
         return names;
     }
 
@@ -75,7 +76,7 @@ public static class CommonExtensions
     public static string GetTransformPath(this SceneObject? obj)
     {
         if (obj == null || obj == Scene.Current.Root) return "";
-        string above = obj.Parent.GetTransformPath();
-        return above == "" ? obj.Name : $"{above}/{obj.Name}";
+        string parentPath = obj.Parent.GetTransformPath();
+        return parentPath == "" ? obj.Name : $"{parentPath}/{obj.Name}";
     }
 }

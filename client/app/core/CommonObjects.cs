@@ -10,15 +10,15 @@ public sealed class CommonObjects : AutoHierarchy
     /// <param name="index">Counts only components of exactly this class.</param>
     public T? Get<T>(int index) where T : Component
     {
-        foreach (var one in m_components)
-            if (one.GetType() == typeof(T) && index-- == 0) return (T)one;
+        foreach (var component in m_components)
+            if (component.GetType() == typeof(T) && index-- == 0) return (T)component;
         return null;
     }
 
     public T? Get<T>(string name) where T : Component
     {
-        foreach (var one in m_components)
-            if (one.GetType() == typeof(T) && one.Object.Name == name) return (T)one;
+        foreach (var component in m_components)
+            if (component.GetType() == typeof(T) && component.Object.Name == name) return (T)component;
         return null;
     }
 }

@@ -6,7 +6,7 @@ public static class CommonUtil
 
     public static void For<T>(IEnumerable<T> list, Action<T> action)
     {
-        foreach (var one in list) action(one);
+        foreach (var item in list) action(item);
     }
 
     public static int GetValue(int? optionalInt) => optionalInt ?? 0;

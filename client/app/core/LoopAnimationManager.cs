@@ -20,13 +20,13 @@ public sealed class LoopAnimationManager : Component
     /// <summary>Returns the seconds from the beginning at which a loop of this length is now.</summary>
     public float GetCurrentTime(float length)
     {
-        if (Find(length) is { } known) return known.currentTime;
-        float start = 0;
-        if (Find(length / 2) is { } half) start = half.currentTime;
-        else if (Find(length * 2) is { } twice)
-            start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
-        m_loopList.Add(new(length, start));
-        return start;
+        if (Find(length) is { } existingLoop) return existingLoop.currentTime;
+        float startTime = 0;
+        if (Find(length / 2) is { } halfLoop) startTime = halfLoop.currentTime;
+        else if (Find(length * 2) is { } doubleLoop)
+            startTime = doubleLoop.currentTime > length ? doubleLoop.currentTime - length : doubleLoop.currentTime;
+        m_loopList.Add(new(length, startTime));
+        return startTime;
     }
 
     protected override void Tick(float step)

@@ -7,6 +7,6 @@ public static class Masked
     public static void ToggleMask(Span<byte> bytes)
     {
         bytes.Reverse();
-        foreach (ref byte one in bytes) one = (byte)~one;
+        foreach (ref byte value in bytes) value = (byte)~value;
     }
 }

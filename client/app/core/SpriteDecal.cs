@@ -94,11 +94,11 @@ public sealed class SpriteDecal : Component
             material.Set("_DecalCell",
                 new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
                     sprite.Width / atlas.Width, sprite.Height / atlas.Height));
-            var ground = m_texture ?? atlas;
-            Vector2 half = new(sprite.Width / 2, sprite.Height / 2);
-            Vector2 centre = new(ground.Width / 2f - sprite.Pad.Right - half.X,
-                -(ground.Height / 2f - sprite.Pad.Bottom - half.Y));
-            material.Set("_DecalPos", new Vector4(centre, half.X, half.Y));
+            var baseTexture = m_texture ?? atlas;
+            Vector2 halfSize = new(sprite.Width / 2, sprite.Height / 2);
+            Vector2 centre = new(baseTexture.Width / 2f - sprite.Pad.Right - halfSize.X,
+                -(baseTexture.Height / 2f - sprite.Pad.Bottom - halfSize.Y));
+            material.Set("_DecalPos", new Vector4(centre, halfSize.X, halfSize.Y));
             if (m_spriteLink.IsLive())
                 m_spriteLink.Position = Object.Position
                     + new Vector3(centre.X * Object.Scale.X, centre.Y * Object.Scale.Y, 0);

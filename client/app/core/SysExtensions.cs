@@ -5,6 +5,8 @@ namespace Quorel.Core;
 /// <summary>Small questions about the game's data that every part of the client asks.</summary>
 public static class SysExtensions
 {
+    /// <summary>The number of cards that a player may keep, until the server has told another one.</summary>
+    const int DefaultCardListCountMax = 500;
     extension(Sys)
     {
         /// <summary>
@@ -49,9 +51,9 @@ public static class SysExtensions
         public static int GetYearCount(DateTime date)
         {
             int years = date.Year - Sys.AppYearDate.Year;
-            bool begun = date.Month > Sys.AppYearDate.Month
+            bool hasYearBegun = date.Month > Sys.AppYearDate.Month
                 || (date.Month == Sys.AppYearDate.Month && date.Day >= Sys.AppYearDate.Day);
-            return begun ? years + 1 : years;
+            return hasYearBegun ? years + 1 : years;
         }
 
         /// <summary>Returns the troupe's year of a date, named after the calendar year in which it begins.</summary>
@@ -60,7 +62,7 @@ public static class SysExtensions
 
         /// <summary>The number of cards that the player may keep.</summary>
         public static int CardListCountMax =>
-            ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? 500;
+            ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? DefaultCardListCountMax;
         public static bool IsRevivalEvent(int eventType) =>
             (EventType)eventType is EventType.RevivalNormal or EventType.RevivalSeason;
 

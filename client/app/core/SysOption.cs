@@ -47,9 +47,9 @@ public static class SysOption
     /// </summary>
     public static int GetTitleScreenId()
     {
-        int chosen = AppSaveDataManager.GetInt(localKeyTitleScreen, optionTitleScreenInit);
-        return chosen != optionTitleScreenInit
-            ? chosen
+        int chosenPicture = AppSaveDataManager.GetInt(localKeyTitleScreen, optionTitleScreenInit);
+        return chosenPicture != optionTitleScreenInit
+            ? chosenPicture
             : SaveTitleScreen(ApiCommManager.Instance == null ? 0 : SysUser.Instance.clear_section_id);
     }
 

@@ -2,5 +2,6 @@ namespace Quorel.Core;
 
 public static class UtilExtension
 {
-    public static string Repeat(this string text, int n) => string.Concat(Enumerable.Repeat(text, Math.Max(0, n)));
+    public static string Repeat(this string text, int count) =>
+        string.Concat(Enumerable.Repeat(text, Math.Max(0, count)));
 }

@@ -10,7 +10,10 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 
     WordFilter? m_filter;
 
-    /// <summary>Reads the exceptions, then the words without them. An exception may contain a word.</summary>
+    /// <summary>
+    /// Reads the exceptions, then the forbidden words that aren't exceptions. An exception may contain a forbidden
+    /// word.
+    /// </summary>
     public void InitConfig()
     {
         InitWordFilterOutConfig();
@@ -23,13 +26,13 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
     bool isInWordFiltersOut(string filterTxt) => listWordFiltersOut?.Contains(filterTxt) ?? false;
 
     /// <summary>Reads a list with one entry a line, up to the first empty line.</summary>
-    static void Load(string name, List<string> into, Func<string, bool> isWanted)
+    static void Load(string name, List<string> words, Func<string, bool> isWanted)
     {
         string path = new AppFileInfo($"{StoragePath}/{name}").FullName;
         // Until a list is downloaded, the delivered one is used.
         if (!File.Exists(path) && !File.Exists(path = AppPath.Streaming + "string/" + name)) return;
         using var reader = new StreamReader(path);
-        while (reader.ReadLine() is { Length: > 0 } word) if (isWanted(word)) into.Add(word);
+        while (reader.ReadLine() is { Length: > 0 } word) if (isWanted(word)) words.Add(word);
     }
 
     public bool CheckHasFilterWord(string? str) => str != null && m_filter?.ContainsRudeWord(str) == true;

@@ -6,11 +6,13 @@ public static partial class SysString
 {
     /// <summary>Returns what the player reads about a call that failed.</summary>
     /// <remarks>During maintenance the text is the server's own last message, if there was one.</remarks>
-    public static string? GetErrorNetWork(Code statusCode_) =>
-        statusCode_ == Code.ServiceUnavailable
-            && ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage is { Length: > 0 } message ? message
-        : MessageOf(statusCode_) is { } id ? GetD_Error(id)
-        : "";
+    public static string? GetErrorNetWork(Code statusCode_)
+    {
+        if (statusCode_ == Code.ServiceUnavailable
+            && ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage is { Length: > 0 } serverMessage)
+            return serverMessage;
+        return MessageOf(statusCode_) is { } id ? GetD_Error(id) : "";
+    }
 
     public static string? GetErrorNetWorkTitle(Code statusCode_) => statusCode_ switch
     {

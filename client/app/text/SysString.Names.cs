@@ -21,11 +21,12 @@ public static partial class SysString
     public static string GetCharaFullName(int charaId)
     {
         if (SysMaster.GetCharaObject(charaId) is not { } chara) return "";
-        string? last = GetD_LastName(chara.chara_last_name_id), first = GetD_FirstName(chara.chara_first_name_id);
+        string? lastName = GetD_LastName(chara.chara_last_name_id);
+        string? firstName = GetD_FirstName(chara.chara_first_name_id);
         // Each language has its own order of names.
-        return string.IsNullOrEmpty(last)
-            ? first ?? ""
-            : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", last, first);
+        return string.IsNullOrEmpty(lastName)
+            ? firstName ?? ""
+            : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", lastName, firstName);
     }
 
     public static string GetCardName(int card_id) =>

@@ -24,10 +24,10 @@ public static partial class SysString
                 : "",
             Sys.ItemType.VotePoint => YellPoint,
             Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
-            Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket => SysUser.GetEventTrainingCardObject(option_id
-                ?? 0) is { } card
-                ? getCardRewardName(type, card.card_id, cardType)
-                : "",
+            Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket =>
+                SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card
+                    ? getCardRewardName(type, card.card_id, cardType)
+                    : "",
             Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem =>
                 GetItemName(option_id ?? 0),
             Sys.ItemType.PaidDiamomd => PaidDiamond,
@@ -101,7 +101,8 @@ public static partial class SysString
 
         void AddLine(string? label, Common unit, Func<Sys.ItemType, bool> isCounted, int? countPerReward = null)
         {
-            int total = reward.Where(one => isCounted((Sys.ItemType)one.type)).Sum(one => countPerReward ?? one.num);
+            int total = reward.Where(item => isCounted((Sys.ItemType)item.type))
+                .Sum(item => countPerReward ?? item.num);
             if (total != 0)
                 lines.Add($"{LabelColor_Black}{label}{LabelColor_Positive}{total}{LabelColor_Black}{GetCommon(unit)}");
         }
@@ -114,7 +115,9 @@ public static partial class SysString
 
     /// <summary>Returns the word for an event's points at the beginning of a line: "Scoops".</summary>
     public static string GetEventPointTitle(int? eventPointNameId_) =>
-        GetEventPointName(eventPointNameId_) is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
+        GetEventPointName(eventPointNameId_) is [var firstLetter, .. var otherLetters]
+            ? char.ToUpperInvariant(firstLetter) + otherLetters
+            : "";
 
     public static string GetEventUnitName(int? unitNameId_) =>
         (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
@@ -128,8 +131,10 @@ public static partial class SysString
 
     public static string GetNeedEXPForAct2()
     {
-        long need = SysUser.GetNeedExp_2ndStory();
-        return need == 0 ? GetDialog(Notice.Di_Dialog_RankUp_Text07) ?? "" : Notice.Di_Dialog_RankUp_Text06.Text(need);
+        long neededExp = SysUser.GetNeedExp_2ndStory();
+        return neededExp == 0
+            ? GetDialog(Notice.Di_Dialog_RankUp_Text07) ?? ""
+            : Notice.Di_Dialog_RankUp_Text06.Text(neededExp);
     }
 
     public static List<string> GetLineList(string text) => [.. text.Split('\n')];

@@ -17,7 +17,7 @@ public static partial class SysString
             DateTime date when format == null => FormatDayAndTime(date),
             int or uint or long when format == null =>
                 DisplayText.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
-            IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
+            IFormattable value => value.ToString(format, CultureInfo.InvariantCulture),
             _ => $"{arg}",
         };
     }

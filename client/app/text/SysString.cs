@@ -12,7 +12,10 @@ public static partial class SysString
     public const string LabelColor_Warning = "[FF0000FF]";
     public const string LabelColor_Yellow = "[FFFF00FF]";
 
-    /// <summary>Shows the black mark in the ink of the other texts, and the positive one in the game's green.</summary>
+    /// <summary>
+    /// Shows text with the black mark in the ink of all other texts, and text with the positive mark in the game's
+    /// green.
+    /// </summary>
     static SysString()
     {
         Engine.Text.TextLayout.Palette[Colour.Parse("323232")] = Colour.Parse("2D2145");
@@ -50,10 +53,10 @@ public static partial class SysString
     public static List<FixedStringAppCategory.ID> GetStaticCategory() => [.. staticCategory];
 
     /// <summary>Loads several categories side by side. The caller moves the routine on once a frame.</summary>
-    public static System.Collections.IEnumerator LoadCategory(FixedStringAppCategory.ID[] category)
+    public static System.Collections.IEnumerator LoadCategory(FixedStringAppCategory.ID[] categories)
     {
-        foreach (var one in category) FixedStringManager.Instance!.LoadCategoryAsync(one);
-        foreach (var one in category) while (!FixedStringManager.Instance!.IsLoaded(one)) yield return null;
+        foreach (var category in categories) FixedStringManager.Instance!.LoadCategoryAsync(category);
+        foreach (var category in categories) while (!FixedStringManager.Instance!.IsLoaded(category)) yield return null;
     }
 
     /// <summary>Unloads a category's texts for all screens. Those of a static category stay.</summary>
@@ -62,9 +65,9 @@ public static partial class SysString
         if (!staticCategory.Contains(category)) FixedStringManager.Instance?.UnloadCategory(category);
     }
 
-    public static void UnloadCategory(FixedStringAppCategory.ID[] category)
+    public static void UnloadCategory(FixedStringAppCategory.ID[] categories)
     {
-        foreach (var one in category) UnloadCategory(one);
+        foreach (var category in categories) UnloadCategory(category);
     }
 
     /// <summary>Returns the letter itself when it may be typed, else "■".</summary>

@@ -77,12 +77,13 @@ public abstract partial class AdvancedDialogBase
     void HideFilterBelow()
     {
         if (!IsUseFilter) return;
-        foreach (var below in s_dialogList.TakeWhile(other => other != this)) below.FilterObj.Active = false;
+        foreach (var lowerDialog in s_dialogList.TakeWhile(other => other != this))
+            lowerDialog.FilterObj.Active = false;
     }
 
     /// <summary>
-    /// Called when the window is gone. A dialog below takes the filter over at once. Without one the result is true,
-    /// and the filter fades out as the next step.
+    /// Hands the filter over to the dialog below when the window is gone. Returns true when there is no such dialog,
+    /// and the filter has to fade out as the next step.
     /// </summary>
     bool HandOverFilter()
     {
@@ -92,8 +93,8 @@ public abstract partial class AdvancedDialogBase
             Step = enStep.Fin;
             return false;
         }
-        if (s_dialogList.FindLast(other => other != this && other.IsUseFilter) is not { } below) return true;
-        below.ShowFilter();
+        if (s_dialogList.FindLast(other => other != this && other.IsUseFilter) is not { } lowerDialog) return true;
+        lowerDialog.ShowFilter();
         FinishClosing();
         DiscardDialog();
         return false;

@@ -13,7 +13,7 @@ public abstract partial class AdvancedDialogBase : Component
     public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out",
         FILTER_ANIM_ON = "Window_Filter_On";
 
-    /// <summary>The depths between the highest open dialog and the filter of a new one.</summary>
+    /// <summary>How much deeper the filter of a new dialog is than the highest open dialog.</summary>
     const int DepthGap = 2;
     const int HandleRange = 999999;
     const string PreviewMark = "(Preview)";
@@ -103,7 +103,8 @@ public abstract partial class AdvancedDialogBase : Component
 
     protected override void Begin()
     {
-        foreach (var other in s_dialogList) MaxDepthOtherDialog = Math.Max(MaxDepthOtherDialog, other.MaxDepth);
+        foreach (var openDialog in s_dialogList)
+            MaxDepthOtherDialog = Math.Max(MaxDepthOtherDialog, openDialog.MaxDepth);
         s_dialogList.Add(this);
         if (m_settingParams is { } settings)
         {

@@ -31,20 +31,20 @@ public sealed partial class AdvancedDialogBox
         foreach (var part in ScrollBar.Object.Children)
         {
             if (part.Get<Sprite>() is not { } sprite) continue;
-            (sprite.Atlas, sprite.Name) = (window.Atlas,
-                part.Name == "ForeGround" ? window.ForeSpriteName : window.BackSpriteName);
+            sprite.Atlas = window.Atlas;
+            sprite.Name = part.Name == "ForeGround" ? window.ForeSpriteName : window.BackSpriteName;
             (sprite.Width, sprite.Height) = (window.ScrollBarSize.Width, window.ScrollBarSize.Height);
         }
     }
 
     void MakeButton(DialogBoxType.Button button)
     {
-        if (MakeSprite(button, BtnParent, button.Name) is not { } made) return;
-        made.Add<TouchArea>().FitsWidget = true;
-        made.Add<PressMotion>().Face = made;
-        made.Add<ButtonAction>();
-        made.Active = m_dialogBoxSettingParam.ShowBtnsName?.Contains(button.Name) ?? false;
-        if (button.TagInfo is { } tag && MakeSprite(tag, made, button.Name + "ボタンのタグ") is { } tagObject)
+        if (MakeSprite(button, BtnParent, button.Name) is not { } buttonObject) return;
+        buttonObject.Add<TouchArea>().FitsWidget = true;
+        buttonObject.Add<PressMotion>().Face = buttonObject;
+        buttonObject.Add<ButtonAction>();
+        buttonObject.Active = m_dialogBoxSettingParam.ShowBtnsName?.Contains(button.Name) ?? false;
+        if (button.TagInfo is { } tag && MakeSprite(tag, buttonObject, button.Name + "ボタンのタグ") is { } tagObject)
         {
             tagObject.Name = "Tag";
             tagObject.Get<Sprite>()!.Depth = button.Depth + 1;
@@ -59,11 +59,15 @@ public sealed partial class AdvancedDialogBox
             Sys.LogError($"{look.SpriteName} という名前のスプライトは存在しません！({logName})");
             return null;
         }
-        var made = new SceneObject(look.Name, parent) { Position = look.Position };
-        var sprite = made.Add<Sprite>();
-        (sprite.Atlas, sprite.Name, sprite.Kind, sprite.Mirrored, sprite.Tint) =
-            (look.Atlas, look.SpriteName, look.SpriteType, look.SpriteFlip, look.SpriteColor);
-        (sprite.Depth, sprite.Width, sprite.Height) = (look.Depth, look.WidgetSize.Width, look.WidgetSize.Height);
-        return made;
+        var spriteObject = new SceneObject(look.Name, parent) { Position = look.Position };
+        var sprite = spriteObject.Add<Sprite>();
+        sprite.Atlas = look.Atlas;
+        sprite.Name = look.SpriteName;
+        sprite.Kind = look.SpriteType;
+        sprite.Mirrored = look.SpriteFlip;
+        sprite.Tint = look.SpriteColor;
+        sprite.Depth = look.Depth;
+        (sprite.Width, sprite.Height) = (look.WidgetSize.Width, look.WidgetSize.Height);
+        return spriteObject;
     }
 }

@@ -28,8 +28,8 @@ public sealed class AdvancedDialogManager : Component
     {
         if (GetInstance() == null) m_instance = this;
         for (var anchor = enAnchor.LeftTop; anchor < enAnchor.Max; anchor++)
-            if (Convenience.GetChildObjectAtNameRecursive($"Anchor{anchor}", UIRootForDialog, out var found))
-                m_anchorAry[(int)anchor] = found;
+            if (Convenience.GetChildObjectAtNameRecursive($"Anchor{anchor}", UIRootForDialog, out var anchorObject))
+                m_anchorAry[(int)anchor] = anchorObject;
     }
 
     protected override void Gone() => m_dictionaryDialog.Clear();
@@ -78,11 +78,11 @@ public sealed class AdvancedDialogManager : Component
 
     public bool GetLatestDialogHandle(out int handle)
     {
-        var latest = m_dictionaryDialog.Count == 0
+        var latestDialog = m_dictionaryDialog.Count == 0
             ? null
             : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.LiveOrNull();
-        handle = latest?.Handle ?? 0;
-        return latest != null;
+        handle = latestDialog?.Handle ?? 0;
+        return latestDialog != null;
     }
 
     public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)

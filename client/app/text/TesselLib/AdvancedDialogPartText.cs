@@ -34,8 +34,11 @@ public sealed class AdvancedDialogPartText : Component
         textPart = LabelObj.Copy();
         textPart.Active = true;
         var label = textPart.FindFirst<Label>()!;
-        (label.Pivot, label.Width, label.Height) = (style.Pivot, (int)style.WidgetSize.X, (int)style.WidgetSize.Y);
-        (label.FontSize, label.Effect, label.Text) = (style.FontSize, style.LabelEffect, text);
+        label.Pivot = style.Pivot;
+        (label.Width, label.Height) = ((int)style.WidgetSize.X, (int)style.WidgetSize.Y);
+        label.FontSize = style.FontSize;
+        label.Effect = style.LabelEffect;
+        label.Text = text;
         while (style.MaxLines > 0 && label.LineCount > style.MaxLines) label.Text = label.Text[..^1];
         Run(PlaceAtFrameEnd(textPart, style.Position));
         return true;

@@ -42,6 +42,6 @@ public abstract class ColorPresets : Component
     protected static void ForAll<T>(SceneObject thing, Action<T> action) where T : class
     {
         foreach (var child in thing.Children) ForAll(child, action);
-        if (thing.Get<T>() is { } found) action(found);
+        if (thing.Get<T>() is { } component) action(component);
     }
 }

@@ -37,7 +37,7 @@ public static class Convenience
     /// <param name="type">The class's own name, without those of its base classes.</param>
     public static bool GetChildObjectAtTypeRecursive(string type, SceneObject parentObj, List<SceneObject> childObjs)
     {
-        int before = childObjs.Count;
+        int oldCount = childObjs.Count;
         foreach (var child in parentObj.Children)
         {
             foreach (var component in child.Components)
@@ -48,7 +48,7 @@ public static class Convenience
                 }
             GetChildObjectAtTypeRecursive(type, child, childObjs);
         }
-        return childObjs.Count > before;
+        return childObjs.Count > oldCount;
     }
 
     /// <summary>Returns the number of whole frames that fit into the seconds.</summary>
@@ -57,8 +57,8 @@ public static class Convenience
     /// <summary>Converts a value from one range to another, also beyond their ends.</summary>
     public static float RangeConversion(float value, Vector2 afterRange, Vector2 beforeRange)
     {
-        float a = (afterRange.Y - afterRange.X) / (beforeRange.Y - beforeRange.X);
-        return a * value + (afterRange.X - beforeRange.X * a);
+        float scale = (afterRange.Y - afterRange.X) / (beforeRange.Y - beforeRange.X);
+        return scale * value + (afterRange.X - beforeRange.X * scale);
     }
 
     public static void InitTransform(SceneObject node) =>

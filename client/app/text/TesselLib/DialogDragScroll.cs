@@ -11,14 +11,14 @@ public sealed class DialogDragScroll : Component, ITouchReceiver
     public void OnDrag(Vector2 way)
     {
         if (!IsActive || View == null) return;
-        float before = m_fingerHeight;
+        float oldHeight = m_fingerHeight;
         m_fingerHeight = FingerHeight;
-        View.Move(m_fingerHeight - before);
+        View.Move(m_fingerHeight - oldHeight);
     }
 
     /// <summary>The height of the finger, in the view's units.</summary>
     float FingerHeight =>
-        View != null && TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var place }
-            ? View.Object.FromScenePoint(camera.ScreenToScene(new(place, 0))).Y
+        View != null && TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var position }
+            ? View.Object.FromScenePoint(camera.ScreenToScene(new(position, 0))).Y
             : m_fingerHeight;
 }

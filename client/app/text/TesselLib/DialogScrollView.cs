@@ -27,11 +27,11 @@ public sealed class DialogScrollView : Component
     /// <summary>Adjusts the view to a body that has changed its size.</summary>
     public void UpdatePosition() => Move(0);
 
-    public void Move(float up)
+    public void Move(float upDistance)
     {
         if (BodyArea is { } bodyArea)
-            ScrollTo(ScrollRange(bodyArea) is > 0 and var range
-                ? (bodyArea.Top - m_panel.FinalClip.Top + up) / range
+            ScrollTo(ScrollRange(bodyArea) is > 0 and var scrollRange
+                ? (bodyArea.Top - m_panel.FinalClip.Top + upDistance) / scrollRange
                 : 0);
     }
 

@@ -39,7 +39,7 @@ public sealed class Fade : Component
         SetFinished(arg, onFinishedArg);
     }
 
-    // The colour takes effect with the next fade. A running fade goes on from a fully covered screen.
+    // Sets the colour of the next fade. A running fade goes on from a fully covered screen.
     public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
     public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
     public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);
@@ -53,7 +53,9 @@ public sealed class Fade : Component
 
     void Start(enFade state, float alpha, int frame)
     {
-        (FadeState, m_alpha, m_addAlphaPerFrame) = (state, alpha, 1f / frame);
+        FadeState = state;
+        m_alpha = alpha;
+        m_addAlphaPerFrame = 1f / frame;
         m_overlayTexture.Enabled = true;
         SetAlpha(alpha);
     }
@@ -63,7 +65,8 @@ public sealed class Fade : Component
         if (FadeState == enFade.None) return;
         bool isOut = FadeState == enFade.Out;
         m_alpha += isOut ? m_addAlphaPerFrame : -m_addAlphaPerFrame;
-        if (isOut ? m_alpha >= 1 : m_alpha <= 0)
+        bool hasEnded = isOut ? m_alpha >= 1 : m_alpha <= 0;
+        if (hasEnded)
         {
             m_alpha = isOut ? 1 : 0;
             FadeState = enFade.None;

@@ -50,7 +50,7 @@ public sealed partial class FixedStringManager : Component
     protected override void Gone()
     {
         if (s_instance != this) return;
-        // A thread that still reads finds this set and publishes nothing.
+        // A thread that still reads texts sees that the manager ends, and drops them.
         m_isEnding = true;
         lock (m_lockerCategoryLoadingThreadDict) m_categoryLoadingThreadDict.Clear();
         Unload();
@@ -82,8 +82,8 @@ public sealed partial class FixedStringManager : Component
 
     void LoadCategory(Texts categoryId)
     {
-        string category = FixedStringAppCategory.GetCategoryAsString(categoryId)!,
-            query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{category}' ORDER BY id";
+        string category = FixedStringAppCategory.GetCategoryAsString(categoryId)!;
+        string query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{category}' ORDER BY id";
         SqliteAccessor.SQLiteTable? rows;
         lock (m_lockerDatabase) rows = m_database?.ExecuteQuery(query);
         // Without a file the category stands empty: a screen that waits for it goes on, and each missing text is
@@ -146,34 +146,34 @@ public sealed partial class FixedStringManager : Component
     /// <summary>Copies the delivered database to where it can be opened, unless it lies there already.</summary>
     static bool copyStorageOriginal()
     {
-        var target = new AppFileInfo($"{OriginalStoragePath}/{DatabaseFileName}");
-        string packaged = AppPath.Streaming + "string/" + DatabaseFileName;
+        var targetFile = new AppFileInfo($"{OriginalStoragePath}/{DatabaseFileName}");
+        string packagedPath = AppPath.Streaming + "string/" + DatabaseFileName;
         byte[] bytes;
-        try { bytes = File.ReadAllBytes(packaged); }
+        try { bytes = File.ReadAllBytes(packagedPath); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return Fail(IsStringVersionState.StringCopyError, "file not found:");
         }
-        if (IsStringVersion && target.Read() is { } copy
-            && copy.GetBuffer().AsSpan(0, (int)copy.Length).SequenceEqual(bytes))
+        if (IsStringVersion && targetFile.Read() is { } storedCopy
+            && storedCopy.GetBuffer().AsSpan(0, (int)storedCopy.Length).SequenceEqual(bytes))
             return true;
-        if (target.Write(bytes))
+        if (targetFile.Write(bytes))
         {
             AppSaveDataManager.SetString(SaveKeyStringVersion, App.Version);
             AppSaveDataManager.Save();
             return true;
         }
-        long free = PluginManager.GetStorageEmpty();
-        return free >= 0 && free < bytes.Length + SecureSqliteStorage
+        long freeBytes = PluginManager.GetStorageEmpty();
+        return freeBytes >= 0 && freeBytes < bytes.Length + SecureSqliteStorage
             ? Fail(IsStringVersionState.StorageError, "storage full")
             : Fail(IsStringVersionState.AccessError, "file copy error:");
 
-        bool Fail(IsStringVersionState state, string text)
+        bool Fail(IsStringVersionState state, string message)
         {
             StringVersionState = state;
             // The start stops here and tells why, instead of waiting for texts that never come.
             AppSaveDataManager.DeleteString(SaveKeyStringVersion);
-            App.LogWarning(text + packaged);
+            App.LogWarning(message + packagedPath);
             return false;
         }
     }

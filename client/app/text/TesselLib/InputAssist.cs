@@ -33,8 +33,8 @@ public sealed class InputAssist : Component
     protected override void Tick(float step)
     {
         TouchPositionPrev = TouchPosition;
-        bool touched = IsTouchScreen();
-        TouchPosition = touched ? GetTouchPosition() : Vector3.Zero;
-        m_touchingFrameCount = touched ? m_touchingFrameCount + 1 : 0;
+        bool isTouched = IsTouchScreen();
+        TouchPosition = isTouched ? GetTouchPosition() : Vector3.Zero;
+        m_touchingFrameCount = isTouched ? m_touchingFrameCount + 1 : 0;
     }
 }

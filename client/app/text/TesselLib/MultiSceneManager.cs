@@ -52,7 +52,7 @@ public sealed class MultiSceneManager : Component
     /// <summary>Registers the root of a scene. Returns false when there is another scene of this name.</summary>
     public bool EntryScene(string sceneName, SceneObject root)
     {
-        if (m_roots.GetValueOrDefault(sceneName).LiveOrNull() is { } other && other != root) return false;
+        if (m_roots.GetValueOrDefault(sceneName).LiveOrNull() is { } otherRoot && otherRoot != root) return false;
         m_roots[sceneName] = root;
         return true;
     }
@@ -73,18 +73,18 @@ public sealed class MultiSceneManager : Component
         m_isActivateCommonScene = true;
         if (m_requests.Count == 0) IsLoadingNow = false;
 
-        RequestOp? first = null;
-        for (int handled = 1; m_requests.TryPeek(out var request); handled++)
+        RequestOp? firstOp = null;
+        for (int requestNumber = 1; m_requests.TryPeek(out var request); requestNumber++)
         {
             // The second request of a frame must be of the same kind as the first. After that any may follow.
-            if (handled == 2 && request.Op != first) return;
-            bool waited = m_asyncOpe != null;
-            if (!waited) HandleRequest(request.Scene, request.Op);
-            if (m_asyncOpe is { IsDone: false } || m_asyncOpe != null && !waited) return;
+            if (requestNumber == 2 && request.Op != firstOp) return;
+            bool hasWaited = m_asyncOpe != null;
+            if (!hasWaited) HandleRequest(request.Scene, request.Op);
+            if (m_asyncOpe is { IsDone: false } || m_asyncOpe != null && !hasWaited) return;
             m_asyncOpe = null;
             m_requests.Dequeue();
-            if (waited || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
-            first ??= request.Op;
+            if (hasWaited || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
+            firstOp ??= request.Op;
         }
     }
 
@@ -94,7 +94,7 @@ public sealed class MultiSceneManager : Component
         switch (op)
         {
             case RequestOp.Load:
-                foreach (var other in m_roots.Values) other.Discard();
+                foreach (var loadedRoot in m_roots.Values) loadedRoot.Discard();
                 m_roots.Clear();
                 SceneLoader.LoadAdd(sceneName);
                 break;
@@ -105,10 +105,10 @@ public sealed class MultiSceneManager : Component
                 break;
             case RequestOp.Active when root != null:
                 root.Active = true;
-                root.CallMethod(SceneLoader.Shown, includesChildren: true);
+                root.CallMethod(SceneLoader.ShownMethod, includesChildren: true);
                 break;
             case RequestOp.Inactive when root != null:
-                root.CallMethod(SceneLoader.Hiding, includesChildren: true);
+                root.CallMethod(SceneLoader.HidingMethod, includesChildren: true);
                 root.Active = false;
                 break;
             case RequestOp.Destroy when root != null:

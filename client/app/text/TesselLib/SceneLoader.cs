@@ -6,7 +6,7 @@ namespace TesselLib;
 static class SceneLoader
 {
     // Sent to all components of a root when it is shown again, and before it is hidden.
-    public const string Shown = "PostActiveSceneRoot", Hiding = "PreInactiveSceneRoot";
+    public const string ShownMethod = "PostActiveSceneRoot", HidingMethod = "PreInactiveSceneRoot";
 
     /// <summary>Loads a scene beside those that are there. A scene that doesn't exist loads nothing.</summary>
     public static Request LoadAdd(string sceneName) => AppResourceManager.LoadAsync<Template>(template =>

@@ -84,12 +84,12 @@ public sealed class SceneTransitionManager : Component
     }
 
     /// <summary>Shows or hides a scene and tells its components, but only when that is a change.</summary>
-    static void SetRootActive(SceneObject root, bool on)
+    static void SetRootActive(SceneObject root, bool isActive)
     {
-        if (root.Active == on) return;
-        if (!on) root.CallMethod(SceneLoader.Hiding, includesChildren: true);
-        root.Active = on;
-        if (on) root.CallMethod(SceneLoader.Shown, includesChildren: true);
+        if (root.Active == isActive) return;
+        if (!isActive) root.CallMethod(SceneLoader.HidingMethod, includesChildren: true);
+        root.Active = isActive;
+        if (isActive) root.CallMethod(SceneLoader.ShownMethod, includesChildren: true);
     }
 
     protected override void Tick(float step)
@@ -129,7 +129,7 @@ public sealed class SceneTransitionManager : Component
                 m_proc = enProc.Remove;
                 break;
             case enProc.Remove:
-                if (m_removeSceneNameQueue.TryDequeue(out string? next)) Remove(next);
+                if (m_removeSceneNameQueue.TryDequeue(out string? sceneName)) Remove(sceneName);
                 else
                 {
                     m_opeUnloadUnusedAssets = SceneLoader.UnloadUnusedAssets();
@@ -173,7 +173,8 @@ public sealed class SceneTransitionManager : Component
 
     void Finish(Request request)
     {
-        (m_currentRequest, m_proc) = (null, enProc.None);
+        m_currentRequest = null;
+        m_proc = enProc.None;
         request.FinishedEvent?.Invoke();
     }
 }

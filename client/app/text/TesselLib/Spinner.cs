@@ -55,14 +55,16 @@ public sealed class Spinner : Component
         m_greys = new float[Math.Max(0, Count)];
         for (int i = 0; i < Count; i++)
         {
-            int place = SpinDir == EnSpinDir.Clockwise ? i : Count - 1 - i;
+            int ringIndex = SpinDir == EnSpinDir.Clockwise ? i : Count - 1 - i;
             var pivot = new SceneObject("Pivot", Object)
             {
-                Rotation = Angles.FromDegrees(new(0, 0, 360f / Count * place))
+                Rotation = Angles.FromDegrees(new(0, 0, 360f / Count * ringIndex))
             };
             var sprite = new SceneObject("Sprite", pivot) { Position = new(0, Radius, 0) }.Add<Sprite>();
-            (sprite.Atlas, sprite.Name, sprite.Width, sprite.Height, sprite.Depth) =
-                (Atlas, SpriteName, OneWidth, OneHeight, Depth);
+            sprite.Atlas = Atlas;
+            sprite.Name = SpriteName;
+            (sprite.Width, sprite.Height) = (OneWidth, OneHeight);
+            sprite.Depth = Depth;
             m_greys[i] = ColorUpper - (ColorUpper - ColorLower) / Count * i;
             m_spriteAry.Add((sprite, pivot));
         }

@@ -99,10 +99,10 @@ public sealed class SqliteAccessor
         if (!Executable) return false;
         open();
         if (m_databaseHandle == null) return false;
-        bool done = false;
+        bool isDone = false;
         if (raw.sqlite3_prepare_v2(m_databaseHandle, query, out var stmt) == raw.SQLITE_OK)
-            using (stmt) done = raw.sqlite3_step(stmt) == raw.SQLITE_DONE;
+            using (stmt) isDone = raw.sqlite3_step(stmt) == raw.SQLITE_DONE;
         close();
-        return done;
+        return isDone;
     }
 }

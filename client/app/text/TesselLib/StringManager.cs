@@ -13,6 +13,9 @@ public sealed class StringManager : Component
     /// <summary>The bytes of the file's signature and version, which aren't checked.</summary>
     const uint HeadSize = 12;
 
+    /// <summary>The bytes of a category's header: the size of its texts, and whether they are static.</summary>
+    const long CategoryHeaderSize = 8;
+
     static StringManager? m_instance;
 
     readonly List<StCategoryHeader> m_stCategoryHeaderArray = [];
@@ -84,7 +87,7 @@ public sealed class StringManager : Component
         {
             foreach (int category in m_sRequestList)
                 if ((uint)category < m_stCategoryHeaderArray.Count
-                    && !m_pCategoryList.Exists(one => one.m_enCategory == category))
+                    && !m_pCategoryList.Exists(loadedCategory => loadedCategory.m_enCategory == category))
                     ReadCategory(category);
             m_sRequestList.Clear();
         }
@@ -95,13 +98,15 @@ public sealed class StringManager : Component
     public void releaseData() => m_reader.setData([], 0);
 
     public void ClearCategoryAt(int category) =>
-        m_pCategoryList.RemoveAll(one => one.m_enCategory == category && !IsStatic(one));
-    public void ClearCategoryAll() => m_pCategoryList.RemoveAll(one => !IsStatic(one));
+        m_pCategoryList.RemoveAll(
+            loadedCategory => loadedCategory.m_enCategory == category && !IsStatic(loadedCategory));
+    public void ClearCategoryAll() => m_pCategoryList.RemoveAll(loadedCategory => !IsStatic(loadedCategory));
     bool IsStatic(StCategory category) => m_stCategoryHeaderArray[category.m_enCategory].m_bStatic;
 
     /// <summary>Returns whether the category of this text's number is loaded.</summary>
     public bool IsExistCategory(int id) => CategoryOf(id) != null;
-    StCategory? CategoryOf(int id) => m_pCategoryList.Find(one => one.m_uStartID <= id && id <= one.m_uEndID);
+    StCategory? CategoryOf(int id) =>
+        m_pCategoryList.Find(loadedCategory => loadedCategory.m_uStartID <= id && id <= loadedCategory.m_uEndID);
 
     public string getString(int id)
     {
@@ -122,7 +127,7 @@ public sealed class StringManager : Component
         m_pCategoryList.Clear();
         m_reader.setAddress(HeadSize);
         int count = m_reader.get32();
-        long address = HeadSize + 4 + 8L * count;
+        long address = HeadSize + sizeof(int) + CategoryHeaderSize * count;
         for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
         {
             uint size = m_reader.getU32();
@@ -136,11 +141,13 @@ public sealed class StringManager : Component
     void ReadCategory(int category)
     {
         m_reader.setAddress(m_stCategoryHeaderArray[category].m_uAddress);
-        int first = m_reader.get32(), last = m_reader.get32(), count = m_reader.get32();
+        int firstId = m_reader.get32();
+        int lastId = m_reader.get32();
+        int count = m_reader.get32();
         var texts = new List<StString>();
         for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
             texts.Add(new(m_reader.getU32(), m_reader.getString("", m_reader.getU32())));
-        int place = m_pCategoryList.FindIndex(one => one.m_uStartID > last);
-        m_pCategoryList.Insert(place < 0 ? m_pCategoryList.Count : place, new(category, first, last, texts));
+        int index = m_pCategoryList.FindIndex(loadedCategory => loadedCategory.m_uStartID > lastId);
+        m_pCategoryList.Insert(index < 0 ? m_pCategoryList.Count : index, new(category, firstId, lastId, texts));
     }
 }

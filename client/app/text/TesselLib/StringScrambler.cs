@@ -8,6 +8,9 @@ namespace TesselLib;
 /// </summary>
 public static class StringScrambler
 {
+    /// <summary>The most letters for which the stack has room.</summary>
+    const int MaxStackLength = 512;
+
     /// <summary>Returns the number by which all letters of a text are shifted.</summary>
     static int ShiftFor(int length) => length % 13 + 5;
 
@@ -22,9 +25,9 @@ public static class StringScrambler
     public static string Unscramble(string? stored)
     {
         if (string.IsNullOrEmpty(stored)) return "";
-        Span<char> coded = stored.Length <= 512 ? stackalloc char[stored.Length] : new char[stored.Length];
+        Span<char> coded = stored.Length <= MaxStackLength ? stackalloc char[stored.Length] : new char[stored.Length];
         ShiftLetters(stored, coded, ShiftFor(stored.Length));
-        Span<byte> bytes = stored.Length <= 512 ? stackalloc byte[stored.Length] : new byte[stored.Length];
+        Span<byte> bytes = stored.Length <= MaxStackLength ? stackalloc byte[stored.Length] : new byte[stored.Length];
         return Convert.TryFromBase64Chars(coded, bytes, out int length) ? Encoding.UTF8.GetString(bytes[..length]) : "";
     }
 

@@ -8,9 +8,9 @@ public static class Sys
     const string LogSymbol = "TESSEL_LOG";
 
     [Conditional(LogSymbol)]
-    public static void Assert(bool exp, string message)
+    public static void Assert(bool condition, string message)
     {
-        if (!exp) App.LogWarning(message);
+        if (!condition) App.LogWarning(message);
     }
 
     [Conditional(LogSymbol)] public static void Log(object message) => App.Log($"{message}");
