@@ -14,7 +14,7 @@ namespace Quorel.Assets;
 /// </summary>
 /// <param name="asset">The file in the manifest, whose checksum the download must have. When null, or when the manifest
 /// was written before the file, only the length is checked.</param>
-sealed class FileDownload(string target, AppAsset? asset, HttpConnections connections)
+sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections connections)
 {
     const int StreamBufferSize = 262144;
 
@@ -52,21 +52,20 @@ sealed class FileDownload(string target, AppAsset? asset, HttpConnections connec
     public bool IsTransferring => m_isTransferring;
 
     /// <summary>Downloads what is missing of the file. The result of a stopped attempt means nothing.</summary>
-    public async Task<ErrorType> Fetch(string url, CancellationToken stop)
+    public async Task<ErrorType> Fetch(string url, CancellationToken cancellation)
     {
         await m_attemptLock.WaitAsync(CancellationToken.None);
         try
         {
-            if (stop.IsCancellationRequested) return ErrorType.Abort;
+            if (cancellation.IsCancellationRequested) return ErrorType.Abort;
             m_isTransferring = true;
             // The device may empty the cache folder at any time.
             if (m_writtenSize > 0 && new FileInfo(m_path) is var file && (!file.Exists || file.Length < m_writtenSize))
                 ResetPartial();
             if (m_writtenSize == 0 && asset != null && asset.IsDownloaded()) return ErrorType.None;
-            bool hasAll = m_writtenSize > 0 && m_writtenSize == m_sizeMax;
-            return (hasAll ? ErrorType.None : await Receive(url, stop)) is not ErrorType.None and var error
-                ? error
-                : await VerifyAndMove();
+            bool isComplete = m_writtenSize > 0 && m_writtenSize == m_sizeMax;
+            if (!isComplete && await Receive(url, cancellation) is not ErrorType.None and var error) return error;
+            return await VerifyAndMove();
         }
         catch (OperationCanceledException) { return ErrorType.TimeOut; }
         catch (Exception e)
@@ -89,11 +88,11 @@ sealed class FileDownload(string target, AppAsset? asset, HttpConnections connec
         m_attemptLock.Release();
     }
 
-    async Task<ErrorType> Receive(string url, CancellationToken stop)
+    async Task<ErrorType> Receive(string url, CancellationToken cancellation)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_writtenSize > 0) request.Headers.Range = new RangeHeaderValue(m_writtenSize, null);
-        using var answer = await connections.Send(request, stop, () => m_processingNotices++);
+        using var answer = await connections.Send(request, cancellation, () => m_processingNotices++);
         // The server has another file at this address now, so what has arrived is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
             || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
@@ -107,50 +106,54 @@ sealed class FileDownload(string target, AppAsset? asset, HttpConnections connec
         bool isLengthKnown = m_sizeMax > 0 || answer.Content.Headers.ContentLength != null;
         if (m_sizeMax == 0)
             m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? MaxUnknownSize, uint.MaxValue);
-        await using var stream = await answer.Content.ReadAsStreamAsync(stop);
+        await using var stream = await answer.Content.ReadAsStreamAsync(cancellation);
         if (OpenPartial() is not { } file) return ErrorType.Write;
         using (file)
         {
-            var error = await Receive(stream, file, stop);
+            var error = await Receive(stream, file, cancellation);
             // The length of an answer in pieces is only known at its end.
             if (!isLengthKnown) m_sizeMax = error == ErrorType.None ? m_writtenSize : 0;
             return error;
         }
     }
 
-    async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken stop)
+    async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken cancellation)
     {
         var pendingChecksums = new Queue<Task>();
         while (true)
         {
             byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
-            var (count, end) = await FillBuffer(stream, buffer, stop);
+            var (count, result) = await FillBuffer(stream, buffer, cancellation);
             if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
             pendingChecksums.Enqueue(m_checksum = AddToChecksum(m_checksum, buffer, count));
             // A file that is longer than it should be is the wrong one, so the rest needn't be read.
-            if (end != null || m_writtenSize > m_sizeMax) return end ?? ErrorType.None;
+            if (result != null || m_writtenSize > m_sizeMax) return result ?? ErrorType.None;
             if (pendingChecksums.Count == MaxPendingChecksums) await pendingChecksums.Dequeue();
         }
     }
 
     /// <summary>Adds a piece to the checksum of those before it, and returns its buffer to the pool.</summary>
-    static Task<ulong> AddToChecksum(Task<ulong> before, byte[] buffer, int count) => Task.Run(async () =>
+    static Task<ulong> AddToChecksum(Task<ulong> previousChecksum, byte[] buffer, int count) => Task.Run(async () =>
     {
-        ulong checksum = await before;
+        ulong checksum = await previousChecksum;
         checksum = Fnv.Hash64(buffer.AsSpan(0, count), checksum);
         ArrayPool<byte>.Shared.Return(buffer);
         return checksum;
     });
 
-    /// <summary>Reads until the buffer is full or the answer ends, well or badly.</summary>
-    async Task<(int Count, ErrorType? End)> FillBuffer(Stream stream, byte[] buffer, CancellationToken stop)
+    /// <summary>Reads until the buffer is full or the answer ends. The result is null while more may come.</summary>
+    async Task<(int Count, ErrorType? Result)> FillBuffer(Stream stream, byte[] buffer, CancellationToken cancellation)
     {
         int length = 0;
         try
         {
-            for (int count; length < buffer.Length; length += count, m_receivedSize = m_writtenSize + (uint)length)
-                if ((count = await stream.ReadAsync(buffer.AsMemory(length), stop)) == 0)
-                    return (length, ErrorType.None);
+            while (length < buffer.Length)
+            {
+                int count = await stream.ReadAsync(buffer.AsMemory(length), cancellation);
+                if (count == 0) return (length, ErrorType.None);
+                length += count;
+                m_receivedSize = m_writtenSize + (uint)length;
+            }
             return (length, null);
         }
         // The bytes that came before the break are kept.
@@ -185,18 +188,22 @@ sealed class FileDownload(string target, AppAsset? asset, HttpConnections connec
 
     async Task<ErrorType> VerifyAndMove()
     {
-        if (asset is null or { Size: 0 } ? m_writtenSize != m_sizeMax : !asset.IsDiff(m_writtenSize, await m_checksum))
+        bool isWhole = asset is null or { Size: 0 }
+            ? m_writtenSize == m_sizeMax
+            : asset.IsDiff(m_writtenSize, await m_checksum);
+        if (!isWhole)
         {
             ResetPartial();
             return ErrorType.Hash;
         }
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Move(m_path, target, overwrite: true);
+            Directory.CreateDirectory(Path.GetDirectoryName(targetPath)!);
+            File.Move(m_path, targetPath, overwrite: true);
             // The game may retry all files before it hears of this result. The retry then finds the file in its place.
-            (m_writtenSize, m_checksum) = (0, Task.FromResult(Fnv.Start64));
-            AppPath.SetNoBackupFlag(target);
+            m_writtenSize = 0;
+            m_checksum = Task.FromResult(Fnv.Start64);
+            AppPath.SetNoBackupFlag(targetPath);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return ErrorType.Write; }
         asset?.MarkDownloaded();
@@ -207,6 +214,8 @@ sealed class FileDownload(string target, AppAsset? asset, HttpConnections connec
     {
         if (File.Exists(m_path)) File.Delete(m_path);
         // The next file at this address may have another length.
-        (m_writtenSize, m_receivedSize, m_sizeMax, m_checksum) = (0, 0, asset?.Size ?? 0, Task.FromResult(Fnv.Start64));
+        m_sizeMax = asset?.Size ?? 0;
+        m_writtenSize = m_receivedSize = 0;
+        m_checksum = Task.FromResult(Fnv.Start64);
     }
 }

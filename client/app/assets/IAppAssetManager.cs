@@ -82,9 +82,13 @@ public interface IAppAssetManager
     /// <summary>Stops the downloads that show no progress.</summary>
     void AbortNoUIAll();
 
-    // Called when downloads have failed: to stop them, to begin them again, or to give them up.
+    /// <summary>Stops the running downloads, which <see cref="RetryOrder"/> begins again.</summary>
     void CancelOrder();
+
+    /// <summary>Begins all unfinished downloads again.</summary>
     void RetryOrder();
+
+    /// <summary>Gives up all unfinished downloads.</summary>
     void FreezeOrder();
 
     /// <summary>Called once a frame.</summary>

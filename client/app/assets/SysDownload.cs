@@ -33,11 +33,11 @@ public static class SysDownload
     }
 
     /// <summary>
-    /// Downloads files, then calls <paramref name="then"/>, or <paramref name="orElse"/> when one of them can't be had.
-    /// Calls neither when the owner or the tag goes first.
+    /// Downloads files, then calls <paramref name="onLoaded"/>, or <paramref name="onMissing"/> when one of them can't
+    /// be had. Calls neither when the owner or the tag goes first.
     /// </summary>
     public static void DownloadThen(
-        Component owner, Tag tagName, IEnumerable<string> paths, Action then, Action? orElse = null)
+        Component owner, Tag tagName, IEnumerable<string> paths, Action onLoaded, Action? onMissing = null)
     {
         var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
             Request: AppResourceManager.Download(path, tagName))).ToList();
@@ -45,12 +45,13 @@ public static class SysDownload
 
         IEnumerator Wait()
         {
-            while (requests.Exists(static one => one.Request is { IsDone: false })) yield return null;
-            if (requests.Exists(static one => one.Request is { errorType: AppResource.ErrorType.Abort })) yield break;
-            bool areAllLoaded = requests.TrueForAll(one => one.Request is { } request
+            while (requests.Exists(static entry => entry.Request is { IsDone: false })) yield return null;
+            if (requests.Exists(static entry => entry.Request is { errorType: AppResource.ErrorType.Abort }))
+                yield break;
+            bool areAllLoaded = requests.TrueForAll(entry => entry.Request is { } request
                 ? !request.IsError
-                : AppResourceManager.IsDelivered(one.Path));
-            (areAllLoaded ? then : orElse)?.Invoke();
+                : AppResourceManager.IsDelivered(entry.Path));
+            (areAllLoaded ? onLoaded : onMissing)?.Invoke();
         }
     }
 
@@ -73,8 +74,8 @@ public static class SysDownload
     {
         ItemEventInfoObject[] rewardItems = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
         Download(rewardItems, tagName);
-        DialogCardDetail(rewardItems.Where(static one => one.type == (int)Sys.ItemType.Card)
-            .Select(static one => one.option_id ?? 0), tagName);
+        DialogCardDetail(rewardItems.Where(static reward => reward.type == (int)Sys.ItemType.Card)
+            .Select(static reward => reward.option_id ?? 0), tagName);
         while (AppResourceManager.IsDownload) yield return null;
     }
 
@@ -201,10 +202,10 @@ public static class SysDownload
             Download(items, tagName);
         }
 
-        void DownloadFirst(ItemEventInfoRootObject? reward, string missing)
+        void DownloadFirst(ItemEventInfoRootObject? reward, string errorMessage)
         {
             var item = reward?.item_event_info?.FirstOrDefault();
-            App.Assert(item != null, missing);
+            App.Assert(item != null, errorMessage);
             if (item != null) Download(item, tagName);
         }
     }
@@ -239,9 +240,9 @@ public static class SysDownload
     /// <param name="path">The path of the card's icon.</param>
     public static void VerifyCard(MCardObject mCardOject, string path)
     {
-        foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no),
+        foreach (string picturePath in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no),
             SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
-            AppResourceManager.IsDownloaded(one);
+            AppResourceManager.IsDownloaded(picturePath);
     }
 
     static void DownloadPartners(MProgramLessonSpotObject spot, Tag tagName)

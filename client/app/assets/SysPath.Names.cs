@@ -22,11 +22,12 @@ public static partial class SysPath
 
         public static class Effect
         {
-            const string Scout = "Prefab/3D/ScoutMain/Stage/", Feelings = "Prefab/3D/ShowMain/EmoIcon/";
+            const string Scout = "Prefab/3D/ScoutMain/Stage/", SignFolder = "Prefab/3D/ShowMain/EmoIcon/";
             public const string PebbloSR = Scout + "Eff_PebbGold.prefab", PebbloR = Scout + "Eff_PebbSilver.prefab";
-            public const string EmoIcon04 = Feelings + "EmoIcon04.prefab", EmoIcon07 = Feelings + "EmoIcon07.prefab",
-                EmoIcon10 = Feelings + "EmoIcon10.prefab", EmoIcon11 = Feelings + "EmoIcon11.prefab",
-                EmoIcon12 = Feelings + "EmoIcon12.prefab";
+            public const string EmoIcon04 = SignFolder + "EmoIcon04.prefab",
+                EmoIcon07 = SignFolder + "EmoIcon07.prefab",
+                EmoIcon10 = SignFolder + "EmoIcon10.prefab", EmoIcon11 = SignFolder + "EmoIcon11.prefab",
+                EmoIcon12 = SignFolder + "EmoIcon12.prefab";
         }
 
         public static class Asset { public const string CardDetailSdChr = "DataAsset/Dialog/CardDetailSdChr.asset"; }

@@ -1,6 +1,7 @@
 using CharaType = Quorel.Core.Sys.CharaType;
 using ItemID = Quorel.Core.Sys.ItemID;
 using ItemType = Quorel.Core.Sys.ItemType;
+using TeamType = Quorel.Core.Sys.TeamType;
 
 namespace Quorel.Assets;
 
@@ -85,8 +86,10 @@ public static partial class SysPath
             || SysMaster.GetCharaObject(card.chara_id) is not { } chara
             || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers)
             return $"Img/SdChr/SdChr_{EmptyFigure}.png";
+        // An ensemble has the number of its troupe, raised by that of the team "Others".
+        int troupe = chara.team_type % (int)TeamType.Others;
         return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
-            ? Format($"Img/SdChr/SdChr_Dezoze_Class{chara.team_type % 5:00}.png")
+            ? Format($"Img/SdChr/SdChr_Dezoze_Class{troupe:00}.png")
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 

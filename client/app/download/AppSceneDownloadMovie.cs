@@ -1,5 +1,6 @@
 using Quorel.Features.Movie;
 using Quorel.Features.Story;
+using Quorel.Features.Title;
 
 namespace Quorel.Download;
 
@@ -13,15 +14,22 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
     public static readonly Tag TagName = new("DownloadMovie");
     public const string NextScreenKey = "nextScreen";
 
+    /// <summary>
+    /// What <see cref="AppSceneTitle.KEY_IsTutorialMovie"/> says of a new player's movie: that it is still to be
+    /// downloaded, or that it follows the prologue.
+    /// </summary>
+    const int MissingMovie = 1, MovieAfterPrologue = 2;
+
     /// <summary>The screen that follows the movie.</summary>
     ScreenType m_nextScreen;
 
     static bool IsBeforePrologue =>
-        SysUser.Instance.main_tutorial_id == 2 && AppGlobalManager.GetInt("IsTutorialMovie", 0) == 1;
+        SysUser.Instance.main_tutorial_id == TutorialStep.Start
+            && AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) == MissingMovie;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (args?.GetValueOrDefault(NextScreenKey) is ScreenType next) m_nextScreen = next;
+        if (args?.GetValueOrDefault(NextScreenKey) is ScreenType nextScreen) m_nextScreen = nextScreen;
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
@@ -59,7 +67,7 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
     {
         if (IsBeforePrologue)
         {
-            AppGlobalManager.SetInt("IsTutorialMovie", 2);
+            AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, MovieAfterPrologue);
             AppSceneManager.Jump(ScreenType.Story_Game);
         }
         else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie)

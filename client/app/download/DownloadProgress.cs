@@ -28,9 +28,14 @@ public abstract class DownloadProgress : Component
         /// <summary>The text behind the count.</summary>
         public string m_maxSizeStr = "";
 
-        public void SetCount(int now, int total) => m_labelTitle.Text = $"{now:N0}/{total:N0}{m_maxSizeStr}";
+        public void SetCount(int finishedCount, int totalCount) =>
+            m_labelTitle.Text = $"{finishedCount:N0}/{totalCount:N0}{m_maxSizeStr}";
     }
 
+    /// <summary>The speed that the gauge shows before anything is measured.</summary>
+    const int FirstSpeed = 3;
+
+    const string LitPetal = "Sakura_1", UnlitPetal = "Sakura_0";
     [Authored] Progress m_progressNow = null!;
     [Authored] ProgressAll m_progressAll = null!;
 
@@ -68,10 +73,10 @@ public abstract class DownloadProgress : Component
     }
 
     /// <summary>Changes the numbers without showing the display.</summary>
-    public void SetProgress(float now, float total, int finishCount, int totalCount)
+    public void SetProgress(float currentProgress, float totalProgress, int finishCount, int totalCount)
     {
-        m_progressNow.SetParcent(now);
-        FillTotal(Math.Min(total, 1));
+        m_progressNow.SetParcent(currentProgress);
+        FillTotal(Math.Min(totalProgress, 1));
         m_progressAll.SetCount(m_earlierCount + finishCount, m_earlierCount + totalCount);
     }
 
@@ -100,7 +105,7 @@ public abstract class DownloadProgress : Component
     public void Off()
     {
         if (!IsOn) return;
-        m_pointer.Off(1);
+        m_pointer.Off(count: 1);
         off();
     }
 
@@ -108,7 +113,8 @@ public abstract class DownloadProgress : Component
     {
         if (IsOn) return;
         m_pointer.On();
-        (m_earlierCount, m_arrivedPart, TotalProgress) = (0, 0, 0);
+        m_earlierCount = 0;
+        m_arrivedPart = TotalProgress = 0;
         on();
         AppDownloadProgress.Instance?.ResetSpeed();
     }
@@ -119,8 +125,8 @@ public abstract class DownloadProgress : Component
     protected override void Made()
     {
         m_pointer = Object.Add<SmartPointerObject>();
-        m_pointer.Off(1);
-        ShowProgress(default, 3);
+        m_pointer.Off(count: 1);
+        ShowProgress(default, FirstSpeed);
     }
 
     protected override void Tick(float step) => Proc.Update();
@@ -128,6 +134,6 @@ public abstract class DownloadProgress : Component
     void ShowProgress(in AppAssetOrder.Info info, int speed)
     {
         SetProgress(info.nowProgress, info.totalProgress, info.finishCount, info.totalCount);
-        for (int i = 0; i < m_speed.Length; i++) m_speed[i].Name = i < speed ? "Sakura_1" : "Sakura_0";
+        for (int i = 0; i < m_speed.Length; i++) m_speed[i].Name = i < speed ? LitPetal : UnlitPetal;
     }
 }

@@ -15,7 +15,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     const float SpeechDelay = 1.5f;
 
     /// <summary>
-    /// When more than this part of the downloads has arrived by then, the first page isn't read aloud: the player would
+    /// The first page isn't read aloud when more than this part of the downloads has arrived before: the player would
     /// only hear half a sentence.
     /// </summary>
     const float MaxSpeechProgress = 1 / 3f;
@@ -69,7 +69,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         if (!AppResourceManager.IsDownload)
         {
             if (!VerifyThread.HasUncheckedCards) return;
-            SetProgress(0, 0, 0, 1);
+            SetProgress(currentProgress: 0, totalProgress: 0, finishCount: 0, totalCount: 1);
         }
         ChangePage();
         setOn();
@@ -117,7 +117,8 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     void verifyProc()
     {
-        SetProgress(m_verifyThread!.Progress, m_verifyThread.Progress, 0, 1);
+        float progress = m_verifyThread!.Progress;
+        SetProgress(progress, progress, finishCount: 0, totalCount: 1);
         if (m_verifyThread.IsDone) nextScene();
     }
 
@@ -134,12 +135,16 @@ public sealed class DownloadProgressLong : DownloadProgress
     {
         StopVoice();
         if (m_infos.Count == 0) return;
-        int index = 0;
-        for (int i = 0; i < MaxPageDraws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++)
-            index = Random.Shared.Next(m_infos.Count);
+        int index = 0, drawCount = 0;
+        if (m_infos.Count > 1)
+        {
+            do index = Random.Shared.Next(m_infos.Count);
+            while (index == m_lastInfoIndex && ++drawCount < MaxPageDraws);
+        }
         m_lastInfoIndex = index;
         var page = m_infos[index];
-        (m_icon.Texture, m_text.Text) = (page.icon, page.text);
+        m_icon.Texture = page.icon;
+        m_text.Text = page.text;
         m_voice = page.cueId.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -9,5 +9,5 @@ public sealed class DownloadProgressShort : DownloadProgress
         AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).FindFirst<DownloadProgressShort>();
 
     protected override void on() => AppScreenCollider.On();
-    protected override void off() => AppScreenCollider.Off(1);
+    protected override void off() => AppScreenCollider.Off();
 }

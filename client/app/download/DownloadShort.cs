@@ -120,12 +120,12 @@ public sealed partial class DownloadShort : Component
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
     }
 
-    void BlockTouches(bool block)
+    void BlockTouches(bool isBlocked)
     {
-        if (m_blocksTouches == block) return;
-        m_blocksTouches = block;
-        if (block) AppScreenCollider.On();
-        else AppScreenCollider.Off(1);
+        if (m_blocksTouches == isBlocked) return;
+        m_blocksTouches = isBlocked;
+        if (isBlocked) AppScreenCollider.On();
+        else AppScreenCollider.Off();
     }
 
     Action<enStatusCode> OnlyInThisPass(Action<enStatusCode> onAnswer)
@@ -138,14 +138,14 @@ public sealed partial class DownloadShort : Component
     }
 
     /// <summary>Runs the steps, one a frame, and then what comes after them.</summary>
-    void RunSteps(IEnumerator steps, Action after)
+    void RunSteps(IEnumerator steps, Action onEnd)
     {
         m_enumerator = steps;
         m_proc.FuncUpdate = () =>
         {
             if (m_enumerator!.MoveNext()) return;
             m_enumerator = null;
-            after();
+            onEnd();
         };
     }
 }

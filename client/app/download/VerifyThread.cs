@@ -10,7 +10,7 @@ public sealed class VerifyThread
 
     readonly List<MCardObject> m_cardList = [.. UncheckedCards];
     readonly Thread[] m_threads;
-    volatile bool m_stop;
+    volatile bool m_isStopped;
     int m_verifyFinishNum;
 
     public VerifyThread()
@@ -18,8 +18,8 @@ public sealed class VerifyThread
         m_threads = new Thread[Math.Min(m_cardList.Count, CreateThreadNum)];
         for (int i = 0; i < m_threads.Length; i++)
         {
-            int first = i;
-            m_threads[i] = new(() => Verify(first)) { IsBackground = true };
+            int firstIndex = i;
+            m_threads[i] = new(() => Verify(firstIndex)) { IsBackground = true };
         }
         foreach (var thread in m_threads) thread.Start();
     }
@@ -41,17 +41,17 @@ public sealed class VerifyThread
     /// </summary>
     public void Stop()
     {
-        m_stop = true;
+        m_isStopped = true;
         foreach (var thread in m_threads) thread.Join();
     }
 
     static string IconOf(MCardObject card) => SysPath.GetCardIcon(card.chara_id, card.variation_no);
 
-    void Verify(int first)
+    void Verify(int firstIndex)
     {
         try
         {
-            for (int i = first; i < m_cardList.Count && !m_stop; i += m_threads.Length)
+            for (int i = firstIndex; i < m_cardList.Count && !m_isStopped; i += m_threads.Length)
             {
                 SysDownload.VerifyCard(m_cardList[i], IconOf(m_cardList[i]));
                 Interlocked.Increment(ref m_verifyFinishNum);

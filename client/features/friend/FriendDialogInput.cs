@@ -40,7 +40,7 @@ public sealed class FriendDialogInput : Component
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(MaxDigits, text => m_labelId.Text = text,
             App.UI.Overlay, m_tagName);
         m_input.Title = Fr_Dialog_Title15.Text();
-        m_input.In(m_labelId.Text, typed: typedText);
+        m_input.In(m_labelId.Text, typedText: typedText);
     }
 
     void Search()

@@ -45,7 +45,7 @@ public sealed partial class MemberDialogManager
         m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore,
             MemberManager.TagName);
         m_unitNameChangeDialog.Title = Mb_Dialog_Title01.Text();
-        m_unitNameChangeDialog.In(str, typed: typedText);
+        m_unitNameChangeDialog.In(str, typedText: typedText);
     }
 
     /// <summary>Says that a name can't be used.</summary>

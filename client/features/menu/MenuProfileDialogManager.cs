@@ -36,7 +36,7 @@ public sealed class MenuProfileDialogManager
             m_onTyped = Show;
             var inputDialog = m_inputDialogs[(int)kind] ??= CreateInputDialog(kind);
             inputDialog.Title = title.Text();
-            inputDialog.In(text, typed: typedText);
+            inputDialog.In(text, typedText: typedText);
         };
         UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, dialog => Send(kind, text, status => OnAnswer(dialog, status)))]);

@@ -82,7 +82,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
             CheckButton();
         };
         editor.Title = SysString.GetTitle(field == m_user ? Ti_Name_User : Ti_Name_Heroine) ?? "";
-        editor.In(field.m_label.Text, typed: typedText);
+        editor.In(field.m_label.Text, typedText: typedText);
     }
 
     void CheckButton() => m_btnOk.Enable(Position.Center,

@@ -17,6 +17,6 @@ public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelI
         CharaIds = charaIds;
         m_list.ShowIndices(ArbeitUnitSelData.PathSpotItem,
             ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId), AppSceneArbeitUnitSel.TagName,
-            fromTop: false);
+            returnsToTop: false);
     }
 }

@@ -155,13 +155,19 @@ public sealed class UICard : Component
     {
         // Lessons have favours of their own. The last favour in the list counts, so the greatest has to come last.
         bool isLesson = unitType == UnitType.Lesson;
-        var favours = badges.Where(badge => badge
-            is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == isLesson);
+        var favours = badges.Where(badge => IsForLessons(badge) == isLesson);
         var (season, revival) = SeasonSprites.Of([.. isLesson ? favours.OrderDescending() : favours]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
-        PlayAnime(season != null && revival != null ? AnimeLoop : season != null ? AnimeOnNormal : AnimeOnRevival,
-            isEff && !isLesson);
+        string animationName = (season, revival) switch
+        {
+            (not null, not null) => AnimeLoop,
+            (not null, null) => AnimeOnNormal,
+            _ => AnimeOnRevival,
+        };
+        PlayAnime(animationName, isEff && !isLesson);
+        static bool IsForLessons(UICardIcon.SeasonBadge badge) =>
+            badge is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson;
     }
 
     void PlayAnime(string name, bool hasEffect)

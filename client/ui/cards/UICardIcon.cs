@@ -14,6 +14,9 @@ public sealed partial class UICardIcon : AutoHierarchy
     /// <summary>The number of the special sprite for the second star of an SSR card in full bloom.</summary>
     const int FullBloomStar = 5;
 
+    /// <summary>The places of the marks for troupe and attribute in the icon's grid.</summary>
+    const int ClassMark = 0, GroupMark = 1;
+
     // Sprite names by number. They are made once, since icons are filled anew while lists scroll.
     static readonly string[] s_classSprites = CreateSpriteNames<Season>("Icon_Class"),
         s_typeSprites = CreateSpriteNames<Group>("Icon_Type");
@@ -104,8 +107,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void EnableFrame(bool enable) => enableScale(m_selectFrame, enable);
     public void EnableLock(bool enable) => enableScale(m_lock, enable);
     public void EnableFilter(bool enable) => enableScale(m_disableFilter, enable);
-    public void EnableClass(bool enable) => EnableInGrid(0, enable);
-    public void EnableGroup(bool enable) => EnableInGrid(1, enable);
+    public void EnableClass(bool enable) => EnableInGrid(ClassMark, enable);
+    public void EnableGroup(bool enable) => EnableInGrid(GroupMark, enable);
 
     public void EnableNew(bool enable)
     {
@@ -161,9 +164,9 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetParamAc(int paramNum) => m_paramAc.SetLabel(paramNum);
     public void SetParamSr(int paramNum) => m_paramSr.SetLabel(paramNum);
     public void SetCountBadge(int countNum) => m_badgeCount.SetLabel(countNum);
-    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = s_classSprites[(int)type];
+    public void SetClass(Season type) => m_grid.Get<Sprite>(ClassMark)!.Name = s_classSprites[(int)type];
     public void SetClass(Sys.TeamType team_type) => SetClass(getSeason(team_type));
-    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = s_typeSprites[(int)group];
+    public void SetGroup(Group group) => m_grid.Get<Sprite>(GroupMark)!.Name = s_typeSprites[(int)group];
     public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
     public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbonSprites[(int)ribbonType]);
 
@@ -174,16 +177,21 @@ public sealed partial class UICardIcon : AutoHierarchy
         enableScale(firstStar, evolutionNum > 0);
         enableScale(secondStar, evolutionNum > 1);
         firstStar.Name = s_starSprites[(int)rarity];
-        secondStar.Name = s_starSprites[rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity];
+        bool isBestCard = rarity == Sys.Rarity.SSR && evolutionNum == Sys.BloomCountMax;
+        secondStar.Name = s_starSprites[isBestCard ? FullBloomStar : (int)rarity];
     }
 
     /// <param name="isEffect">Whether the badge appears with an effect.</param>
     public void SetSeasonBadge(IReadOnlyList<SeasonBadge>? badgeTypes, bool isEffect)
     {
         var (season, revival) = SeasonSprites.Of(badgeTypes);
-        string state = season != null && revival != null ? Loop
-            : season != null ? isEffect ? On_Season : Loop_Season
-            : revival != null ? isEffect ? On_SeasonR : Loop_SeasonR : Off;
+        string state = (season, revival) switch
+        {
+            (not null, not null) => Loop,
+            (not null, null) => isEffect ? On_Season : Loop_Season,
+            (null, not null) => isEffect ? On_SeasonR : Loop_SeasonR,
+            _ => Off,
+        };
         m_badgeSeasonSyun.SetSpriteStr(season ?? "");
         m_badgeSeasonSyunRevival.SetSpriteStr(revival ?? "");
         m_currentAnimeName = state == Off ? null : state;

@@ -3,6 +3,7 @@ namespace Quorel.Ui.Chrome;
 /// <summary>Shows the device's battery and the clock beside it.</summary>
 public sealed class BatteryController : ControllerBase
 {
+    const int FullSprite = 3;
     static readonly string[] s_batterySprites = ["Battery01_0", "Battery01_1", "Battery01_2", "Battery01_3"];
 
     [Authored] Sprite m_spriteBatteryChg = null!, m_spriteBattery = null!;
@@ -12,9 +13,8 @@ public sealed class BatteryController : ControllerBase
         bool isCharging = PluginManager.BatteryState() == (int)PluginManager.SmartPhoneBatteryState.Charging;
         int percent = PluginManager.BatteryPercent();
         m_spriteBatteryChg.Object.Active = isCharging;
-        m_spriteBattery.Name = s_batterySprites[isCharging
-            ? 3
-            : percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => 3, _ => 0 }];
+        int levelSprite = percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => FullSprite, _ => 0 };
+        m_spriteBattery.Name = s_batterySprites[isCharging ? FullSprite : levelSprite];
         setTime(AppUser.Date.Hour, AppUser.Date.Minute);
     }
 }

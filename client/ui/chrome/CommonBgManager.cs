@@ -70,8 +70,8 @@ public sealed partial class CommonBgManager : Component
 
     public void ChangeScene()
     {
-        var (oldScene, newScene) =
-            (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
+        var oldScene = AppScreen.GetScene(AppSceneManager.CurrentScreen);
+        var newScene = AppScreen.GetScene(AppSceneManager.NextScreen);
         // The login bonus shows the home page's background before the home page itself is there.
         m_isHomePage = newScene is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)

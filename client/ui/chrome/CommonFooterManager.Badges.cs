@@ -19,7 +19,8 @@ public sealed partial class CommonFooterManager
         // Marks would distract a new player from the tutorial, so they are only saved for later.
         if (SysUser.TutorialClear) ShowBadgeCount(button, enable ? badgeNum : 0);
         if (GetBadgeKey(type) is not { } key) return;
-        AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : enable ? 1 : 0);
+        int markCount = enable ? 1 : 0;
+        AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : markCount);
         AppSaveDataManager.Save();
     }
 
@@ -32,13 +33,13 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckStory(bool forceBadge)
     {
         var user = SysUser.User;
-        BadgeSetup(ButtonType.Story,
-            forceBadge || user.u_story_episode?.Any(static row => row.read_flag != 1) == true
-                || user.u_story_backstage_episode?.Any(static row => row.read_flag != 1) == true
-                || user.u_story_camp_backstage?.Any(static row => row.read_flag != 1) == true
-                || user.u_story_cross_backstage?.Any(static row => row.read_flag == 0
-                    && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) == true
-                || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
+        bool hasUnreadStory = user.u_story_episode?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_backstage_episode?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_camp_backstage?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_cross_backstage?.Any(static row => row.read_flag == 0
+                && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) == true
+            || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true;
+        BadgeSetup(ButtonType.Story, forceBadge || hasUnreadStory, badgeNum: 1);
     }
 
     /// <summary>
@@ -48,22 +49,22 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
-            BadgeSetup(ButtonType.Acting, rows.Any(static row => ActingUtil.IsNew(row.program_id)), 1);
+            BadgeSetup(ButtonType.Acting, rows.Any(static row => ActingUtil.IsNew(row.program_id)), badgeNum: 1);
     }
 
     public void BadgeCheckArbeit()
     {
         if (SysUser.User.u_workspot is not { Length: > 0 } rows) return;
-        int freeSpots = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date)
+        int freeSpotCount = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date)
             || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
-        BadgeSetup(ButtonType.Arbeit, freeSpots > 0, freeSpots);
+        BadgeSetup(ButtonType.Arbeit, freeSpotCount > 0, freeSpotCount);
     }
 
     public void BadgeCheckScout()
     {
-        string[] seen = AppSaveDataManager.GetString(SeenScoutsKey, "").Split(' ');
-        if (SysMaster.Instance.m_scout?.Any(row => !seen.Contains($"{row.scout_id}")) == true)
-            BadgeSetup(ButtonType.Scout, true, 1);
+        string[] seenScoutIds = AppSaveDataManager.GetString(SeenScoutsKey, "").Split(' ');
+        if (SysMaster.Instance.m_scout?.Any(row => !seenScoutIds.Contains($"{row.scout_id}")) == true)
+            BadgeSetup(ButtonType.Scout, enable: true, badgeNum: 1);
     }
 
     /// <summary>
@@ -71,7 +72,7 @@ public sealed partial class CommonFooterManager
     /// </summary>
     public void FooterBadgeScoutDone()
     {
-        BadgeSetup(ButtonType.Scout, false, 1);
+        BadgeSetup(ButtonType.Scout, enable: false, badgeNum: 1);
         if (SysMaster.Instance.m_scout is not { Length: > 0 } scouts) return;
         AppSaveDataManager.SetString(SeenScoutsKey, string.Join(' ', scouts.Select(static row => row.scout_id)));
         AppSaveDataManager.Save();
@@ -134,9 +135,13 @@ public sealed partial class CommonFooterManager
     {
         bool isLit = button == m_currentOnButton;
         if (button.popInfo != null) button.popInfo.Position = isLit ? s_litBalloonPlace : s_balloonPlace;
-        if (button.pop != null)
-            button.pop.Position = button.popInfo is { Active: true } ? isLit ? s_litLowMarkPlace : s_lowMarkPlace
-                : isLit ? LitMarkPlace : MarkPlace;
+        if (button.pop != null) button.pop.Position = GetMarkPlace(isLit, button.popInfo is { Active: true });
+    }
+
+    static Vector3 GetMarkPlace(bool isLit, bool hasBalloon)
+    {
+        if (hasBalloon) return isLit ? s_litLowMarkPlace : s_lowMarkPlace;
+        return isLit ? LitMarkPlace : MarkPlace;
     }
 
     static List<string> getCampaignString(ButtonType type)

@@ -65,12 +65,12 @@ public sealed partial class CommonFooterManager : ChromePart
 
     /// <summary>The index of the button that leads to a screen's area, from the left; -1 for none.</summary>
     public static int GetButtonIndex(ScreenType screen) =>
-        Array.FindIndex(s_buttonTargets, place => place.Area == AppScreen.GetArea(screen));
+        Array.FindIndex(s_buttonTargets, target => target.Area == AppScreen.GetArea(screen));
 
     /// <summary>
     /// Whether a screen is the first page of its area. To come there from within the area means to go back.
     /// </summary>
-    public static bool IsAreaTop(ScreenType screen) => Array.Exists(s_buttonTargets, place => place.Screen == screen);
+    public static bool IsAreaTop(ScreenType screen) => Array.Exists(s_buttonTargets, target => target.Screen == screen);
 
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
 
@@ -114,25 +114,25 @@ public sealed partial class CommonFooterManager : ChromePart
 
     public void ChangeScene()
     {
-        var next = AppSceneManager.NextScreen;
-        var area = AppScreen.GetArea(next);
-        if (AppScreen.GetScene(next) != AppSceneType.SceneType.None)
+        var nextScreen = AppSceneManager.NextScreen;
+        var area = AppScreen.GetArea(nextScreen);
+        if (AppScreen.GetScene(nextScreen) != AppSceneType.SceneType.None)
         {
             JumpSceneTop = null;
-            SetLitButton(getButton(Array.Find(s_buttonTargets, place => place.Area == area).Button));
+            SetLitButton(getButton(Array.Find(s_buttonTargets, target => target.Area == area).Button));
             // Banners lead to the scouts, too. In the tutorial only one scout can be seen, so the others stay new.
             if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();
         }
         // Campaigns may have begun or ended since the last page.
         foreach (var button in m_buttons) ShowCampaigns(button);
-        if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
+        if (AppScreen.GetHeader(nextScreen) != AppScreen.HeaderType.None)
         {
             In(null, null);
             return;
         }
         // Scenes that fill the screen begin without the area's music, which is heard while they load.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
-            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
+            && nextScreen != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
         Out(null, null);
     }
 
@@ -146,20 +146,20 @@ public sealed partial class CommonFooterManager : ChromePart
         buttonOn(button, true);
     }
 
-    void buttonOn(Button? button, bool enable)
+    void buttonOn(Button? button, bool isLit)
     {
         if (button == null) return;
-        button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(enable ? 1 : 0)}";
+        button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(isLit ? 1 : 0)}";
         button.sprite.FitToSprite();
-        button.labelName.Tint = enable ? s_litTextColour : Colour.White;
-        button.rise.Play(enable ? "Lit" : "On", 0);
+        button.labelName.Tint = isLit ? s_litTextColour : Colour.White;
+        button.rise.Play(isLit ? "Lit" : "On", 0);
         PlaceBalloonAndMark(button);
     }
 
     void tapButton(Button button)
     {
         if (button == m_currentOnButton) JumpSceneTop?.Invoke();
-        else if (Array.Find(s_buttonTargets, place => place.Button == button.buttonType).Screen is var screen)
+        else if (Array.Find(s_buttonTargets, target => target.Button == button.buttonType).Screen is var screen)
         {
             PageCover.CoverPage();
             void GoToScreen()

@@ -69,7 +69,8 @@ public sealed class CommonHeaderManager : ChromePart
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        if (m_isSlidingOut = IsShown) playAndHide("Out", finishDel, updateDel, () =>
+        m_isSlidingOut = IsShown;
+        if (m_isSlidingOut) playAndHide("Out", finishDel, updateDel, () =>
         {
             m_isSlidingOut = false;
             SetType(AppScreen.HeaderType.None);

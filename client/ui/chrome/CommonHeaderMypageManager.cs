@@ -39,10 +39,10 @@ public sealed class CommonHeaderMypageManager : ChromePart
         OpenOnClick(m_colSp, HeaderDialogs.OpenSp);
         OpenOnClick(m_colJewel, static () => HeaderDialogs.OpenPearlShop());
 
-        static void OpenOnClick(TouchArea area, Action open) => TouchEvents.Of(area).Click += _ =>
+        static void OpenOnClick(TouchArea area, Action openDialog) => TouchEvents.Of(area).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            open();
+            openDialog();
         };
     }
 

@@ -65,9 +65,9 @@ public sealed class CommonTitleBarManager : ChromePart
     public void ChangeScene()
     {
         m_titleBarButton.ChangeScene();
-        var next = AppSceneManager.NextScreen;
-        if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None
-            && AppScreen.GetScene(next) != AppSceneType.SceneType.Mypage)
+        var nextScreen = AppSceneManager.NextScreen;
+        if (AppScreen.GetHeader(nextScreen) != AppScreen.HeaderType.None
+            && AppScreen.GetScene(nextScreen) != AppSceneType.SceneType.Mypage)
             In(null, null);
         else Out(null, null);
         SetText("", "", "", "");

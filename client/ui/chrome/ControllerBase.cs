@@ -41,8 +41,9 @@ public abstract class ControllerBase : Component
     {
         if (deno == 0 || (num == m_lastNum && deno == m_lastDeno)) return;
         (m_lastNum, m_lastDeno) = (num, deno);
-        bool digitsChanged = Digits.Show(m_valueNum, num, "Num_Gauge") | Digits.Show(m_valueDeno, deno, "Num_Gauge");
-        if (digitsChanged) m_tableValue?.ArrangeSoon();
+        bool hasDigitCountChanged = Digits.Show(m_valueNum, num, "Num_Gauge")
+            | Digits.Show(m_valueDeno, deno, "Num_Gauge");
+        if (hasDigitCountChanged) m_tableValue?.ArrangeSoon();
         foreach (var colours in m_color) colours.ApplyColorIndex = num > deno ? OnColorIndex : OffColorIndex;
         float fillRatio = (float)num / deno;
         bool isFull = fillRatio >= 1;

@@ -14,17 +14,19 @@ public static class Digits
     {
         if (!s_spriteNames.TryGetValue(spritePrefix, out var names))
             s_spriteNames[spritePrefix] = names = CreateSpriteNames(spritePrefix);
-        bool changed = false, isFirst = true;
+        bool hasChanged = false, isFirst = true;
         long remaining = Math.Max(value, 0);
         if (remaining >= Math.Pow(10, digitSprites.Length)) remaining = (long)Math.Pow(10, digitSprites.Length) - 1;
         foreach (var digit in digitSprites)
         {
             bool isShown = isFirst || remaining > 0;
-            if (digit.Object.Active != isShown) (digit.Object.Active, changed) = (isShown, true);
+            hasChanged |= digit.Object.Active != isShown;
+            digit.Object.Active = isShown;
             if (isShown) digit.Name = names[remaining % 10];
-            (isFirst, remaining) = (false, remaining / 10);
+            isFirst = false;
+            remaining /= 10;
         }
-        return changed;
+        return hasChanged;
     }
 
     static string[] CreateSpriteNames(string spritePrefix) =>

@@ -50,13 +50,22 @@ public sealed class GuidedColumn : WindowFit
             // In upright windows, what stands beside the column moves above it.
             bool isBeside = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
             anchor.side = isUpright && isBeside ? UIAnchor.Side.TopLeft : side;
-            float downOffset = !isUpright ? 0 : isBeside ? TitleHeight : side switch
+            float downOffset = 0, sideOffset = 0;
+            if (isUpright && isBeside)
             {
-                UIAnchor.Side.Top or UIAnchor.Side.TopRight => heightAbove - TopDistance * scale,
-                UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => FooterHeight * (scale - 1),
-                _ => 0,
-            };
-            float sideOffset = !isUpright ? 0 : isBeside ? (width - m_width * scale) / 2 : -m_x * scale;
+                downOffset = TitleHeight;
+                sideOffset = (width - m_width * scale) / 2;
+            }
+            else if (isUpright)
+            {
+                downOffset = side switch
+                {
+                    UIAnchor.Side.Top or UIAnchor.Side.TopRight => heightAbove - TopDistance * scale,
+                    UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => FooterHeight * (scale - 1),
+                    _ => 0,
+                };
+                sideOffset = -m_x * scale;
+            }
             anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.OnUpdate();
         }

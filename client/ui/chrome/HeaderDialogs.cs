@@ -6,11 +6,11 @@ namespace Quorel.Ui.Chrome;
 static class HeaderDialogs
 {
     public static void OpenExp() =>
-        Open(static closed => UIDialogManager.CreateGetEXP(closed, App.UI.Front, AppTag.Dynamic));
+        Open(static onClosed => UIDialogManager.CreateGetEXP(onClosed, App.UI.Front, AppTag.Dynamic));
     public static void OpenLp() =>
-        Open(static closed => UIDialogManager.CreateRecoverLP(closed, App.UI.Front, AppTag.Dynamic));
+        Open(static onClosed => UIDialogManager.CreateRecoverLP(onClosed, App.UI.Front, AppTag.Dynamic));
     public static void OpenSp() =>
-        Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
+        Open(static onClosed => UIDialogManager.CreateRecoverSP(onClosed, App.UI.Front, AppTag.Dynamic));
 
     /// <summary>
     /// Opens the shop for pearls. Since it opens on every screen, the pictures of the packs are downloaded first.

@@ -24,9 +24,9 @@ public sealed class OthersController : AutoHierarchy
 
         Sprite[] FindSprites(string name)
         {
-            var found = new List<Sprite>();
-            while (Object.FindFirst<Sprite>($"{name}{found.Count + 1}") is { } sprite) found.Add(sprite);
-            return [.. found];
+            var sprites = new List<Sprite>();
+            while (Object.FindFirst<Sprite>($"{name}{sprites.Count + 1}") is { } sprite) sprites.Add(sprite);
+            return [.. sprites];
         }
     }
 
@@ -68,10 +68,10 @@ public sealed class OthersController : AutoHierarchy
         if (m_room > 0 && m_table != null)
             m_table.Object.Scale = new(Math.Min(1, m_room / (GetWidth(m_number) + GetWidth(m_comma))));
 
-        static float GetWidth(Sprite[] shown)
+        static float GetWidth(Sprite[] sprites)
         {
             float width = 0;
-            foreach (var sprite in shown) if (sprite.Object.Active) width += sprite.Width;
+            foreach (var sprite in sprites) if (sprite.Object.Active) width += sprite.Width;
             return width;
         }
     }

@@ -32,6 +32,12 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>The height of the plates at the upper edge, which take up to two lines in upright windows.</summary>
     static float PlatesHeight => WindowFit.IsUpright ? 230 : 80;
 
+    /// <summary>
+    /// By how much the innermost of the edges around the old page is larger than the window, and each further one than
+    /// the one before.
+    /// </summary>
+    const int FirstEdgeMargin = 20, EdgeMarginStep = 16;
+
     [Authored] SceneObject m_sheet = null!;
     [Authored] Camera m_look = null!;
     [Authored] Picture m_page = null!, m_plates = null!;
@@ -104,14 +110,19 @@ public sealed class PageCover : SingletonComponent<PageCover>
         CapturePicture(m_page, int.MinValue, m_look.Depth);
         CapturePicture(m_plates, m_look.Depth + 1, frontDepth);
         for (int i = 0; i < m_edge.Length; i++)
-            (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
+        {
+            int margin = FirstEdgeMargin + i * EdgeMarginStep;
+            (m_edge[i].Width, m_edge[i].Height) = (width + margin, height + margin);
+        }
         m_frame.ClipArea = new(-width / 2, height / 2 - PlatesHeight, width, PlatesHeight);
-        (m_windowSize, m_slideTime, m_idleTime, m_isDownload) = (windowSize, 0, 0, AppDownloadProgress.IsLong);
+        m_windowSize = windowSize;
+        m_slideTime = m_idleTime = 0;
+        m_isDownload = AppDownloadProgress.IsLong;
 
         void CapturePicture(Picture picture, int minDepth, int maxDepth)
         {
-            (picture.Width, picture.Height, picture.Texture) =
-                (width, height, new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name));
+            (picture.Width, picture.Height) = (width, height);
+            picture.Texture = new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name);
             canvas.CaptureNextFrame(picture.Texture, minDepth, maxDepth);
         }
     }
@@ -120,7 +131,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         coverPage();
         if (m_turnDirection == null) AppScreenCollider.On();
-        (m_turnDirection, m_oldTitle) = (direction, StaticMenu.Instance?.Title);
+        m_turnDirection = direction;
+        m_oldTitle = StaticMenu.Instance?.Title;
         m_pageChange += change;
     }
 
@@ -136,7 +148,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
             Way.Up => new(0, m_page.Height),
             _ => new(0, -m_page.Height),
         };
-        (m_isSliding, m_slideTime) = (true, 0);
+        m_isSliding = true;
+        m_slideTime = 0;
         RunSeenCallbacks();
     }
 
@@ -161,8 +174,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         m_page.Texture?.Dispose();
         m_plates.Texture?.Dispose();
-        (m_page.Texture, m_plates.Texture, m_isSliding) = (null, null, false);
-        if (m_turnDirection != null) AppScreenCollider.Off(1);
+        m_page.Texture = m_plates.Texture = null;
+        m_isSliding = false;
+        if (m_turnDirection != null) AppScreenCollider.Off();
         m_turnDirection = null;
     }
 
@@ -173,10 +187,12 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         var sheetOffset = m_slideOffset * GetEasedProgress(0, SlideDuration);
         m_sheet.Position = new(sheetOffset, 0);
-        var remaining = m_slideOffset - sheetOffset;
-        if (remaining.Length() > FollowDistance) remaining = Vector2.Normalize(remaining) * FollowDistance;
+        var remainingOffset = m_slideOffset - sheetOffset;
+        if (remainingOffset.Length() > FollowDistance)
+            remainingOffset = Vector2.Normalize(remainingOffset) * FollowDistance;
         // A covered page is drawn outside the window, where it costs next to nothing.
-        ShiftNewPage(IsOn ? m_windowSize : m_isSliding ? -remaining * (m_windowSize.Y / m_page.Height) : default);
+        var newPageOffset = m_isSliding ? -remainingOffset * (m_windowSize.Y / m_page.Height) : default;
+        ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
         m_plates.Object.Position = new(0, PlatesHeight * GetEasedProgress(PlatesOutDelay, PlatesDuration), 0);
         StaticMenu.Instance?.LiftPlates(m_frame.Object.Active
             ? PlatesHeight * (1 - GetEasedProgress(PlatesInDelay, PlatesDuration))

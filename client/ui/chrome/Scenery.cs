@@ -67,6 +67,7 @@ public sealed class Scenery : Component
             layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
         return BackgroundWork.Run(() =>
         {
+            // A picture is read when somebody asks for its rows.
             foreach (var picture in pictures) _ = picture?.SolidRows;
         });
     }
@@ -104,8 +105,8 @@ public sealed class Scenery : Component
             scale = m_grows ? Math.Max(1, 2 * halfHeight / (SkyY - FloorY)) : 1,
             floor = m_grows ? Math.Min(FloorY, -halfHeight) : FloorY;
         // When a parent enlarges the place with the people in it, the window's edges have other coordinates here.
-        float top = Math.Max(halfHeight, Object.FromScenePoint(Vector3.UnitY).Y),
-            bottom = Math.Max(halfHeight, -Object.FromScenePoint(-Vector3.UnitY).Y);
+        float topEdge = Math.Max(halfHeight, Object.FromScenePoint(Vector3.UnitY).Y),
+            bottomEdge = Math.Max(halfHeight, -Object.FromScenePoint(-Vector3.UnitY).Y);
         // From front to back, to leave out what the sheets in front hide. Where people stand, sheets may be hauled up
         // and then hide nothing.
         int hiddenRows = 0;
@@ -114,10 +115,9 @@ public sealed class Scenery : Component
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            int firstRow = m_grows && hiddenRows > texture.Height / 4 && hiddenRows < texture.Height
-                ? hiddenRows
-                : i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit)
-                : 0;
+            bool isPartlyHidden = m_grows && hiddenRows > texture.Height / 4 && hiddenRows < texture.Height;
+            int rowsBelowWall = i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit) : 0;
+            int firstRow = isPartlyHidden ? hiddenRows : rowsBelowWall;
             if (!m_grows) hiddenRows = 0;
             else if (texture.IsAnalysed) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
             else m_isLoading = true;
@@ -129,8 +129,8 @@ public sealed class Scenery : Component
                 new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2, sheet.Object.Position.Z);
             if (m_grows) continue;
             // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
-            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, true, top - floor - sheet.Height);
-            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, false, floor + bottom);
+            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, true, topEdge - floor - sheet.Height);
+            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, false, floor + bottomEdge);
         }
     }
 
@@ -145,7 +145,9 @@ public sealed class Scenery : Component
         }
         extension.Object.Active = height > 0;
         if (height <= 0 || sheet.Texture is not { } texture) return;
-        extension.Part = new(texture, new(0, isAbove ? texture.Height - 2 : 0, texture.Width, 2), new(0.5f, 0.5f));
+        const int edgeRows = 2;
+        int firstRow = isAbove ? texture.Height - edgeRows : 0;
+        extension.Part = new(texture, new(0, firstRow, texture.Width, edgeRows), new(0.5f, 0.5f));
         (extension.Width, extension.Height) = (sheet.Width + (isAbove ? 0 : 2 * m_passing), height);
         extension.Object.Position = new(0, (isAbove ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }

@@ -20,7 +20,8 @@ public class ScreenPage : Component
     {
         if (sceneryName != "") Scenery.ShowBehindScreen(sceneryName, tagName);
         var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);
-        (s_openPage, page.TagName) = (page, tagName);
+        page.TagName = tagName;
+        s_openPage = page;
         if (StaticMenu.Instance is not { } frame) return page;
         frame.AddBack(0);
         frame.SetBeginDelegate(() => page.Leave(frame.Finish));
@@ -32,7 +33,7 @@ public class ScreenPage : Component
     protected static T GetOpenPage<T>() where T : ScreenPage => (T)s_openPage!;
 
     /// <param name="onEntered">Called when all panels are in place.</param>
-    public void In(Action? onEntered = null) => PlayPanels(static (panel, done) => panel.In(done, true), () =>
+    public void In(Action? onEntered = null) => PlayPanels(static (panel, onDone) => panel.In(onDone, true), () =>
     {
         OnEntered();
         onEntered?.Invoke();
@@ -50,7 +51,7 @@ public class ScreenPage : Component
         {
             PageCover.CoverPage();
             OnLeaving();
-            PlayPanels(static (panel, done) => panel.Out(done, false), onLeft);
+            PlayPanels(static (panel, onDone) => panel.Out(onDone, false), onLeft);
         }
     }
 

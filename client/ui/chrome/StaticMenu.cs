@@ -80,11 +80,12 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void BeforeRequest(enApiType apiType)
     {
-        (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove
-            ? (0, 0)
-            : (SysUser.CardCount, MaterialCount);
-        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) =
-            (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount);
+        bool onlyMovesCards = apiType == enApiType.CardstorageMove;
+        m_userCardNum = onlyMovesCards ? 0 : SysUser.CardCount;
+        m_userMaterialCardNum = onlyMovesCards ? 0 : MaterialCount;
+        m_beforeDiamondCount = SysUser.DiamondCount;
+        m_beforeTicketCount = SysUser.TicketCount;
+        m_beforeCoinCount = SysUser.CoinCount;
     }
 
     /// <summary>

@@ -28,9 +28,9 @@ public sealed class TitleBarButton : Component
     public void ChangeScene()
     {
         m_delList.Clear();
-        var next = AppSceneManager.NextScreen;
-        if (RisetList.Contains(AppScreen.GetScene(next))
-            || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(next))
+        var nextScreen = AppSceneManager.NextScreen;
+        if (RisetList.Contains(AppScreen.GetScene(nextScreen))
+            || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(nextScreen))
             m_infoList.Clear();
     }
 
@@ -48,9 +48,9 @@ public sealed class TitleBarButton : Component
         m_infoList.Add(new(screen, enumId));
     }
 
-    static bool IsSameHierarchy(ScreenType a, ScreenType b) =>
-        AppSceneType.SameHierarchySceneList.Any(group => group.Contains(AppScreen.GetScene(a))
-            && group.Contains(AppScreen.GetScene(b)));
+    static bool IsSameHierarchy(ScreenType firstScreen, ScreenType secondScreen) =>
+        AppSceneType.SameHierarchySceneList.Any(group => group.Contains(AppScreen.GetScene(firstScreen))
+            && group.Contains(AppScreen.GetScene(secondScreen)));
 
     public void SubBack()
     {

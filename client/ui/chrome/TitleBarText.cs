@@ -17,6 +17,9 @@ public sealed class TitleBarText : Component
     /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
     public const float FadeWidth = 18;
 
+    /// <summary>How far out on the left the label starts, so that the first text comes in from the right.</summary>
+    const float StartDistance = 5000;
+
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
 
     /// <summary>The window between the title and the counters in which the texts pass by.</summary>
@@ -46,14 +49,14 @@ public sealed class TitleBarText : Component
     public void OpenWindow()
     {
         const float gap = 18, minWidth = 200;
-        float left = m_labelTitle.Object.Position.X + m_labelTitle.Width + gap / 2;
+        float leftEdge = m_labelTitle.Object.Position.X + m_labelTitle.Width + gap / 2;
         bool isUpright = WindowFit.IsUpright;
         // In upright windows the counters hang below the title.
-        float right = (Object.FindAbove<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth)
-            / (isUpright ? PageFrame.TopScale : 1)
-            - (isUpright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
-        float width = Math.Max(0, right - left);
-        m_window.Object.Position = m_window.Object.Position with { X = left + width / 2 };
+        float countersWidth = isUpright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0;
+        float windowWidth = Object.FindAbove<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth;
+        float rightEdge = windowWidth / (isUpright ? PageFrame.TopScale : 1) - countersWidth - gap;
+        float width = Math.Max(0, rightEdge - leftEdge);
+        m_window.Object.Position = m_window.Object.Position with { X = leftEdge + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         // The texts fade out at both ends of the window, and rest behind the first fade.
         float restX = FadeWidth - width / 2;
@@ -65,16 +68,16 @@ public sealed class TitleBarText : Component
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)
     {
-        (m_ListNum, m_waitTime) = (0, 0);
+        m_ListNum = 0;
+        m_waitTime = 0;
         m_infoArray.Clear();
         foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3])
             if (text != null) m_infoArray.Add(text);
         m_labelTitle.Text = titleText;
         OpenWindow();
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
-        (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
-        // The label starts far out on the left, so that the first text comes in from the right.
-        SetInfoX(m_labelInfo.Object.Position.X - 5000);
+        BeginSlide();
+        SetInfoX(m_labelInfo.Object.Position.X - StartDistance);
     }
 
     public void OnFixedUpdate()
@@ -83,7 +86,7 @@ public sealed class TitleBarText : Component
         if (m_infoState == InfoState.Stop)
         {
             if (m_waitTime <= RestDuration) m_waitTime += AppTime.deltaTime;
-            else (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
+            else BeginScroll();
             return;
         }
         float x = m_labelInfo.Object.Position.X;
@@ -91,7 +94,7 @@ public sealed class TitleBarText : Component
         {
             m_labelInfo.Text = m_infoArray[m_ListNum];
             m_ListNum = (m_ListNum + 1) % m_infoArray.Count;
-            (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
+            BeginSlide();
             SetInfoX(-m_initPos - m_speed);
         }
         else if (m_infoState == InfoState.Slide && x < m_initPos + m_speed)
@@ -100,6 +103,21 @@ public sealed class TitleBarText : Component
             m_infoState = InfoState.Stop;
         }
         else SetInfoX(x - m_speed);
+    }
+
+    /// <summary>Lets a text come in from the right.</summary>
+    void BeginSlide()
+    {
+        m_infoState = InfoState.Slide;
+        m_speed = SlideSpeed;
+    }
+
+    /// <summary>Lets a text that has rested go on to the left.</summary>
+    void BeginScroll()
+    {
+        m_infoState = InfoState.Scroll;
+        m_speed = ScrollSpeed;
+        m_waitTime = 0;
     }
 
     void SetInfoX(float x) => m_labelInfo.Object.Position = new(x, m_labelInfo.Object.Position.Y, 0);

@@ -10,7 +10,8 @@ public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
 
     /// <summary>The scene layers whose cameras have a lower depth, as a bit mask.</summary>
     public static uint LayersBelow(int depth) =>
-        Instance!.m_cameras.Where(camera => camera.Depth < depth).Aggregate(0u, static (all, one) => all | one.Layers);
+        Instance!.m_cameras.Where(camera => camera.Depth < depth)
+            .Aggregate(0u, static (layers, camera) => layers | camera.Layers);
 
     /// <summary>Switches off every layer but the backmost.</summary>
     public static void SetBackOnlyActive()

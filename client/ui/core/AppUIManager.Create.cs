@@ -41,43 +41,47 @@ public sealed partial class AppUIManager
 
     // Methods with Async load beside all other requests, methods with Request when their turn comes.
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
-        Tag? tagName) => loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, SceneObject parent,
+        Tag? tagName) => loader(true, template => createInstance(template, parent, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
+    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, SceneObject parent,
         UIAnchor.Side side, Tag? tagName) =>
-            loader(true, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
+            loader(true, template => CreateInstance(template, parent, side, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, Tag? tagName) =>
-        CreateInstanceAsync(del, path, GetPanel(ui).Object, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
+        CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
-        Tag? tagName) => CreateInstanceAsync(del, path, GetPanel(ui).Object, side, tagName);
-
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, Tag? tagName) =>
-        loader(true, template => createInstancePanel(template, tagName), del, path, tagName);
-
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, UIAnchor.Side side,
-        Tag? tagName) => loader(true, template => createInstancePanel(template, side, tagName), del, path, tagName);
-
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
-        Tag? tagName) => loader(false, template => createInstance(template, parent, tagName), del, path, tagName);
-
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
+    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui,
         UIAnchor.Side side, Tag? tagName) =>
-            loader(false, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
+            CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, side, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, Tag? tagName) =>
-        CreateInstanceRequest(del, path, GetPanel(ui).Object, tagName);
+    public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
+        loader(true, template => createInstancePanel(template, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
-        Tag? tagName) => CreateInstanceRequest(del, path, GetPanel(ui).Object, side, tagName);
+    public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated, string path, UIAnchor.Side side,
+        Tag? tagName) =>
+            loader(true, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, Tag? tagName) =>
-        loader(false, template => createInstancePanel(template, tagName), del, path, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, SceneObject parent,
+        Tag? tagName) => loader(false, template => createInstance(template, parent, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, UIAnchor.Side side,
-        Tag? tagName) => loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, SceneObject parent,
+        UIAnchor.Side side, Tag? tagName) =>
+            loader(false, template => CreateInstance(template, parent, side, tagName), onCreated, path, tagName);
+
+    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
+        CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, tagName);
+
+    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui,
+        UIAnchor.Side side, Tag? tagName) =>
+            CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, side, tagName);
+
+    public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
+        loader(false, template => createInstancePanel(template, tagName), onCreated, path, tagName);
+
+    public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated, string path, UIAnchor.Side side,
+        Tag? tagName) =>
+            loader(false, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 
     // Without a template the layer is unknown, and the empty object lies on Main.
     static App.UI LayerOf(Template? template) => template == null ? App.UI.Main : GetUI(template.Layer);
@@ -88,13 +92,13 @@ public sealed partial class AppUIManager
     static SceneObject createInstancePanel(Template? template, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(template, GetPanel(LayerOf(template)).Object, side, tagName);
 
-    static Request loader(bool isAsync, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path,
-        Tag? tagName)
+    static Request loader(bool isAsync, Func<Template?, SceneObject> create, Action<SceneObject>? onCreated,
+        string path, Tag? tagName)
     {
         void OnLoaded(Template? template)
         {
             var instance = create(template);
-            del?.Invoke(instance);
+            onCreated?.Invoke(instance);
         }
         path = AppResourceManager.WithEnding(path);
         return isAsync ? AppResourceManager.LoadAsync<Template>(OnLoaded, path, GetTagOrCurrent(tagName))

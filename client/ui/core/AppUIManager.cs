@@ -49,7 +49,9 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     {
         var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Position = Vector3.One };
         var anchor = thing.Add<UIAnchor>();
-        (anchor.side, anchor.container, anchor.uiCamera) = (side, parent, Camera.FindForLayer(parent.Layer));
+        anchor.side = side;
+        anchor.container = parent;
+        anchor.uiCamera = Camera.FindForLayer(parent.Layer);
         return thing;
     }
 

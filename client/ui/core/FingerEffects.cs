@@ -26,7 +26,7 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
         for (int i = 0; i < m_effects.Length; i++)
         {
             if (m_effects[i].LiveOrNull() is not { } effect) continue;
-            if (FindFingerPosition(i) is { } place) effect.On(place);
+            if (FindFingerPosition(i) is { } position) effect.On(position);
             else effect.Off();
         }
     }

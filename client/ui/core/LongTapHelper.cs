@@ -30,10 +30,14 @@ public sealed class LongTapHelper : Component
         if (m_isInit) return;
         m_isInit = true;
         var events = TouchEvents.Of(Object);
-        events.Press += (_, down) =>
+        events.Press += (_, isDown) =>
         {
-            if (!down) m_proc.Func = null;
-            else if (m_proc.Func == null) (m_pressingTime, m_proc.Func) = (0, UpdateHold);
+            if (!isDown) m_proc.Func = null;
+            else if (m_proc.Func == null)
+            {
+                m_pressingTime = 0;
+                m_proc.Func = UpdateHold;
+            }
         };
         events.Drag += (_, delta) =>
         {

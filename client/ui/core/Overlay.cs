@@ -12,13 +12,13 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
     public void Create(Tag tagName)
     {
         m_ui = AppUIManager.CreateInstance(path, App.UI.System, tagName).GetOrAdd<SmartPointerObject>();
-        m_ui.Off(1);
+        m_ui.Off(count: 1);
     }
 
     /// <summary>Releases a hold and forgets the overlay's object, which is discarded with its tag.</summary>
     public void Delete()
     {
-        m_ui.LiveOrNull()?.Off(1);
+        m_ui.LiveOrNull()?.Off(count: 1);
         m_ui = null;
     }
 }

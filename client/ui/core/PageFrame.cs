@@ -17,6 +17,9 @@ public static class PageFrame
     /// <summary>The height of the counters' line, before it is enlarged.</summary>
     public const float LineHeight = 50;
 
+    /// <summary>The height of the home page's counters in upright windows, beyond that in wide ones.</summary>
+    const float HomeExtraHeight = 138;
+
     /// <summary>The header of the open screen. The company's pages all keep the counters of the first one.</summary>
     static Header CurrentHeader =>
         AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin
@@ -28,7 +31,7 @@ public static class PageFrame
     public static float ExtraTopMargin => !WindowFit.IsUpright ? 0 : CurrentHeader switch
     {
         Header.None => 0,
-        Header.Mypage => 138,
+        Header.Mypage => HomeExtraHeight,
         Header.Footer => WideTopMargin * (TopScale - 1),
         _ => WideTopMargin * (TopScale - 1) + LineHeight * TopScale,
     };

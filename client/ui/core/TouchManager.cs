@@ -15,7 +15,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     public delegate void BoolDelegate(TouchData touch, SceneObject thing, bool state);
     public delegate void VoidDelegate(TouchData touch, SceneObject thing);
     public delegate void VectorDelegate(TouchData touch, SceneObject thing, Vector2 delta);
-    public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? over);
+    public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? objectBelow);
 
     /// <summary>The pixels that a finger must move in its last step for a flick.</summary>
     const float MinFlickLength = 7;
@@ -36,9 +36,11 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>
     /// The direction of a movement: left or right only when it goes further to the side than up or down.
     /// </summary>
-    public static SwipeDir getSwipeDir(Vector2 movement) => MathF.Abs(movement.X) > MathF.Abs(movement.Y)
-        ? movement.X >= 0 ? SwipeDir.Right : SwipeDir.Left
-        : movement.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
+    public static SwipeDir getSwipeDir(Vector2 movement)
+    {
+        if (MathF.Abs(movement.X) > MathF.Abs(movement.Y)) return movement.X >= 0 ? SwipeDir.Right : SwipeDir.Left;
+        return movement.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
+    }
 
     protected override void onAwake()
     {
@@ -59,11 +61,13 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         Touches.DragEnded -= DragEnd;
     }
 
-    void Press(SceneObject thing, bool state) => OnPress?.Invoke(Data(), thing, state);
+    void Press(SceneObject thing, bool isDown) => OnPress?.Invoke(Data(), thing, isDown);
 
     void DragStart(SceneObject thing)
     {
-        (m_pressTime, m_startPos, m_vecPos) = (AppTime.realtimeSinceStartup, Touches.CurrentFinger.Position, default);
+        m_pressTime = AppTime.realtimeSinceStartup;
+        m_startPos = Touches.CurrentFinger.Position;
+        m_vecPos = default;
         OnDragStart?.Invoke(Data(), thing);
     }
 
@@ -74,7 +78,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         OnDrag?.Invoke(Data(CreateSwipeInfo(delta)), thing, delta);
     }
 
-    void DragOver(SceneObject thing, SceneObject? over) => OnDragOver?.Invoke(Data(), thing, over);
+    void DragOver(SceneObject thing, SceneObject? objectBelow) => OnDragOver?.Invoke(Data(), thing, objectBelow);
 
     void DragEnd(SceneObject thing)
     {

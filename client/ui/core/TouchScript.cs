@@ -30,15 +30,15 @@ public abstract class TouchScript : Component, ITouchReceiver
     void ITouchReceiver.OnClick() => onClick();
     void ITouchReceiver.OnDoubleClick() => onDoubleClick();
     void ITouchReceiver.OnHover(bool over) => onHover(over);
-    void ITouchReceiver.OnPress(bool down) => onPress(down);
+    void ITouchReceiver.OnPress(bool isDown) => onPress(isDown);
     void ITouchReceiver.OnDragStart() => onDragStart();
-    void ITouchReceiver.OnDragOver(SceneObject dragged) => onDragOver(dragged);
-    void ITouchReceiver.OnDragOut(SceneObject dragged) => onDragOut();
-    void ITouchReceiver.OnDrag(Vector2 way) => onDrag(way);
+    void ITouchReceiver.OnDragOver(SceneObject draggedObject) => onDragOver(draggedObject);
+    void ITouchReceiver.OnDragOut(SceneObject draggedObject) => onDragOut();
+    void ITouchReceiver.OnDrag(Vector2 movement) => onDrag(movement);
     void ITouchReceiver.OnDragEnd() => onDragEnd();
     void ITouchReceiver.OnSubmit() => onSubmit();
     void ITouchReceiver.OnSelect(bool selected) => onSelect(selected);
     void ITouchReceiver.OnScroll(float way) => onScroll(way);
-    void ITouchReceiver.OnDrop(SceneObject dragged) => onDrop(dragged);
+    void ITouchReceiver.OnDrop(SceneObject draggedObject) => onDrop(draggedObject);
     void ITouchReceiver.OnKey(Key key) => onKey(key);
 }

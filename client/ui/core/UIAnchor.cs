@@ -161,8 +161,8 @@ public sealed class UIAnchor : Component
         var corners = widget.Corners;
         Vector3 a = space.FromScenePoint(corners.LowerLeft), b = space.FromScenePoint(corners.UpperLeft),
             c = space.FromScenePoint(corners.UpperRight), d = space.FromScenePoint(corners.LowerRight);
-        Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
-            high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
-        return Area.FromEdges(low.X, low.Y, high.X, high.Y);
+        Vector3 minCorner = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
+            maxCorner = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        return Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
     }
 }

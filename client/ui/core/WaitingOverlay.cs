@@ -14,8 +14,8 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
 
     public static void Off()
     {
-        AppScreenCollider.Off(1);
-        Sign?.Off(1);
+        AppScreenCollider.Off();
+        Sign?.Off(count: 1);
     }
 
     /// <summary>Releases all holds of this overlay. Holds of others that block touches stay.</summary>

@@ -9,8 +9,11 @@ public sealed class CommonDialogButton : CommonButton
 
     public Position GetPosition => m_position;
 
+    /// <summary>The width of the button's two ends together.</summary>
+    const float EndsWidth = 70;
+
     /// <summary>The width that the caption needs, with the two ends of the button.</summary>
-    internal float RequiredWidth => m_label == null ? 0 : m_label.Width + 70;
+    internal float RequiredWidth => m_label == null ? 0 : m_label.Width + EndsWidth;
 
     internal float Width
     {

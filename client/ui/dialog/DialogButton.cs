@@ -4,8 +4,8 @@ namespace Quorel.Ui.Dialog;
 public readonly struct DialogButton
 {
     internal readonly string? Caption;
-    internal readonly Action<UIDialog> Pressed;
-    internal readonly bool IsAwake;
+    internal readonly Action<UIDialog> OnPressed;
+    internal readonly bool IsEnabled;
 
     /// <param name="onClosed">Called when the dialog has closed.</param>
     /// <param name="isEnabled">False greys the button out.</param>
@@ -15,5 +15,5 @@ public readonly struct DialogButton
     /// <param name="onPressed">Called on a press. The dialog stays open until this calls
     /// <see cref="UIDialog.Out"/>.</param>
     public DialogButton(string? caption, Action<UIDialog> onPressed, bool isEnabled = true) =>
-        (Caption, Pressed, IsAwake) = (caption, onPressed, isEnabled);
+        (Caption, OnPressed, IsEnabled) = (caption, onPressed, isEnabled);
 }

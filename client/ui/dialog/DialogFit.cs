@@ -53,14 +53,16 @@ public sealed class DialogFit : WindowFit
     /// <summary>Lets the dialog grow from the size of the last dialog's paper.</summary>
     public void GrowFrom(Vector2 startSize)
     {
-        (m_startSize, m_growTime) = (startSize, 0);
+        m_startSize = startSize;
+        m_growTime = 0;
         UpdateGrowth();
     }
 
     /// <summary>Lets the dialog grow from a paper that lies on a page.</summary>
     public void GrowFrom(Widget paper)
     {
-        var (parent, paperObject) = (Object.Parent!, paper.Object);
+        var parent = Object.Parent!;
+        var paperObject = paper.Object;
         m_startPosition = parent.FromScenePoint(paperObject.ScenePosition).AsVector2();
         GrowFrom(new Vector2(paper.Width, paper.Height)
             * paperObject.SceneScale.AsVector2() / parent.SceneScale.AsVector2());
@@ -91,7 +93,8 @@ public sealed class DialogFit : WindowFit
         float fittingScale = Math.Min(height / Math.Max(UiRoot.DesignHeight, paperSize.Y + 2 * WindowMargin),
             (width - WindowMargin) / paperSize.X);
         float scale = Math.Clamp(fittingScale, paperSize == m_usualSize ? 1 : 0, MaxScale);
-        float progress = m_growTime / GrowDuration, easedProgress = progress * progress * (3 - 2 * progress);
+        float progress = m_growTime / GrowDuration;
+        float easedProgress = progress * progress * (3 - 2 * progress);
         var currentSize = Vector2.Lerp(m_startSize / scale, new(paperSize.X, paperHeight), easedProgress);
         (m_frontCollider.Width, m_frontCollider.Height) = (currentSize.X, currentSize.Y);
         m_upper.Position = new(0, (currentSize.Y - m_usualSize.Y) / 2, 0);

@@ -33,37 +33,37 @@ public sealed class DialogNetworkError
     public static void OpenTop(enStatusCode statusCode, Action? topDel, string? extraMsg) =>
         SharedDialog.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
 
-    public static void OpenClose(enStatusCode statusCode, Action? del) =>
-        SharedDialog.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
-    public static void OpenRetry(Action? del) => OpenRetry(enStatusCode.PhysicalError, del);
-    public static void OpenRetry(enStatusCode statusCode, Action? del) =>
-        SharedDialog.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
+    public static void OpenClose(enStatusCode statusCode, Action? onClosed) =>
+        SharedDialog.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), onClosed);
+    public static void OpenRetry(Action? onRetry) => OpenRetry(enStatusCode.PhysicalError, onRetry);
+    public static void OpenRetry(enStatusCode statusCode, Action? onRetry) =>
+        SharedDialog.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), onRetry);
 
-    public static void OpenRetry(enStatusCode statusCode, Action? del, string? extraMsg) =>
-        SharedDialog.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);
+    public static void OpenRetry(enStatusCode statusCode, Action? onRetry, string? extraMsg) =>
+        SharedDialog.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", onRetry);
 
-    public static void OpenRetryTop(Action? del) => OpenRetryTop(enStatusCode.PhysicalError, del);
-    public static void OpenRetryTop(enStatusCode statusCode, Action? del, Action? topDel = null) =>
-        SharedDialog.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, topDel);
+    public static void OpenRetryTop(Action? onRetry) => OpenRetryTop(enStatusCode.PhysicalError, onRetry);
+    public static void OpenRetryTop(enStatusCode statusCode, Action? onRetry, Action? topDel = null) =>
+        SharedDialog.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), onRetry, topDel);
 
-    void INetworkScreens.SetConnecting(bool on)
+    void INetworkScreens.SetConnecting(bool isConnecting)
     {
-        if (on) AppConnecting.On();
+        if (isConnecting) AppConnecting.On();
         else AppConnecting.Off();
     }
 
-    void INetworkScreens.SetUnavailable(bool on) => UIServerUnavailableEx.SetActive(on);
+    void INetworkScreens.SetUnavailable(bool isUnavailable) => UIServerUnavailableEx.SetActive(isUnavailable);
 
-    void INetworkScreens.OpenRetry(enStatusCode status, Action retry, Action? top)
+    void INetworkScreens.OpenRetry(enStatusCode status, Action onRetry, Action? onTop)
     {
-        if (top == null) OpenRetry(status, retry);
-        else OpenRetryTop(status, retry, top);
+        if (onTop == null) OpenRetry(status, onRetry);
+        else OpenRetryTop(status, onRetry, onTop);
     }
 
-    void INetworkScreens.OpenTop(enStatusCode status, Action? onClosed, string? extra)
+    void INetworkScreens.OpenTop(enStatusCode status, Action? onClosed, string? extraMessage)
     {
-        if (onClosed == null && extra == null) OpenTop(status);
-        else OpenTop(status, onClosed, extra);
+        if (onClosed == null && extraMessage == null) OpenTop(status);
+        else OpenTop(status, onClosed, extraMessage);
     }
 
     protected override void onAwake()

@@ -17,12 +17,16 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
 
     public static string? GetErrorText(AppResource.ErrorType type) => SysString.GetErrorResource(type);
 
-    public static void OpenClose(string? title, string? text, Action? del) => SharedDialog.OpenClose(title, text, del);
-    public static void OpenClose(AppResource.ErrorType type, Action? del) => OpenClose(Title, GetErrorText(type), del);
-    public static void OpenRetry(string? title, string? text, Action? del) => SharedDialog.OpenRetry(title, text, del);
-    public static void OpenRetry(AppResource.ErrorType type, Action? del) => OpenRetry(Title, GetErrorText(type), del);
-    public static void OpenRetryTop(string? title, string? text, Action? del) =>
-        SharedDialog.OpenRetryTop(title, text, del, null);
+    public static void OpenClose(string? title, string? text, Action? onClosed) =>
+        SharedDialog.OpenClose(title, text, onClosed);
+    public static void OpenClose(AppResource.ErrorType type, Action? onClosed) =>
+        OpenClose(Title, GetErrorText(type), onClosed);
+    public static void OpenRetry(string? title, string? text, Action? onRetry) =>
+        SharedDialog.OpenRetry(title, text, onRetry);
+    public static void OpenRetry(AppResource.ErrorType type, Action? onRetry) =>
+        OpenRetry(Title, GetErrorText(type), onRetry);
+    public static void OpenRetryTop(string? title, string? text, Action? onRetry) =>
+        SharedDialog.OpenRetryTop(title, text, onRetry, null);
 
     public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
         SharedDialog.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
@@ -30,6 +34,6 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
     public static void OpenTop(string? title, string? text) => SharedDialog.OpenTop(title, text, null);
     public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
 
-    void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top) =>
-        OpenRetryTop(errorType, retry, top);
+    void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action onRetry, Action onTop) =>
+        OpenRetryTop(errorType, onRetry, onTop);
 }

@@ -21,12 +21,15 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     /// <summary>Puts this shade behind a dialog that comes or leaves, in place of the dialog's own.</summary>
     public static void PutUnder(UIDialog dialog)
     {
-        if (Instance is not { } one || dialog.window.filter == null) return;
+        if (Instance is not { } shade || dialog.window.filter == null) return;
         dialog.window.filter.Active = false;
-        (one.m_dialog, one.m_fadeTime, one.m_shade.Value, one.m_shade.Object.Active) = (dialog, 0, 1, true);
-        one.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
-        one.Object.SetLayerOfAll(dialog.Object.Layer);
-        Panel.BringToFront(one.Object);
+        shade.m_dialog = dialog;
+        shade.m_fadeTime = 0;
+        shade.m_shade.Value = 1;
+        shade.m_shade.Object.Active = true;
+        shade.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
+        shade.Object.SetLayerOfAll(dialog.Object.Layer);
+        Panel.BringToFront(shade.Object);
         Panel.BringToFront(dialog.Object);
     }
 
@@ -34,7 +37,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     public static void RestoreOwnShade(UIDialog dialog)
     {
         if (dialog.window.filter != null) dialog.window.filter.Active = true;
-        if (Instance is { } one && one.m_dialog == dialog) one.m_shade.Object.Active = false;
+        if (Instance is { } shade && shade.m_dialog == dialog) shade.m_shade.Object.Active = false;
     }
 
     protected override void Tick(float step)

@@ -41,13 +41,13 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 
     /// <summary>Lets a dialog that opens begin with the paper and the title of the last one.</summary>
     /// <returns>False when the last dialog's paper is gone.</returns>
-    public static bool HandOverPaper(UIDialog next) => Instance?.handOverPaper(next) == true;
+    public static bool HandOverPaper(UIDialog nextDialog) => Instance?.handOverPaper(nextDialog) == true;
 
     void capture(UIDialog dialog)
     {
         if (!dialog.Object.ActiveInScene) return;
         m_paperSize = dialog.window.Fit.PaperSize;
-        var title = dialog.title is { Object.Active: true } seen ? seen : null;
+        var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_title, m_icon) = (title?.Text, title?.Icon ?? "");
         // A picture that is still fading appears on the new one, too.
         m_maxDepth = Math.Max(IsOn ? m_maxDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
@@ -56,20 +56,21 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         if (m_capturedTexture != null && m_captureFrame == Time.Frame) return;
         var canvas = Canvas.Current;
         m_capturedTexture?.Dispose();
-        (m_windowSize, m_captureFrame) = (canvas.Size, Time.Frame);
+        m_windowSize = canvas.Size;
+        m_captureFrame = Time.Frame;
         m_capturedTexture = new((int)m_windowSize.X, (int)m_windowSize.Y, null, nameof(LeavingDialog));
         canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxDepth);
     }
 
-    bool handOverPaper(UIDialog next)
+    bool handOverPaper(UIDialog nextDialog)
     {
         if (!IsOn) return false;
         // The shade has moved to the next dialog's layer, too, and would darken this picture.
-        MoveToLayer(AppUIManager.GetPanel(next.Object).Object);
+        MoveToLayer(AppUIManager.GetPanel(nextDialog.Object).Object);
         if (m_isFollowed || m_shownTime > PaperHoldTime) return false;
         m_isFollowed = true;
-        next.window.Fit.GrowFrom(m_paperSize);
-        next.title?.TurnFrom(m_title, m_icon);
+        nextDialog.window.Fit.GrowFrom(m_paperSize);
+        nextDialog.title?.TurnFrom(m_title, m_icon);
         return true;
     }
 
@@ -85,8 +86,9 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         float height = UiRoot.HeightIn(m_windowSize);
         m_picture.Texture?.Dispose();
         (m_picture.Width, m_picture.Height) = (height * m_windowSize.X / m_windowSize.Y, height);
-        (m_picture.Texture, m_capturedTexture) = (m_capturedTexture, null);
-        (m_shownTime, m_fadeTime) = (0, 0);
+        m_picture.Texture = m_capturedTexture;
+        m_capturedTexture = null;
+        m_shownTime = m_fadeTime = 0;
         MoveToLayer(m_layer!);
         m_fade.Value = 1;
         m_sheet.Active = true;

@@ -38,11 +38,11 @@ public class LoadingRequest : IDisposable
         m_proc.Func = null;
     }
 
-    void nowloading(bool on)
+    void nowloading(bool isLoading)
     {
-        if (m_nowloading == on) return;
-        m_nowloading = on;
-        if (on) AppLoading.On();
+        if (m_nowloading == isLoading) return;
+        m_nowloading = isLoading;
+        if (isLoading) AppLoading.On();
         else AppLoading.Off();
     }
 }

@@ -59,11 +59,11 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogStartGame(UIDialog dialog, Action? finishDel) =>
         SetDialogSingle(dialog, finishDel, Ti_GameStart.Text());
 
-    public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
+    public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancelText, string? okText)
     {
         SetDialog(dialog, finishDel);
-        SetButton(Position.Left, cancel, OnCancel);
-        SetButton(Position.Right, ok, OnOk);
+        SetButton(Position.Left, cancelText, OnCancel);
+        SetButton(Position.Right, okText, OnOk);
     }
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) =>

@@ -100,8 +100,8 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
 
     static Action? TakeAndClear(ref Action? action)
     {
-        var taken = action;
+        var takenAction = action;
         action = null;
-        return taken;
+        return takenAction;
     }
 }

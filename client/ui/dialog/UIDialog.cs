@@ -78,7 +78,7 @@ public class UIDialog : Component, IPending
         window.backCollider.Enabled = true;
         Raise();
         enableFilter(false);
-        if (button is { OnlyButton.Collider: { } only }) TouchSystem.Instance.NextButton = only.Object;
+        if (button is { OnlyButton.Collider: { } onlyArea }) TouchSystem.Instance.NextButton = onlyArea.Object;
         bool hasShade = DialogShade.IsOn;
         if (hasShade) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
@@ -163,7 +163,7 @@ public class UIDialog : Component, IPending
     /// <summary>
     /// Whether this dialog lies in front of another one on the same layer: the dialog opened last does.
     /// </summary>
-    public bool IsBefore(UIDialog other) => m_openOrder > other.m_openOrder;
+    public bool IsBefore(UIDialog otherDialog) => m_openOrder > otherDialog.m_openOrder;
 
     /// <summary>
     /// Moves a dialog that opens over one with a list to the next layer, since a list's camera draws above its whole
@@ -176,8 +176,8 @@ public class UIDialog : Component, IPending
         int targetIndex = m_layerIndex;
         for (int i = m_layerIndex; i < s_dialogLayers.Length; i++)
             foreach (var thing in AppUIManager.GetPanel(s_dialogLayers[i]).Object.Children)
-                if (thing.Get<UIDialog>() is { IsActive: true } other && other != this
-                    && other.m_layerIndex <= m_layerIndex)
+                if (thing.Get<UIDialog>() is { IsActive: true } otherDialog && otherDialog != this
+                    && otherDialog.m_layerIndex <= m_layerIndex)
                     targetIndex = Math.Max(targetIndex, thing.FindFirst<UIScrollViewCameraBase>() == null ? i : i + 1);
         MoveToPanel(AppUIManager.GetPanel(s_dialogLayers[Math.Min(targetIndex, s_dialogLayers.Length - 1)]).Object);
     }

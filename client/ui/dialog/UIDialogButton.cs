@@ -19,7 +19,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     /// <summary>The only visible button; null when there are several.</summary>
     public CommonDialogButton? OnlyButton =>
-        m_buttons.Where(static button => button.Object.Active).ToArray() is [var only] ? only : null;
+        m_buttons.Where(static button => button.Object.Active).ToArray() is [var onlyButton] ? onlyButton : null;
 
     public bool HasChoice => OnlyButton == null || GoldenButton != null;
 
@@ -28,8 +28,8 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     /// </summary>
     CommonButton? GoldenButton =>
         UIDialog.Of(this).ui?.FindAll<CommonButton>()
-            .Where(static ticket => ticket.Object.ActiveInScene && ticket.IsGolden).ToArray() is [var only]
-            ? only
+            .Where(static button => button.Object.ActiveInScene && button.IsGolden).ToArray() is [var goldenButton]
+            ? goldenButton
             : null;
 
     public void SetLabel(Position position, string text)
@@ -76,18 +76,18 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
     public void ForcePress()
     {
-        var usable = GetActiveList();
-        var button = usable.Count == 1
-            ? usable[0]
+        var usableButtons = GetActiveList();
+        var button = usableButtons.Count == 1
+            ? usableButtons[0]
             : Array.Find(m_buttons, static button => isCloseTargetString(button.Text));
         button?.CallBack?.Invoke(null);
     }
 
     public void Confirm()
     {
-        var usable = GetActiveList();
-        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? GoldenButton
-            ?? (usable.Count == 1 ? usable[0] : null);
+        var usableButtons = GetActiveList();
+        var button = usableButtons.Find(static button => button.m_type == CommonButton.Type.Positive) ?? GoldenButton
+            ?? (usableButtons.Count == 1 ? usableButtons[0] : null);
         button?.CallBack?.Invoke(null);
     }
 
@@ -105,7 +105,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     /// </summary>
     void ArrangeButtons()
     {
-        // In upright windows, even wide dialogs are no wider than this.
+        // No dialog is wider than this in upright windows.
         const float maxWidth = 640, margins = 56;
         if (m_usualWidth == 0)
         {

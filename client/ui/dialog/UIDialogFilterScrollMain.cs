@@ -6,6 +6,9 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
     /// <summary>The height that title and buttons take from the dialog.</summary>
     const float FrameHeight = 190;
 
+    /// <summary>The dialog's width in upright windows.</summary>
+    const float UprightWidth = 640;
+
     /// <summary>The distance of the first row from the dialog's upper edge.</summary>
     const float FirstRowOffset = 60;
 
@@ -40,7 +43,7 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         float height = FrameHeight
             + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
         m_linkItem!.Get<UprightPart>()!.SetUprightOffset(new(0, height / 2 - FirstRowOffset - m_linkItem.Position.Y));
-        dialogFit.UprightSize = new(640, height);
+        dialogFit.UprightSize = new(UprightWidth, height);
     }
 
     public void SetEnumList(IReadOnlyCollection<Enum> list)

@@ -40,14 +40,14 @@ public partial class UIDialogManager
         screen.Object.Discard();
     }
 
-    static UIDialogUIInput createInputOneLine(int wordCount, Type type, Action<string>? finishDel, App.UI ui,
-        Tag? tagName) => createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
+    static UIDialogUIInput createInputOneLine(int letterCount, Type type, Action<string>? finishDel, App.UI ui,
+        Tag? tagName) => createInput("InputPlate_10", letterCount, type, finishDel, ui, tagName);
 
-    static UIDialogUIInput createInput(string template, int wordCount, Type type, Action<string>? finishDel, App.UI ui,
-        Tag? tagName)
+    static UIDialogUIInput createInput(string template, int letterCount, Type type, Action<string>? finishDel,
+        App.UI ui, Tag? tagName)
     {
         var plate = createOverlay<UIDialogUIInput>(template, ui, tagName);
-        plate.Additional(wordCount, type, finishDel);
+        plate.Additional(letterCount, type, finishDel);
         return plate;
     }
 }

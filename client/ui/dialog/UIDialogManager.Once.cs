@@ -14,16 +14,16 @@ public partial class UIDialogManager
             Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, onClosed)], tagName, ui);
 
     /// <summary>Asks the player a question that can be refused.</summary>
-    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, DialogButton no, DialogButton yes,
-        Tag? tagName,
-        App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Ne_Po, [no, yes], tagName, ui);
+    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, DialogButton noButton,
+        DialogButton yesButton, Tag? tagName, App.UI ui = App.UI.Front) =>
+            Open(icon, title, text, UIDialog.Button.S_Ne_Po, [noButton, yesButton], tagName, ui);
 
     /// <summary>
     /// Shows a message with a button that leads on, and one that only closes it and doesn't look like a refusal.
     /// </summary>
-    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, DialogButton stay, DialogButton go,
-        Tag? tagName,
-        App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stay, go], tagName, ui);
+    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, DialogButton stayButton,
+        DialogButton goButton, Tag? tagName, App.UI ui = App.UI.Front) =>
+            Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stayButton, goButton], tagName, ui);
 
     /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,

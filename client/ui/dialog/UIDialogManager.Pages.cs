@@ -82,20 +82,20 @@ public partial class UIDialogManager
         dialog.InitTab = () => SelectTab(firstTab + 1);
         for (int i = 0; i < buttons.Length; i++)
         {
-            int number = i + 1;
+            int tabNumber = i + 1;
             buttons[i].SetTabLabel(SysString.GetCommon(captions[i]) ?? "");
             buttons[i].SetDelegate(_ =>
             {
-                if (dialog.activeTabNum == number) return;
-                SelectTab(number);
-                AppWebViewManager.UrlLoad(addresses[number - 1]);
+                if (dialog.activeTabNum == tabNumber) return;
+                SelectTab(tabNumber);
+                AppWebViewManager.UrlLoad(addresses[tabNumber - 1]);
             });
         }
 
-        void SelectTab(int number)
+        void SelectTab(int tabNumber)
         {
-            dialog.activeTabNum = number;
-            for (int i = 0; i < buttons.Length; i++) buttons[i].EnableTabColor(i + 1 == number);
+            dialog.activeTabNum = tabNumber;
+            for (int i = 0; i < buttons.Length; i++) buttons[i].EnableTabColor(i + 1 == tabNumber);
         }
     }
 }

@@ -16,7 +16,10 @@ public partial class UIDialogManager
             tagName);
         // Beside a picture a text reads better from its left edge.
         if (dialog.window.textWidth > 0)
-            (dialog.Body.Width, dialog.Body.Align) = (dialog.window.textWidth, TextAlign.Left);
+        {
+            dialog.Body.Width = dialog.window.textWidth;
+            dialog.Body.Align = TextAlign.Left;
+        }
         dialog.Text = uiText;
         return dialog;
     }
@@ -114,12 +117,12 @@ public partial class UIDialogManager
     }
 
     static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
-        ObjectDelegate? pressed, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui,
+        ObjectDelegate? onPressed, App.UI ui, Tag? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, onPressed, null, null, ui,
                 tagName);
 
-    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left,
-        ObjectDelegate? pressLeft, string? right, ObjectDelegate? pressRight, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left, pressLeft, null, null, right, pressRight,
-                ui, tagName);
+    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? leftCaption,
+        ObjectDelegate? onLeftPressed, string? rightCaption, ObjectDelegate? onRightPressed, App.UI ui, Tag? tagName) =>
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, leftCaption, onLeftPressed, null, null,
+                rightCaption, onRightPressed, ui, tagName);
 }

@@ -79,7 +79,7 @@ public partial class UIDialogManager : UIDialogManagerBase
     public static IEnumerator ShowBeltMessage(string? text, Tag? tagName)
     {
         var belt = CreateBelt(App.UI.Front, tagName);
-        yield return Wait.For(done => belt.In(text, _ => done()));
+        yield return Wait.For(resume => belt.In(text, _ => resume()));
         belt.Object.Discard();
     }
 

@@ -57,10 +57,10 @@ public abstract class UIDialogManagerBase
         };
         for (int i = 0; i < buttons.Length; i++)
         {
-            var onPressed = buttons[i].Pressed;
+            var onPressed = buttons[i].OnPressed;
             dialog.button.SetLabel(positions[i], buttons[i].Caption ?? "");
             dialog.button.SetDelegate(positions[i], () => onPressed(dialog));
-            if (!buttons[i].IsAwake) dialog.button.Enable(positions[i], false);
+            if (!buttons[i].IsEnabled) dialog.button.Enable(positions[i], false);
         }
     }
 
@@ -153,11 +153,11 @@ public abstract class UIDialogManagerBase
     /// Shows or hides the share button. A press on it puts the logo and the code in its place, which a shared picture
     /// bears.
     /// </summary>
-    protected static void toggleShareBtn(bool visible, UIDialog? uiDialog)
+    protected static void toggleShareBtn(bool isVisible, UIDialog? uiDialog)
     {
-        if (uiDialog?.button is not { ctrlBtnShare: { } share } bar) return;
-        share.Object.Active = visible;
-        if (!visible || bar.btnShare == null) return;
+        if (uiDialog?.button is not { ctrlBtnShare: { } shareControl } bar) return;
+        shareControl.Object.Active = isVisible;
+        if (!isVisible || bar.btnShare == null) return;
         TouchEvents.Of(bar.btnShare).Click = _ =>
         {
             toggleShareBtn(false, uiDialog);
@@ -167,15 +167,15 @@ public abstract class UIDialogManagerBase
         };
     }
 
-    protected static void toggleLogoSprite(bool visible, UIDialog? uiDialog) =>
-        Toggle(uiDialog?.button?.ctrlSpriteLogo, visible);
-    protected static void toggleQRCode(bool visible, UIDialog? uiDialog) =>
-        Toggle(uiDialog?.button?.ctrlSpriteQRCode, visible);
+    protected static void toggleLogoSprite(bool isVisible, UIDialog? uiDialog) =>
+        Toggle(uiDialog?.button?.ctrlSpriteLogo, isVisible);
+    protected static void toggleQRCode(bool isVisible, UIDialog? uiDialog) =>
+        Toggle(uiDialog?.button?.ctrlSpriteQRCode, isVisible);
 
-    static void Toggle(Animator? animator, bool visible)
+    static void Toggle(Animator? animator, bool isVisible)
     {
         if (animator == null) return;
-        animator.Object.Active = visible;
-        if (visible) AnimatorHelper.Get(animator).Play("In");
+        animator.Object.Active = isVisible;
+        if (isVisible) AnimatorHelper.Get(animator).Play("In");
     }
 }

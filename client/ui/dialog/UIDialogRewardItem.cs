@@ -18,7 +18,11 @@ public sealed class UIDialogRewardItem : Component
     [Authored] Sprite? m_sign;
 
     /// <summary>Shows the sign of a page in place of a reward.</summary>
-    public void ShowPage(string sign) => (m_sign!.Object.Active, m_sign.Name) = (true, sign);
+    public void ShowPage(string sign)
+    {
+        m_sign!.Object.Active = true;
+        m_sign.Name = sign;
+    }
 
     /// <param name="item">Null when there is only the sentence.</param>
     public void Init(ItemEventInfoObject? item, string uiText, Tag tagName)
@@ -34,13 +38,15 @@ public sealed class UIDialogRewardItem : Component
         ShowReward(item02, m_texture02!, m_labelItem02!, tagName);
     }
 
-    void SetTextAndLayout(string text, bool showsOne, bool showsTwo)
+    void SetTextAndLayout(string text, bool showsOneReward, bool showsTwoRewards)
     {
         if (label != null) label.Text = text;
-        (m_ctrl01!.Active, m_ctrl02!.Active) = (showsOne, showsTwo);
+        (m_ctrl01!.Active, m_ctrl02!.Active) = (showsOneReward, showsTwoRewards);
     }
 
-    static void ShowReward(ItemEventInfoObject item, Picture icon, Label name, Tag tagName) =>
-        (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
-            tagName), SysString.GetReward(item.type, item.num, item.option_id));
+    static void ShowReward(ItemEventInfoObject item, Picture icon, Label name, Tag tagName)
+    {
+        icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
+        name.Text = SysString.GetReward(item.type, item.num, item.option_id);
+    }
 }

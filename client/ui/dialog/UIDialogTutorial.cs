@@ -27,12 +27,14 @@ public sealed class UIDialogTutorial : Component
 
     int LastPage => m_explanation.Length;
 
-    /// <param name="path">A picture for each page; null keeps the last one.</param>
-    public void Init(string?[] path, string?[] explanation, Tag tagName)
+    /// <param name="paths">A picture for each page; null keeps the last one.</param>
+    public void Init(string?[] paths, string?[] explanations, Tag tagName)
     {
-        (m_path, m_explanation, m_tagName) = (path, explanation, tagName);
-        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => TurnPage(1);
-        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(-1);
+        m_path = paths;
+        m_explanation = explanations;
+        m_tagName = tagName;
+        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => TurnPage(pageStep: 1);
+        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(pageStep: -1);
         AppClickSoundEventClose.Get(m_colClose.Object).Click += _ => Out();
         ShowPage();
         Object.Active = false;
@@ -75,15 +77,15 @@ public sealed class UIDialogTutorial : Component
 
     void ShowPage()
     {
-        Look(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
-        Look(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
+        ColourButton(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
+        ColourButton(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
         if (m_path[m_currentPageNum - 1] is { } path)
             m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
         m_labelPage.Text = $"{m_currentPageNum}/{LastPage}";
         if (m_explanation[m_currentPageNum - 1] is { } text) m_labelMain.Text = text;
     }
 
-    static void Look(WidgetColorContainer? widget, UILabelColorContainer? label, bool isEnabled)
+    static void ColourButton(WidgetColorContainer? widget, UILabelColorContainer? label, bool isEnabled)
     {
         foreach (var colours in (ColorPresets?[])[widget, label])
             colours?.ApplyColor(isEnabled ? EnabledColour : DisabledColour);

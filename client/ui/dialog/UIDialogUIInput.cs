@@ -30,10 +30,10 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     bool m_stateOut;
 
     /// <param name="valueChange">Called with the text that was entered.</param>
-    public void Additional(int wordCount, Type type, Action<string>? valueChange)
+    public void Additional(int letterCount, Type type, Action<string>? valueChange)
     {
         m_valueChange = valueChange;
-        Reset(wordCount, type);
+        Reset(letterCount, type);
         UiInput.Hint = Common.TapToEnter.Text();
         UiInput.Submitted += Submit;
         UiInput.Changed += change;
@@ -54,7 +54,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     public string Title { set => m_for.Text = value; }
 
     /// <summary>Sets how many and which letters may be typed, from the next opening on.</summary>
-    public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
+    public void Reset(int letterCount, Type type) => (m_wordCount, m_type) = (letterCount, type);
 
     /// <summary>Stands for the backspace key in the result of <see cref="GetTypedText"/>.</summary>
     const char EraseMark = '\b';
@@ -66,36 +66,40 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     {
         var touches = Scene.Current.Touches;
         int eraseCount = touches.CountPresses(Key.Backspace);
-        var typed = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.TypedLetters;
-        return (eraseCount > 0 || !typed.IsWhiteSpace())
-            && AppUIManager.GetCamera(field.Object) is { } camera
-            && TouchSystem.Instance.FindTouched(camera.SceneToScreen(field.Object.ScenePosition).AsVector2(), out _)
-                == field.Object
-            ? typed.ToString()
-            : "";
+        var typedText = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.TypedLetters;
+        bool hasTyped = eraseCount > 0 || !typedText.IsWhiteSpace();
+        if (!hasTyped || AppUIManager.GetCamera(field.Object) is not { } camera) return "";
+        var fieldPosition = camera.SceneToScreen(field.Object.ScenePosition).AsVector2();
+        bool isFieldOnTop = TouchSystem.Instance.FindTouched(fieldPosition, out _) == field.Object;
+        return isFieldOnTop ? typedText.ToString() : "";
     }
 
     /// <param name="defaultStr">The text that already stands there, in full even when it is too long to be
     /// typed.</param>
-    /// <param name="typed">What the player typed to open the plate, see <see cref="GetTypedText"/>.</param>
+    /// <param name="typedText">What the player typed to open the plate, see <see cref="GetTypedText"/>.</param>
     public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
-        string typed = "")
+        string typedText = "")
     {
         Object.Active = true;
         Panel.BringToFront(Object);
-        (UiInput.Limit, UiInput.Check) = (0, InputCheck.None);
+        // The text that already stands there may break the rules for what is typed.
+        UiInput.Limit = 0;
+        UiInput.Check = InputCheck.None;
         UiInput.Value = m_initialText = defaultStr;
-        (UiInput.Limit, UiInput.Check) = (m_wordCount, m_type switch
+        UiInput.Limit = m_wordCount;
+        UiInput.Check = m_type switch
         {
             Type.Integer => InputCheck.Integer,
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
-        });
-        if (typed.StartsWith(EraseMark)) UiInput.Value = UiInput.Value[..^Math.Min(typed.Length, UiInput.Value.Length)];
-        else if (typed != "") UiInput.Value += typed;
+        };
+        if (typedText.StartsWith(EraseMark))
+            UiInput.Value = UiInput.Value[..^Math.Min(typedText.Length, UiInput.Value.Length)];
+        else if (typedText != "") UiInput.Value += typedText;
         UiInput.IsSelected = true;
         ShowLetterCount();
-        (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);
+        BackCollider.Enabled = true;
+        FrontCollider.Enabled = false;
         Play("In", thing =>
         {
             FrontCollider.Enabled = true;

@@ -37,11 +37,11 @@ public class CommonCamScrollView : AutoHierarchy
     /// <summary>
     /// Shows a list whose items get their index instead of a number, for callers that keep more than numbers.
     /// </summary>
-    /// <param name="fromTop">Whether the list goes back to its top; otherwise it stays where it is.</param>
-    public void ShowIndices(string path, int count, Tag tagName, bool fromTop)
+    /// <param name="returnsToTop">Whether the list goes back to its top; otherwise it stays where it is.</param>
+    public void ShowIndices(string path, int count, Tag tagName, bool returnsToTop)
     {
         int[] indices = [.. Enumerable.Range(0, count)];
-        if (fromTop || m_REFList.Count == 0) OnStart(path, indices, tagName);
+        if (returnsToTop || m_REFList.Count == 0) OnStart(path, indices, tagName);
         else OnChange(indices);
     }
 
@@ -57,9 +57,9 @@ public class CommonCamScrollView : AutoHierarchy
     /// <summary>Shows other numbers, while the list stays where it is.</summary>
     public void OnChange(IReadOnlyList<int> list)
     {
-        bool isAsLong = list.Count == m_REFList.Count;
+        bool hasSameCount = list.Count == m_REFList.Count;
         m_REFList = list;
-        if (!isAsLong) OnFilter(list.Count, false);
+        if (!hasSameCount) OnFilter(list.Count, false);
         OnRefresh();
     }
 

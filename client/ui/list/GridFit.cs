@@ -18,9 +18,14 @@ public sealed class GridFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        if (m_usualPerLine == 0) (m_usualPerLine, m_usualHeight) = (m_items.PerLine, m_window.Height);
-        int perLine = height > MinUprightHeight ? m_perLine : m_usualPerLine;
-        if (m_height > 0) m_window.Height = height > MinUprightHeight ? m_height : m_usualHeight;
+        if (m_usualPerLine == 0)
+        {
+            m_usualPerLine = m_items.PerLine;
+            m_usualHeight = m_window.Height;
+        }
+        bool isUpright = height > MinUprightHeight;
+        int perLine = isUpright ? m_perLine : m_usualPerLine;
+        if (m_height > 0) m_window.Height = isUpright ? m_height : m_usualHeight;
         float addedWidth = (perLine - m_items.PerLine) * m_items.CellWidth;
         if (addedWidth == 0) return;
         m_items.PerLine = perLine;

@@ -21,11 +21,11 @@ public class UIDialogScrollView : Component
     /// </summary>
     public void LeaveRoomAbove()
     {
-        const float room = 56;
+        const float roomHeight = 56;
         var window = scrollViewCamera!.m_topLeft!.Object.Parent!;
-        window.Parent!.Position -= new Vector3(0, room / 2, 0);
-        window.Get<Widget>()!.Height -= room;
-        window.Get<UprightPart>()!.m_other.Y -= room;
+        window.Parent!.Position -= new Vector3(0, roomHeight / 2, 0);
+        window.Get<Widget>()!.Height -= roomHeight;
+        window.Get<UprightPart>()!.m_other.Y -= roomHeight;
     }
 
     /// <summary>

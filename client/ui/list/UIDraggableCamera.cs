@@ -25,6 +25,14 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>How many units the camera goes altogether for a turn of the wheel by 1.</summary>
     const float WheelDistance = 458;
 
+    /// <summary>
+    /// The part of a finger's movement that becomes momentum, for each unit of <see cref="momentumAmount"/>.
+    /// </summary>
+    const float DragMomentum = 0.0067f;
+
+    /// <summary>The distance from height 0 from which on a view of connected cards springs back.</summary>
+    const float MinConnectedOffset = 0.001f;
+
     /// <summary>The parent of the items, whose bounds limit the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
 
@@ -104,22 +112,28 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     protected override void Begin()
     {
-        m_parentLastPos = ParentPlace;
+        m_parentLastPos = ParentPosition;
         mCam ??= Object.Get<Camera>();
         if (rootForBounds != null) return;
         App.LogError($"{Object} needs the 'Root For Bounds' parameter to be set");
         Enabled = false;
     }
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        if (m_quorelCamera) (mMomentum, mScroll) = (default, 0);
+        if (m_quorelCamera) LoseMomentum();
     }
 
     public void StopCamera()
     {
-        (mMomentum, mScroll) = (default, 0);
+        LoseMomentum();
         StopSpring();
+    }
+
+    void LoseMomentum()
+    {
+        mMomentum = default;
+        mScroll = 0;
     }
 
     void StopSpring()
@@ -131,7 +145,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
     {
         var spring = Spring.PullTo(Object, pos, strength, onUpdate, onFinished);
-        (spring.IsFromList, spring.IsSceneTarget) = (true, true);
+        spring.IsFromList = spring.IsSceneTarget = true;
         mMomentum = default;
     }
 
@@ -146,29 +160,32 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     Area BoundsOfWidgets(SceneObject root)
     {
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        bool allHidden = root.Children.Count > 0;
+        Vector2 minCorner = new(float.MaxValue), maxCorner = new(float.MinValue);
+        bool areAllHidden = root.Children.Count > 0;
         if (m_quorelCamera)
             foreach (var child in root.Children)
             {
                 if (child.Get<UIScrollViewItem>() is not { Hide: false } item) continue;
-                allHidden = false;
-                if (item.widget is { Enabled: true } widget) Include(widget, ref low, ref high);
+                areAllHidden = false;
+                if (item.widget is { Enabled: true } widget) Include(widget, ref minCorner, ref maxCorner);
             }
-        if (low.X > high.X && !(m_quorelCamera && allHidden))
+        if (minCorner.X > maxCorner.X && !(m_quorelCamera && areAllHidden))
             foreach (var widget in root.FindAll<Widget>())
-                if (widget.Enabled && (m_quorelCamera || widget.IsActive)) Include(widget, ref low, ref high);
-        var place = root.ScenePosition;
-        return low.X > high.X ? new(place.X, place.Y, 0, 0) : Area.FromEdges(low.X, low.Y, high.X, high.Y);
+                if (widget.Enabled && (m_quorelCamera || widget.IsActive))
+                    Include(widget, ref minCorner, ref maxCorner);
+        var rootPosition = root.ScenePosition;
+        return minCorner.X > maxCorner.X
+            ? new(rootPosition.X, rootPosition.Y, 0, 0)
+            : Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
 
-        static void Include(Widget widget, ref Vector2 low, ref Vector2 high)
+        static void Include(Widget widget, ref Vector2 minCorner, ref Vector2 maxCorner)
         {
             var corners = widget.Corners;
             foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft, corners.UpperLeft, corners.UpperRight,
                 corners.LowerRight])
             {
-                low = Vector2.Min(low, new(corner.X, corner.Y));
-                high = Vector2.Max(high, new(corner.X, corner.Y));
+                minCorner = Vector2.Min(minCorner, new(corner.X, corner.Y));
+                maxCorner = Vector2.Max(maxCorner, new(corner.X, corner.Y));
             }
         }
     }
@@ -195,14 +212,14 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>
     /// Brings the camera back over the items, at once or by a spring. Returns whether the camera had left them.
     /// </summary>
-    public bool ConstrainToBounds(bool immediate)
+    public bool ConstrainToBounds(bool isImmediate)
     {
         if (rootForBounds == null) return false;
         var offset = CalculateConstrainOffset();
         if (offset.LengthSquared() <= 0 && !ConnectCardScene) return false;
         var position = Object.ScenePosition;
         var target = position - offset;
-        if (immediate)
+        if (isImmediate)
         {
             Object.ScenePosition = target;
             return true;
@@ -211,7 +228,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
         var spring = Spring.PullTo(Object, target, SpringStrength,
             m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
-        (spring.IsSceneTarget, spring.UsesRealTime) = (true, true);
+        spring.IsSceneTarget = spring.UsesRealTime = true;
         spring.IsFromList |= m_quorelCamera || ConnectCardScene;
         return true;
     }
@@ -245,19 +262,20 @@ public sealed class UIDraggableCamera : Component, IDragged
         TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
         var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
         Object.Position += new Vector3(offset, 0);
-        mMomentum += offset * (0.0067f * momentumAmount);
-        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) (mMomentum, mScroll) = (default, 0);
+        mMomentum += offset * (DragMomentum * momentumAmount);
+        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) LoseMomentum();
         OnCameraDrag?.Invoke();
     }
 
     public void Scroll(float delta)
     {
         if (!IsActive || !IsMove) return;
-        if (mScroll < 0 != delta < 0) mScroll = 0;
-        mScroll += delta * scrollWheelFactor
-            * (Object.Get<UIScrollViewCameraBase>() is { } list
-                ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y)
-                : 1);
+        bool hasTurnedRound = mScroll < 0 != delta < 0;
+        if (hasTurnedRound) mScroll = 0;
+        float scrollPerNotch = Object.Get<UIScrollViewCameraBase>() is { } list
+            ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y)
+            : 1;
+        mScroll += delta * scrollWheelFactor * scrollPerNotch;
     }
 
     protected override void Tick(float step)
@@ -293,17 +311,17 @@ public sealed class UIDraggableCamera : Component, IDragged
             mScroll = 0;
             OnEndPress?.Invoke();
         }
-        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= 0.001f) ConstrainToBounds(false);
+        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= MinConnectedOffset) ConstrainToBounds(false);
         Damping.Glide(ref mMomentum, MomentumDamping, realStep);
     }
 
-    Vector2 ParentPlace => Object.Parent is { ScenePosition: var place } ? new(place.X, place.Y) : default;
+    Vector2 ParentPosition => Object.Parent is { ScenePosition: var position } ? new(position.X, position.Y) : default;
 
     /// <summary>Whether the list's parent has moved since the last call.</summary>
     public bool isAnimePlay()
     {
-        var place = ParentPlace;
-        var movement = Vector2.Abs(place - m_parentLastPos);
+        var position = ParentPosition;
+        var movement = Vector2.Abs(position - m_parentLastPos);
         if (movement.X < StillTolerance && movement.Y < StillTolerance)
         {
             if (!m_isPlayAnime) return false;
@@ -313,7 +331,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             return false;
         }
         m_isPlayAnime = true;
-        m_parentLastPos = place;
+        m_parentLastPos = position;
         return true;
     }
 }

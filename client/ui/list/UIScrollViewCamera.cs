@@ -122,11 +122,12 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         if (!m_scrollBar!.IsPress) return;
         m_draggableCamera.StopCamera();
         // The dialog may have grown since the bounds were measured.
-        var all = m_draggableCamera.SetBounds();
+        var allBounds = m_draggableCamera.SetBounds();
         var position = Object.ScenePosition;
         float value = m_scrollBar.BarValue;
-        if (IsSideScroll) position.X = all.X + m_cameraBounds.X / 2 + value * (all.Width - m_cameraBounds.X);
-        else position.Y = all.Top - m_cameraBounds.Y / 2 - value * (all.Height - m_cameraBounds.Y);
+        if (IsSideScroll)
+            position.X = allBounds.X + m_cameraBounds.X / 2 + value * (allBounds.Width - m_cameraBounds.X);
+        else position.Y = allBounds.Top - m_cameraBounds.Y / 2 - value * (allBounds.Height - m_cameraBounds.Y);
         Object.ScenePosition = position with { Z = 0 };
         checkInCamera();
     }
@@ -141,8 +142,9 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     void instantiateRadioButton()
     {
         if (m_radioButtonResource == null) return;
-        var (table, litDot, unlitDot) =
-            (m_radioButton!.table!.Object, m_radioButton.onSprite!, m_radioButton.offSprite!);
+        var table = m_radioButton!.table!.Object;
+        var litDot = m_radioButton.onSprite!;
+        var unlitDot = m_radioButton.offSprite!;
         foreach (var pattern in (SceneObject[])[litDot, unlitDot])
         {
             pattern.PutUnder(m_radioButtonResource, Keep.Nothing);
@@ -181,19 +183,20 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <param name="isInit">Whether the lit dot replaces the other one instead, which is put away.</param>
     void changeOnSprite(bool isInit)
     {
-        var (table, litDot) = (m_radioButton!.table!.Object, m_radioButton.onSprite!);
-        int page = Math.Clamp(m_pageNum_normal - 1, 0, m_itemList.Count - 1);
+        var table = m_radioButton!.table!.Object;
+        var litDot = m_radioButton.onSprite!;
+        int pageIndex = Math.Clamp(m_pageNum_normal - 1, 0, m_itemList.Count - 1);
         if (isInit)
         {
             litDot.Active = true;
             litDot.PutUnder(table, Keep.Nothing);
         }
-        var pageDot = table.Children[page];
+        var pageDot = table.Children[pageIndex];
         if (pageDot == litDot) return;
-        int order = litDot.SiblingIndex;
+        int litIndex = litDot.SiblingIndex;
         (litDot.Position, pageDot.Position) = (pageDot.Position, litDot.Position);
         if (isInit) StoreDot(pageDot);
-        else pageDot.SiblingIndex = order;
-        litDot.SiblingIndex = page;
+        else pageDot.SiblingIndex = litIndex;
+        litDot.SiblingIndex = pageIndex;
     }
 }

@@ -13,7 +13,7 @@ public abstract partial class UIScrollViewCameraBase
 
     protected virtual void setItemList() => setItemListMain(null);
 
-    protected void setItemListMain(Action<UIScrollViewItem>? del)
+    protected void setItemListMain(Action<UIScrollViewItem>? onItem)
     {
         if (m_linkItem.Children.Count == 0) return;
         var list = new List<UIScrollViewItem>();
@@ -27,7 +27,7 @@ public abstract partial class UIScrollViewCameraBase
             item.Index = list.Count + 1;
             item.attachIndexCallBack?.Invoke(item.Index);
             list.Add(item);
-            del?.Invoke(item);
+            onItem?.Invoke(item);
         }
         m_itemList = list;
     }
@@ -76,12 +76,13 @@ public abstract partial class UIScrollViewCameraBase
     {
         m_inCallBackArray.Clear();
         m_outSides.Clear();
-        float left = Camera_L, right = Camera_R, top = Camera_T, bottom = Camera_B;
+        float leftEdge = Camera_L, rightEdge = Camera_R, topEdge = Camera_T, bottomEdge = Camera_B;
         foreach (var item in m_itemList)
         {
             if (item.IsDiscarded) continue;
             var box = GetHitBox(item);
-            if (left <= box.Right && box.X <= right && bottom <= box.Top && box.Y <= top) inCamera(item);
+            if (leftEdge <= box.Right && box.X <= rightEdge && bottomEdge <= box.Top && box.Y <= topEdge)
+                inCamera(item);
             else outCamera(item);
         }
         foreach (var item in m_outSides)
@@ -144,5 +145,9 @@ public abstract partial class UIScrollViewCameraBase
         if (m_hideReservation != null && go == m_hideReservation.Object) destroyReserve();
     }
 
-    void destroyReserve() => (m_hideReservation, m_proc.Func) = (null, null);
+    void destroyReserve()
+    {
+        m_hideReservation = null;
+        m_proc.Func = null;
+    }
 }

@@ -6,7 +6,7 @@ public abstract partial class UIScrollViewCameraBase
 {
     protected UIScrollViewItem? m_currentNearItem;
 
-    float GetScrollPosition(Vector3 place) => IsSideScroll ? place.X : place.Y;
+    float GetScrollPosition(Vector3 position) => IsSideScroll ? position.X : position.Y;
 
     /// <summary>
     /// The number of the first page that the left edge of the window doesn't cut, in a horizontal list.
@@ -15,49 +15,51 @@ public abstract partial class UIScrollViewCameraBase
 
     void setupArrow()
     {
-        JumpOnClick(m_arrowMin!, -1);
-        JumpOnClick(m_arrowMax!, 1);
+        JumpOnClick(m_arrowMin!, pageStep: -1);
+        JumpOnClick(m_arrowMax!, pageStep: 1);
 
-        void JumpOnClick(Arrow arrow, int step) => TouchEvents.Of(arrow.collision!).Click += _ =>
+        void JumpOnClick(Arrow arrow, int pageStep) => TouchEvents.Of(arrow.collision!).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            pageJump(m_pageNum_normal + step);
+            pageJump(m_pageNum_normal + pageStep);
         };
     }
 
     protected virtual UIScrollViewItem? nearCameraItem(bool isAll)
     {
         if (m_itemList.Count == 0) return null;
-        if (isOutOfItems() is { } end) return end;
+        if (isOutOfItems() is { } endItem) return endItem;
         float cameraPosition = GetScrollPosition(Object.ScenePosition), minDistance = float.MaxValue;
-        UIScrollViewItem? nearest = null;
+        UIScrollViewItem? nearestItem = null;
         foreach (var item in m_itemList)
         {
             if (!isAll && (item.Hide || !item.Object.ActiveInScene)) continue;
             float distance = MathF.Abs(GetScrollPosition(item.Object.ScenePosition) - cameraPosition);
-            if (distance < minDistance) (minDistance, nearest) = (distance, item);
+            if (distance >= minDistance) continue;
+            minDistance = distance;
+            nearestItem = item;
         }
-        return nearest;
+        return nearestItem;
     }
 
     /// <summary>The first or last item when the camera looks past it.</summary>
     UIScrollViewItem? isOutOfItems()
     {
-        var (first, last) = (m_itemList[0], m_itemList[^1]);
+        var (firstItem, lastItem) = (m_itemList[0], m_itemList[^1]);
         float cameraPosition = GetScrollPosition(Object.ScenePosition);
         // Vertical lists run downwards, horizontal ones to the right; reversed ones the other way.
-        var (low, high) = IsSideScroll != IsReverse ? (first, last) : (last, first);
-        if (cameraPosition > GetScrollPosition(high.Object.ScenePosition)) return high;
-        return cameraPosition < GetScrollPosition(low.Object.ScenePosition) ? low : null;
+        var (lowItem, highItem) = IsSideScroll != IsReverse ? (firstItem, lastItem) : (lastItem, firstItem);
+        if (cameraPosition > GetScrollPosition(highItem.Object.ScenePosition)) return highItem;
+        return cameraPosition < GetScrollPosition(lowItem.Object.ScenePosition) ? lowItem : null;
     }
 
     void checkPageChange()
     {
-        var near = nearCameraItem(false);
-        if (m_currentNearItem == null) m_currentNearItem = near;
-        if (near == null || near == m_currentNearItem) return;
-        m_currentNearItem = near;
-        onPageChange(near);
+        var nearestItem = nearCameraItem(false);
+        if (m_currentNearItem == null) m_currentNearItem = nearestItem;
+        if (nearestItem == null || nearestItem == m_currentNearItem) return;
+        m_currentNearItem = nearestItem;
+        onPageChange(nearestItem);
         setArrow(m_pageNum_normal);
     }
 
@@ -74,14 +76,16 @@ public abstract partial class UIScrollViewCameraBase
     protected void pageJump(int index)
     {
         if (index < 1 || index > m_itemList.Count) return;
-        var parent = m_linkItem.ScenePosition;
-        SpringTo(m_itemList[index - 1], parent.Z);
+        var listPosition = m_linkItem.ScenePosition;
+        SpringTo(m_itemList[index - 1], listPosition.Z);
     }
 
     void SpringTo(UIScrollViewItem item, float depth)
     {
-        Vector3 place = item.Object.ScenePosition, parent = m_linkItem.ScenePosition;
-        var target = IsSideScroll ? new Vector3(place.X, parent.Y, depth) : new(parent.X, place.Y, depth);
+        Vector3 itemPosition = item.Object.ScenePosition, listPosition = m_linkItem.ScenePosition;
+        var target = IsSideScroll
+            ? new Vector3(itemPosition.X, listPosition.Y, depth)
+            : new(listPosition.X, itemPosition.Y, depth);
         m_draggableCamera.BeginSpring(target, SpringPower, onSpring, onSpring);
     }
 
@@ -105,8 +109,8 @@ public abstract partial class UIScrollViewCameraBase
         {
             if (m_pageNum_normal <= m_itemList.Count)
             {
-                var item = m_itemList[m_pageNum_normal - 1].Object.ScenePosition;
-                position = IsSideScroll ? position with { X = item.X } : position with { Y = item.Y };
+                var itemPosition = m_itemList[m_pageNum_normal - 1].Object.ScenePosition;
+                position = IsSideScroll ? position with { X = itemPosition.X } : position with { Y = itemPosition.Y };
             }
         }
         else if (IsSideScroll)
@@ -114,12 +118,15 @@ public abstract partial class UIScrollViewCameraBase
             position.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : GetSidePosition(m_pageNum_normal);
             if (!IsRecycling && m_grid is { PerLine: > 0 }) position.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
-        else
-            position.Y = IsReverse && !IsAllInWindow
-                ? m_allBounds.Y + m_cameraBounds.Y / 2
-                : IsRecycling ? GetRecycleStart()
-                : getRestoration(m_pageNum_normal);
+        else position.Y = GetStartHeight();
         Object.ScenePosition = position with { Z = 0 };
+    }
+
+    /// <summary>Returns the camera's height at the start of a vertical list, or at the present page.</summary>
+    float GetStartHeight()
+    {
+        if (IsReverse && !IsAllInWindow) return m_allBounds.Y + m_cameraBounds.Y / 2;
+        return IsRecycling ? GetRecycleStart() : getRestoration(m_pageNum_normal);
     }
 
     /// <summary>

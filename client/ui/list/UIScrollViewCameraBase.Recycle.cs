@@ -10,22 +10,23 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>How many entries there are, and how many objects to show them.</summary>
     int m_itemNum, m_createNum;
 
-    /// <summary>
-    /// What the objects are copied from: a template's path, or the first object; and their size while they show an
-    /// entry.
-    /// </summary>
+    /// <summary>The path of the objects' template; null when the caller has given an object to be copied.</summary>
     string? m_itemPath;
+
+    /// <summary>The first object, from which all others are copied.</summary>
     SceneObject? m_basisItem;
+
+    /// <summary>The scale of the objects while they show an entry.</summary>
     Vector2? m_itemSize;
     Tag? m_tagName;
 
     /// <summary>The unused objects.</summary>
     readonly Queue<SceneObject> m_cacheList = [];
 
-    /// <summary>
-    /// All entries by their index, each created when it first comes into view, and the entries in view now.
-    /// </summary>
+    /// <summary>All entries by their index. Each is null until it first comes into view.</summary>
     VirtualItem?[]? m_virtualItemArray;
+
+    /// <summary>The entries in view, by their index.</summary>
     readonly Dictionary<int, VirtualItem> m_insideItemDict = [];
 
     /// <summary>The entries that have just come into view, and those that have just left it.</summary>
@@ -99,7 +100,8 @@ public abstract partial class UIScrollViewCameraBase
         go.Scale = new(m_itemSize!.Value, 0);
         go.ScenePosition = new(getItemBounds(vItem.index).Centre, 0);
         var item = go.Get<UIScrollViewItem>()!;
-        (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
+        item.VirtualItem = vItem;
+        vItem.uiScrollViewItem = item;
     }
 
     /// <summary>
@@ -133,17 +135,19 @@ public abstract partial class UIScrollViewCameraBase
     Area getItemBounds(int index)
     {
         Vector3 origin = m_linkItem.ScenePosition, scale = m_linkItem.SceneScale;
-        float w = scale.X * m_grid!.CellWidth, h = scale.Y * m_grid.CellHeight;
+        float cellWidth = scale.X * m_grid!.CellWidth, cellHeight = scale.Y * m_grid.CellHeight;
         if (IsSideScroll)
         {
             // Horizontal lists have one row, or columns of as many items as the template asks for.
-            int lines = PerLine;
-            return Around(origin.X + index / lines * w, origin.Y - index % lines * h, w,
-                m_grid.PerLine == 0 ? BasisHeight * scale.Y : h);
+            int columnLength = PerLine;
+            float itemHeight = m_grid.PerLine == 0 ? BasisHeight * scale.Y : cellHeight;
+            return Around(origin.X + index / columnLength * cellWidth, origin.Y - index % columnLength * cellHeight,
+                cellWidth, itemHeight);
         }
-        return m_grid.PerLine == 0
-            ? Around(origin.X, origin.Y - index * h, BasisWidth * scale.X, h)
-            : Around(origin.X + index % PerLine * w, origin.Y - index / PerLine * h, w, h);
+        if (m_grid.PerLine == 0)
+            return Around(origin.X, origin.Y - index * cellHeight, BasisWidth * scale.X, cellHeight);
+        return Around(origin.X + index % PerLine * cellWidth, origin.Y - index / PerLine * cellHeight,
+            cellWidth, cellHeight);
 
         static Area Around(float x, float y, float width, float height) =>
             new(x - width / 2, y - height / 2, width, height);
@@ -161,13 +165,17 @@ public abstract partial class UIScrollViewCameraBase
         var scale = m_linkItem.SceneScale;
         float marginX = 0, marginY = 0;
         if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
-            (marginX, marginY) = (scale.X * MathF.Abs(area.Extent.X - widget.Width) / 2,
-                scale.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
+        {
+            marginX = scale.X * MathF.Abs(area.Extent.X - widget.Width) / 2;
+            marginY = scale.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2;
+        }
         m_offSet_y = marginY;
-        Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1),
-            last = getItemBounds(Math.Max(m_itemNum - 1, 0));
-        float right = IsSideScroll ? last.Right : rowEnd.Right, bottom = IsSideScroll ? rowEnd.Y : last.Y;
-        return Area.FromEdges(first.X - marginX, bottom - marginY, right + marginX, first.Top + marginY);
+        Area firstBounds = getItemBounds(0), rowEndBounds = getItemBounds(PerLine - 1),
+            lastBounds = getItemBounds(Math.Max(m_itemNum - 1, 0));
+        float rightEdge = IsSideScroll ? lastBounds.Right : rowEndBounds.Right;
+        float bottomEdge = IsSideScroll ? rowEndBounds.Y : lastBounds.Y;
+        return Area.FromEdges(firstBounds.X - marginX, bottomEdge - marginY,
+            rightEdge + marginX, firstBounds.Top + marginY);
     }
 
     /// <summary>The first and last of the entries that may touch the window, in whole lines.</summary>
@@ -177,15 +185,15 @@ public abstract partial class UIScrollViewCameraBase
         var start = getItemBounds(0);
         float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
         float startDistance = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
-            length = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
-        int first = (int)MathF.Floor(startDistance / cellLength) - 1,
-            last = (int)MathF.Floor((startDistance + length) / cellLength) + 1;
-        return (Math.Max(first * PerLine, 0), Math.Min((last + 1) * PerLine, m_itemNum) - 1);
+            windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        int firstLine = (int)MathF.Floor(startDistance / cellLength) - 1,
+            lastLine = (int)MathF.Floor((startDistance + windowLength) / cellLength) + 1;
+        return (Math.Max(firstLine * PerLine, 0), Math.Min((lastLine + 1) * PerLine, m_itemNum) - 1);
     }
 
     void checkInCameraRecycle()
     {
-        float left = Camera_L, right = Camera_R, top = Camera_T, bottom = Camera_B;
+        float leftEdge = Camera_L, rightEdge = Camera_R, topEdge = Camera_T, bottomEdge = Camera_B;
         m_targetOutCallBack.Clear();
         foreach (var child in m_linkItem.Children)
         {
@@ -198,8 +206,8 @@ public abstract partial class UIScrollViewCameraBase
             m_targetOutCallBack.Add(shownEntry);
         }
         m_targetInCallBack.Clear();
-        var (first, last) = getInsideSet();
-        for (int i = first; i <= last; i++)
+        var (firstIndex, lastIndex) = getInsideSet();
+        for (int i = firstIndex; i <= lastIndex; i++)
         {
             if (m_virtualItemArray![i] is { isInside: true } || !IsInWindow(i)) continue;
             var entry = m_virtualItemArray[i] ??= new(i);
@@ -220,7 +228,7 @@ public abstract partial class UIScrollViewCameraBase
         bool IsInWindow(int index)
         {
             var box = getItemBounds(index);
-            return box.Right >= left && box.X <= right && box.Top >= bottom && box.Y <= top;
+            return box.Right >= leftEdge && box.X <= rightEdge && box.Top >= bottomEdge && box.Y <= topEdge;
         }
     }
 
@@ -252,15 +260,22 @@ public abstract partial class UIScrollViewCameraBase
         if (virtualItem == m_hideReservationVirtual) destroyReserveRecycle();
     }
 
-    void destroyReserveRecycle() => (m_hideReservationVirtual, m_proc.Func) = (null, null);
+    void destroyReserveRecycle()
+    {
+        m_hideReservationVirtual = null;
+        m_proc.Func = null;
+    }
 
     float GetRecycleStart()
     {
         float halfWindow = m_cameraBounds.Y / 2;
         if (m_pageNum_racycle is not { } page) return m_allBounds.Top - halfWindow;
-        float top = getItemBounds(page).Top, first = getItemBounds(0).Top, end = m_allBounds.Y + m_cameraBounds.Y;
-        if (top < end) return first >= end ? end - halfWindow : first - halfWindow + m_offSet_y;
-        return top - halfWindow + (page == 0 ? m_offSet_y : 0);
+        float pageTop = getItemBounds(page).Top, listTop = getItemBounds(0).Top;
+        // The window's upper edge when the list stands at its end.
+        float lastWindowTop = m_allBounds.Y + m_cameraBounds.Y;
+        if (pageTop < lastWindowTop)
+            return listTop >= lastWindowTop ? lastWindowTop - halfWindow : listTop - halfWindow + m_offSet_y;
+        return pageTop - halfWindow + (page == 0 ? m_offSet_y : 0);
     }
 
     /// <summary>Replaces all entries with a number of other ones.</summary>

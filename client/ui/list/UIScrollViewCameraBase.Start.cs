@@ -48,30 +48,34 @@ public abstract partial class UIScrollViewCameraBase
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
     }
 
-    void onStart(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
-        Vector2? size)
+    void onStart(int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Vector2? size)
     {
         m_ieRecycle = true;
-        start(itemNum, tagName, inside, outside, size, createItem);
+        start(itemNum, tagName, insideCallBack, outsideCallBack, size, createItem);
     }
 
-    void onStartAsync(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
-        Action? started, Vector2? size)
+    void onStartAsync(int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Action? onAllCreated, Vector2? size)
     {
-        onStarted = started;
-        start(itemNum, tagName, inside, outside, size, createItemAsync);
+        onStarted = onAllCreated;
+        start(itemNum, tagName, insideCallBack, outsideCallBack, size, createItemAsync);
     }
 
-    void start(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
-        Vector2? size, Action create)
+    void start(int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Vector2? size, Action createItems)
     {
         // Grid and table would lay the waiting objects out as well.
         if (m_table != null) m_table.Enabled = false;
         if (m_grid != null) m_grid.Enabled = false;
-        (m_itemSize, m_itemNum, m_tagName, m_insideHook) = (size, itemNum, tagName, checkReserveRecycle);
-        (InsideCallBackRecycle, OutsideCallBackRecycle) = (inside, outside);
-        if (m_isCameraBoundsSet) create();
-        else m_createWhenMeasured = create;
+        m_itemSize = size;
+        m_itemNum = itemNum;
+        m_tagName = tagName;
+        m_insideHook = checkReserveRecycle;
+        InsideCallBackRecycle = insideCallBack;
+        OutsideCallBackRecycle = outsideCallBack;
+        if (m_isCameraBoundsSet) createItems();
+        else m_createWhenMeasured = createItems;
     }
 
     void createItem()

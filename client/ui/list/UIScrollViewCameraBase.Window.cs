@@ -32,7 +32,7 @@ public abstract partial class UIScrollViewCameraBase
                 edges.Always = false;
                 edges.Follow();
                 OnStrech();
-            }, once: true);
+            }, placesOnce: true);
     }
 
     void update_TLBR(Action OnInited) => RunAfterStart([m_topLeft, m_bottomRight], () =>
@@ -42,13 +42,13 @@ public abstract partial class UIScrollViewCameraBase
         OnInited();
     });
 
-    static void RunAfterStart(UIAnchor?[] anchors, Action onReady, bool once = false)
+    static void RunAfterStart(UIAnchor?[] anchors, Action onReady, bool placesOnce = false)
     {
         int waitingCount = 0;
         foreach (var anchor in anchors)
         {
             if (anchor == null) continue;
-            if (once) anchor.runOnlyOnce = true;
+            if (placesOnce) anchor.runOnlyOnce = true;
             if (anchor.Started) continue;
             waitingCount++;
             anchor.OnStarted += () => { if (--waitingCount == 0) onReady(); };
@@ -59,8 +59,9 @@ public abstract partial class UIScrollViewCameraBase
     void initViewPort()
     {
         var viewport = Object.GetOrAdd<UIViewport>();
-        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) =
-            (Camera.FindForLayer(m_topLeft!.Object.Layer), m_topLeft.Object, m_bottomRight!.Object);
+        viewport.sourceCamera = Camera.FindForLayer(m_topLeft!.Object.Layer);
+        viewport.topLeft = m_topLeft.Object;
+        viewport.bottomRight = m_bottomRight!.Object;
         viewport.Init();
     }
 
@@ -107,13 +108,15 @@ public abstract partial class UIScrollViewCameraBase
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.OnUpdate();
         m_bottomRight!.OnUpdate();
-        var (oldSize, oldStartRoom) = (m_windowSize, m_startRoom);
+        var oldSize = m_windowSize;
+        float oldStartRoom = m_startRoom;
         measureWindow();
         Object.Get<UIViewport>()?.Init();
         if (IsRecycling) placeVisibleItems(oldSize.Y);
         if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - new Vector2(m_startRoom - oldStartRoom, 0));
         bool oldResetPos = ResetPos;
-        (ResetPos, m_isSentToStart) = (m_isSentToStart, false);
+        ResetPos = m_isSentToStart;
+        m_isSentToStart = false;
         refresh(0);
         ResetPos = oldResetPos;
     }

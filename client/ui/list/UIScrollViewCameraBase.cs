@@ -96,8 +96,15 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of
     /// a usual one.
     /// </summary>
-    public float RowDistance =>
-        (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
+    public float RowDistance
+    {
+        get
+        {
+            const float usualHeight = 96;
+            if (m_grid == null) return usualHeight * m_linkItem.Scale.Y;
+            return (IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
+        }
+    }
 
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow =>

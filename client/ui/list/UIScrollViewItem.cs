@@ -11,7 +11,7 @@ public class UIScrollViewItem : Component
     /// <summary>The widget whose size is that of the item.</summary>
     [Authored] public Widget? widget;
 
-    // All three get the item's index.
+    // Called with the item's index.
     public Action<int>? insideItemCallBack, outsideItemCallBack, attachIndexCallBack;
     string? m_name_go;
     bool m_isHide;

@@ -55,23 +55,24 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
         var candidate = base.nearCameraItem(isAll) ?? m_itemLarge;
         if (m_itemList.Count == 0) return candidate;
         float y = Object.ScenePosition.Y;
-        return y < m_allBounds.Y ? m_itemList[0] : y > m_allBounds.Top ? m_itemList[^1] : candidate;
+        if (y < m_allBounds.Y) return m_itemList[0];
+        return y > m_allBounds.Top ? m_itemList[^1] : candidate;
     }
 
     void scaling()
     {
-        if (m_itemList.Count == 0 || nearCameraItem(true) is not UIScrollViewScalingItem near) return;
-        if (near == m_itemLarge)
+        if (m_itemList.Count == 0 || nearCameraItem(true) is not UIScrollViewScalingItem nearestItem) return;
+        if (nearestItem == m_itemLarge)
         {
-            ScaleItem(near);
+            ScaleItem(nearestItem);
             return;
         }
         if (m_itemLarge == null) Reposition();
         else m_itemLarge.ChangeSmall();
-        m_itemLarge = near;
-        near.ChangeLarge();
-        ScaleItem(near);
-        OnScaling?.Invoke(near);
+        m_itemLarge = nearestItem;
+        nearestItem.ChangeLarge();
+        ScaleItem(nearestItem);
+        OnScaling?.Invoke(nearestItem);
     }
 
     /// <summary>
@@ -79,7 +80,8 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     /// </summary>
     void ScaleItem(UIScrollViewScalingItem item)
     {
-        if (m_cameraBounds.Y <= 0.01f) return;
+        bool hasWindow = m_cameraBounds.Y > 0.01f;
+        if (!hasWindow) return;
         float distance = MathF.Abs(item.Object.ScenePosition.Y - Object.ScenePosition.Y);
         item.SetScale(MinScale + (1 - MinScale) * Math.Clamp(1 - distance / m_cameraBounds.Y, 0, 1));
     }

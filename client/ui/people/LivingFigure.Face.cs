@@ -12,11 +12,17 @@ public sealed partial class LivingFigure
     const float SyllableDuration = 0.15f;
     const float MinPace = 0.65f, MaxPace = 1.25f;
 
+    /// <summary>The least seconds for which the eyes are shut when they change.</summary>
+    const float MinBlinkDuration = 0.07f;
+
+    /// <summary>How many blinks there are for each double one.</summary>
+    const int BlinksPerDoubleBlink = 5;
+
     /// <summary>The seconds after which a voice that isn't heard yet no longer counts.</summary>
     const float MaxVoiceDelay = 1;
 
     /// <summary>The parts of the face that a move puts over the face of the spoken line.</summary>
-    struct Worn
+    struct FaceParts
     {
         public string? Face, Eyes, Brows, Mouth, LookDirection;
     }
@@ -25,7 +31,7 @@ public sealed partial class LivingFigure
 
     /// <summary>The face of the spoken line, and what a move puts over it.</summary>
     LivingBook.Face? m_lineFace;
-    Worn m_moveFace;
+    FaceParts m_moveFace;
 
     /// <summary>Where the figure looks: at "you", "left", "right", "up" or "down".</summary>
     string m_lookDirection = "you";
@@ -59,7 +65,7 @@ public sealed partial class LivingFigure
         set
         {
             m_lineFace = Book.Faces.GetValueOrDefault(value);
-            foreach (var other in Followers) other.Face = value;
+            foreach (var follower in Followers) follower.Face = value;
         }
     }
 
@@ -75,20 +81,26 @@ public sealed partial class LivingFigure
         Face = face;
         float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
         Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
-        foreach (var other in Followers)
-            other.Speak(m_syllableCount, m_syllableDuration * (0.9f + 0.2f * Random.Shared.NextSingle()),
-                isVoicePlaying);
+        foreach (var follower in Followers)
+            follower.Speak(m_syllableCount, m_syllableDuration * RandomBetween(0.9f, 1.1f), isVoicePlaying);
     }
 
-    void Speak(int syllableCount, float syllableDuration, Func<bool>? isVoicePlaying) =>
-        (m_speechTime, m_syllableCount, m_syllableDuration, m_isVoicePlaying, m_wasVoiceHeard) =
-            (0, syllableCount, syllableDuration, isVoicePlaying, false);
+    void Speak(int syllableCount, float syllableDuration, Func<bool>? isVoicePlaying)
+    {
+        m_speechTime = 0;
+        m_syllableCount = syllableCount;
+        m_syllableDuration = syllableDuration;
+        m_isVoicePlaying = isVoicePlaying;
+        m_wasVoiceHeard = false;
+    }
 
     public void StopSpeaking()
     {
-        Speak(0, SyllableDuration, null);
-        foreach (var other in Followers) other.StopSpeaking();
+        EndSpeech();
+        foreach (var follower in Followers) follower.StopSpeaking();
     }
+
+    void EndSpeech() => Speak(syllableCount: 0, SyllableDuration, isVoicePlaying: null);
 
     static int CountSyllables(string text)
     {
@@ -103,7 +115,7 @@ public sealed partial class LivingFigure
         return count;
     }
 
-    /// <summary>Puts on the parts of the face that a move has named up to a second.</summary>
+    /// <summary>Puts on the parts of the face that a move names until its present second.</summary>
     void ApplyLooks(Motion<Limb> move, float moveTime)
     {
         if (m_onNoseHit != null && moveTime >= ScreenHitTime)
@@ -112,9 +124,9 @@ public sealed partial class LivingFigure
             m_onNoseHit = null;
         }
         if (move.Looks.Length == 0) return;
-        var face = m_moveFace.Face;
+        var oldFace = m_moveFace.Face;
         m_moveFace = default;
-        bool faceChanged = false;
+        bool hasFaceChanged = false;
         foreach (var look in move.Looks)
         {
             if (look.At > moveTime) break;
@@ -122,17 +134,18 @@ public sealed partial class LivingFigure
             {
                 case "face":
                     m_moveFace = new() { Face = look.Name == "own" ? null : look.Name };
-                    faceChanged = true;
+                    hasFaceChanged = true;
                     break;
                 case "brows": m_moveFace.Brows = look.Name; break;
                 case "mouth": m_moveFace.Mouth = look.Name; break;
                 case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead":
-                    (m_moveFace.LookDirection, m_moveFace.Eyes) = (look.Name, null);
+                    m_moveFace.LookDirection = look.Name;
+                    m_moveFace.Eyes = null;
                     break;
                 case "eyes": m_moveFace.Eyes = look.Name; break;
             }
         }
-        if (!faceChanged) m_moveFace.Face = face;
+        if (!hasFaceChanged) m_moveFace.Face = oldFace;
     }
 
     void ShowFace(float step)
@@ -143,20 +156,23 @@ public sealed partial class LivingFigure
         m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_moveFace.Brows ?? face?.Brows ?? "even");
 
         m_shutTime -= step;
-        if (IsDue(ref m_blinkDelay, step, 2.4f, 5.5f))
+        if (IsDue(ref m_blinkDelay, step, minDelay: 2.4f, maxDelay: 5.5f))
         {
             m_shutTime = BlinkDuration;
-            m_blinksTwice = Random.Shared.Next(5) == 0;
+            m_blinksTwice = Random.Shared.Next(BlinksPerDoubleBlink) == 0;
         }
         else if (m_shutTime is <= -BlinkDuration and > -2 * BlinkDuration && m_blinksTwice)
-            (m_shutTime, m_blinksTwice) = (BlinkDuration, false);
+        {
+            m_shutTime = BlinkDuration;
+            m_blinksTwice = false;
+        }
         bool canShut = eyes is not ("closed" or "arc" or "wince");
         string wantedEyes = canShut
             ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_moveFace.LookDirection ?? m_lookDirection)
             : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
-            if (m_shownEyes != "" && canShut) m_shutTime = Math.Max(m_shutTime, 0.07f);
+            if (m_shownEyes != "" && canShut) m_shutTime = Math.Max(m_shutTime, MinBlinkDuration);
             m_shownEyes = wantedEyes;
         }
         m_eyes.Name = m_shutTime > 0 && canShut
@@ -166,7 +182,7 @@ public sealed partial class LivingFigure
         m_speechTime += step;
         if (m_isVoicePlaying?.Invoke() is { } isHeard)
         {
-            if (m_wasVoiceHeard && !isHeard) Speak(0, SyllableDuration, null);
+            if (m_wasVoiceHeard && !isHeard) EndSpeech();
             else if (isHeard) m_wasVoiceHeard = true;
             else if (m_speechTime > MaxVoiceDelay) m_isVoicePlaying = null;
         }

@@ -15,6 +15,21 @@ public sealed partial class LivingFigure
     /// <summary>How much smaller a figure is for each step that it has gone back.</summary>
     const float StepBackScale = 0.03f;
 
+    /// <summary>How much smaller or larger a figure that steps back or forward becomes in a second.</summary>
+    const float RetreatSpeed = 0.2f;
+
+    /// <summary>The seconds by which the face follows the eyes.</summary>
+    const float FaceDelay = 0.06f;
+
+    /// <summary>The part of the remaining way that the face turns in a second.</summary>
+    const float FaceSpeed = 14;
+
+    /// <summary>The distance from the nose within which a point counts as the player's own place.</summary>
+    const float PlayerDistance = 170;
+
+    /// <summary>The slope up to which a direction counts as sideways.</summary>
+    const float MinSideShare = 0.6f;
+
     /// <summary>The second of a move at which the figure's nose meets the screen.</summary>
     const float ScreenHitTime = 0.72f;
 
@@ -66,7 +81,7 @@ public sealed partial class LivingFigure
         set
         {
             m_beat = value;
-            foreach (var other in Followers) other.m_beat = value;
+            foreach (var follower in Followers) follower.m_beat = value;
         }
     }
 
@@ -75,31 +90,40 @@ public sealed partial class LivingFigure
     /// <summary>The number of taps in a row, up to 10; 0 after a while without taps.</summary>
     public int TapCount { get; private set; }
 
-    void Calm()
+    /// <summary>Ends all that the figure does, as another character takes its place.</summary>
+    void ResetLife()
     {
-        (m_move, m_onMoveEnd, m_lineFace, m_moveFace, TapCount, m_retreat) = (null, null, null, default, 0, 0);
+        m_move = null;
+        m_onMoveEnd = null;
+        m_lineFace = null;
+        m_moveFace = default;
         Array.Clear(m_startPose);
-        (m_habitDelay, m_lookTimeLeft, m_shutTime) = (FirstHabitDelay, 0, 0);
-        Speak(0, SyllableDuration, null);
-        (m_lookDirection, m_shownEyes) = ("you", "");
+        TapCount = 0;
+        m_retreat = 0;
+        m_habitDelay = FirstHabitDelay;
+        m_lookDirection = "you";
+        m_lookTimeLeft = 0;
+        m_shownEyes = "";
+        m_shutTime = 0;
+        EndSpeech();
     }
 
     void UpdateLife(float step)
     {
         m_time += step;
         m_shiftProgress = Math.Clamp(m_shiftProgress + (m_isShifted ? step : -step) / ShiftDuration, 0, 1);
-        if (IsDue(ref m_shiftDelay, step, 7, 13)) m_isShifted = !m_isShifted;
+        if (IsDue(ref m_shiftDelay, step, minDelay: 7, maxDelay: 13)) m_isShifted = !m_isShifted;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
         float targetRetreat = TapCount is > 5 and < 10 ? (TapCount - 5) * StepBackScale : 0;
-        m_retreat += Math.Clamp(targetRetreat - m_retreat, -step * 0.2f, step * 0.2f);
+        m_retreat += Math.Clamp(targetRetreat - m_retreat, -step * RetreatSpeed, step * RetreatSpeed);
 
         m_lookTimeLeft -= step;
         if (m_lookTimeLeft <= 0 && m_lookDirection != "you") m_lookDirection = "you";
-        if (IsDue(ref m_lookDelay, step, 5, 9) && m_move == null) LookAbout();
-        // The eyes move first, and the face follows.
-        bool facesAside = m_lookTimeLeft > 0 && m_lookStartTime + 0.06f < m_time;
-        MoveToward(ref m_turnX, facesAside ? m_lookDirection switch { "left" => -5, "right" => 5, _ => 0 } : 0, step);
-        MoveToward(ref m_turnY, facesAside ? m_lookDirection switch { "up" => 5, "down" => -4, _ => 0 } : 0, step);
+        if (IsDue(ref m_lookDelay, step, minDelay: 5, maxDelay: 9) && m_move == null) LookAbout();
+        bool facesAside = m_lookTimeLeft > 0 && m_lookStartTime + FaceDelay < m_time;
+        string faceDirection = facesAside ? m_lookDirection : "you";
+        MoveToward(ref m_turnX, faceDirection switch { "left" => -5, "right" => 5, _ => 0 }, step);
+        MoveToward(ref m_turnY, faceDirection switch { "up" => 5, "down" => -4, _ => 0 }, step);
 
         if (m_move != null || IsSpeaking || Beat.Height > 0) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
         else if ((m_habitDelay -= step) <= 0)
@@ -109,17 +133,17 @@ public sealed partial class LivingFigure
         }
 
         static void MoveToward(ref float value, float target, float step) =>
-            value += (target - value) * Math.Min(1, step * 14);
+            value += (target - value) * Math.Min(1, step * FaceSpeed);
     }
 
-    static bool IsDue(ref float remaining, float step, float minDelay, float maxDelay)
+    static bool IsDue(ref float remainingDelay, float step, float minDelay, float maxDelay)
     {
-        if ((remaining -= step) > 0) return false;
-        remaining = RandomBetween(minDelay, maxDelay);
+        if ((remainingDelay -= step) > 0) return false;
+        remainingDelay = RandomBetween(minDelay, maxDelay);
         return true;
     }
 
-    static float RandomBetween(float least, float most) => least + Random.Shared.NextSingle() * (most - least);
+    static float RandomBetween(float min, float max) => min + Random.Shared.NextSingle() * (max - min);
 
     void AddLife(Span<float> pose)
     {
@@ -131,9 +155,9 @@ public sealed partial class LivingFigure
         if (IsSpeaking) AddMove(m_speak ??= Book.Find("speak"), pose, m_speechTime);
         if (Beat.Height > 0)
         {
-            float y = pose[(int)Limb.Y];
+            float oldY = pose[(int)Limb.Y];
             AddMove(m_march ??= Book.Find("beat"), pose, m_time % Beat.TwoBeatsDuration / Beat.TwoBeatsDuration);
-            pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.Height;
+            pose[(int)Limb.Y] = oldY + (pose[(int)Limb.Y] - oldY) * Beat.Height;
         }
         pose[(int)Limb.FaceX] += m_turnX;
         pose[(int)Limb.FaceY] += m_turnY;
@@ -143,9 +167,10 @@ public sealed partial class LivingFigure
     /// <summary>Lets the figure look "left", "right", "up", "down" or at "you" for some seconds.</summary>
     public void LookInDirection(string direction, float seconds)
     {
-        foreach (var other in Followers) other.LookInDirection(direction, seconds);
+        foreach (var follower in Followers) follower.LookInDirection(direction, seconds);
         if (m_lookDirection != direction || m_lookTimeLeft <= 0) m_lookStartTime = m_time;
-        (m_lookDirection, m_lookTimeLeft) = (direction, seconds);
+        m_lookDirection = direction;
+        m_lookTimeLeft = seconds;
     }
 
     /// <summary>Tells the figure that a thing has changed. The figure looks there when it looks about next.</summary>
@@ -153,8 +178,8 @@ public sealed partial class LivingFigure
 
     void LookAbout()
     {
-        if (m_noticedThing.LiveOrNull() is { ActiveInScene: true } thing) LookAt(thing.ScenePosition, 1);
-        else LookInDirection(s_sideDirections[Random.Shared.Next(s_sideDirections.Length)], 1);
+        if (m_noticedThing.LiveOrNull() is { ActiveInScene: true } thing) LookAt(thing.ScenePosition, seconds: 1);
+        else LookInDirection(s_sideDirections[Random.Shared.Next(s_sideDirections.Length)], seconds: 1);
         m_noticedThing = null;
     }
 
@@ -166,14 +191,14 @@ public sealed partial class LivingFigure
     /// <summary>
     /// Lets the figure look towards a point of the scene, or at the player when the point is near its nose.
     /// </summary>
-    public void LookAt(Vector3 point, float seconds)
+    public void LookAt(Vector3 point, float seconds) =>
+        LookInDirection(GetDirection(m_head.FromScenePoint(point) - s_noseOffset), seconds);
+
+    static string GetDirection(Vector3 offset)
     {
-        var offset = m_head.FromScenePoint(point) - s_noseOffset;
-        LookInDirection(offset.Length() < 170
-            ? "you"
-            : MathF.Abs(offset.X) > 0.6f * MathF.Abs(offset.Y) ? offset.X < 0 ? "left" : "right"
-            : offset.Y > 0 ? "up"
-            : "down", seconds);
+        if (offset.Length() < PlayerDistance) return "you";
+        if (MathF.Abs(offset.X) > MinSideShare * MathF.Abs(offset.Y)) return offset.X < 0 ? "left" : "right";
+        return offset.Y > 0 ? "up" : "down";
     }
 
     /// <summary>Plays the answer to a finger that comes down on the figure.</summary>
@@ -187,17 +212,21 @@ public sealed partial class LivingFigure
     /// <param name="onNoseHit">Called when the figure's nose meets the screen.</param>
     public void AnswerTap(float side, Action? onNoseHit = null)
     {
-        (m_timeSinceTap, m_lookTimeLeft, m_habitDelay) = (0, 0, FirstHabitDelay);
+        m_timeSinceTap = m_lookTimeLeft = 0;
+        m_habitDelay = FirstHabitDelay;
         TapCount = TapCount >= 10 ? 1 : TapCount + 1;
-        foreach (var other in Followers)
-            (other.m_timeSinceTap, other.m_lookTimeLeft, other.TapCount) = (0, 0, TapCount);
+        foreach (var follower in Followers)
+        {
+            follower.m_timeSinceTap = follower.m_lookTimeLeft = 0;
+            follower.TapCount = TapCount;
+        }
         switch (TapCount)
         {
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
             case 5:
                 Play("tap-5");
                 m_moveFace.Face = Book.Tickled.GetValueOrDefault(m_charaId);
-                foreach (var other in Followers) other.m_moveFace.Face = m_moveFace.Face;
+                foreach (var follower in Followers) follower.m_moveFace.Face = m_moveFace.Face;
                 break;
             case > 5 and < 10: Play("back"); break;
             case 10:

@@ -103,39 +103,47 @@ public sealed partial class LivingFigure : Component
     LivingFigure[] CreateChoirOthers()
     {
         var pattern = Template.Of(Object);
-        var others = new LivingFigure[ChoirSize - 1];
-        for (int i = 0; i < others.Length; i++)
+        var otherFigures = new LivingFigure[ChoirSize - 1];
+        for (int i = 0; i < otherFigures.Length; i++)
         {
-            var other = pattern.Copy(Object, Keep.Nothing);
-            other.Get<Panel>()!.Discard();
-            others[i] = other.Get<LivingFigure>()!;
-            others[i].m_time = i;
-            others[i].m_blinkDelay = others[i].m_lookDelay = others[i].m_shiftDelay = i + 0.5f;
-            foreach (var sprite in others[i].m_sprites = [.. other.FindAll<Sprite>()])
+            var copy = pattern.Copy(Object, Keep.Nothing);
+            copy.Get<Panel>()!.Discard();
+            otherFigures[i] = copy.Get<LivingFigure>()!;
+            otherFigures[i].m_time = i;
+            otherFigures[i].m_blinkDelay = otherFigures[i].m_lookDelay = otherFigures[i].m_shiftDelay = i + 0.5f;
+            foreach (var sprite in otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()])
                 if (sprite.Depth > EdgeDepth) sprite.Depth += (i + 1) * SheetsPerFigure;
         }
-        return others;
+        return otherFigures;
     }
 
     void Show(Atlas? sheets, int charaId, string sheetPrefix)
     {
-        (m_charaId, m_sheetPrefix) = (charaId, sheetPrefix);
+        m_charaId = charaId;
+        m_sheetPrefix = sheetPrefix;
         foreach (var sprite in m_sprites!)
-            (sprite.Atlas, sprite.Name) = (sheets, sheetPrefix + sprite.Name[(sprite.Name.IndexOf('/') + 1)..]);
+        {
+            string partName = sprite.Name[(sprite.Name.IndexOf('/') + 1)..];
+            sprite.Atlas = sheets;
+            sprite.Name = sheetPrefix + partName;
+        }
         m_isSingleSheet = sheets?.Find("whole") != null;
         m_whole.Active = m_isSingleSheet;
         m_upper.Active = m_body.Active = !m_isSingleSheet;
         var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, Height * 0.6f);
         foreach (var joint in (SceneObject[])[m_head, m_back, m_over]) SetPivot(joint, neck);
         foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) SetPivot(sheet, default);
-        Vector2? far = FindJoint(sheets, sheetPrefix + "at.far"), near = FindJoint(sheets, sheetPrefix + "at.near");
-        SetPivot(m_far, far ?? neck);
-        SetPivot(m_near, near ?? neck);
-        (m_canMoveFarArm, m_canMoveNearArm) = (far != null, near != null);
-        (m_neckPosition, m_isUnseen) = (neck, true);
+        var farJoint = FindJoint(sheets, sheetPrefix + "at.far");
+        var nearJoint = FindJoint(sheets, sheetPrefix + "at.near");
+        SetPivot(m_far, farJoint ?? neck);
+        SetPivot(m_near, nearJoint ?? neck);
+        m_canMoveFarArm = farJoint != null;
+        m_canMoveNearArm = nearJoint != null;
+        m_neckPosition = neck;
+        m_isUnseen = true;
         // The figure that was here before may have left to the side.
         PlaceFigure(m_all, new float[LimbCount], 0);
-        Calm();
+        ResetLife();
         UpdatePose(0);
     }
 
@@ -183,16 +191,21 @@ public sealed partial class LivingFigure : Component
         onPreviousEnd?.Invoke();
         m_pose.CopyTo(m_startPose, 0);
         m_moveStartFrame = Time.Frame;
-        (m_move, m_moveTime, m_strength, m_side, m_onMoveEnd) = (Book.Find(name), -delay, strength, side, onFinished);
+        m_move = Book.Find(name);
+        m_moveTime = -delay;
+        m_strength = strength;
+        m_side = side;
+        m_onMoveEnd = onFinished;
         bool isFirstMove = m_isUnseen;
         m_transitionTime = isFirstMove ? Motion<Limb>.TransitionDuration : 0;
-        (m_moveFace, m_isUnseen) = (default, false);
+        m_moveFace = default;
+        m_isUnseen = false;
         if (m_move == null) EndMove();
         else if (isFirstMove) UpdatePose(0);
     }
 
     public bool IsPlaying =>
-        m_move != null || Followers is { Length: > 0 } others && others[ChoirSize / 2 - 1].IsPlaying;
+        m_move != null || Followers is { Length: > 0 } followers && followers[ChoirSize / 2 - 1].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -204,7 +217,9 @@ public sealed partial class LivingFigure : Component
     void EndMove()
     {
         m_pose.CopyTo(m_startPose, 0);
-        (m_move, m_transitionTime, m_moveFace) = (null, 0, default);
+        m_move = null;
+        m_moveFace = default;
+        m_transitionTime = 0;
         var onMoveEnd = m_onMoveEnd;
         m_onMoveEnd = null;
         onMoveEnd?.Invoke();

@@ -37,11 +37,12 @@ public sealed class LivingPair : Component
             Figure.Play("tap-1", onEntered);
             return;
         }
-        var leaving = Figure;
+        var leavingFigure = Figure;
         m_shownIndex = 1 - m_shownIndex;
         Show(sheets, charaId);
-        (leaving.Depth, Figure.Depth) = (LivingFigure.BackDepth, LivingFigure.FrontDepth);
-        if (leaving.Object.Active) leaving.Play("leave", () => leaving.Object.Active = false);
+        leavingFigure.Depth = LivingFigure.BackDepth;
+        Figure.Depth = LivingFigure.FrontDepth;
+        if (leavingFigure.Object.Active) leavingFigure.Play("leave", () => leavingFigure.Object.Active = false);
         if (sheets == null) onEntered?.Invoke();
         else Figure.Play("enter", onEntered, delay: EnterDelay);
     }

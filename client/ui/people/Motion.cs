@@ -29,14 +29,14 @@ public class Motion<TJoint> where TJoint : struct, Enum
         /// <param name="jumps">Whether the joint jumps from one value to the next, with nothing between them.</param>
         public float GetValue(float seconds, float startValue = 0, bool jumps = false)
         {
-            int next = 0;
-            while (next < Keys.Length && Keys[next].At <= seconds + 1e-5f) next++;
-            if (next == Keys.Length) return Keys[^1].Value;
-            var previousKey = next == 0 ? new(0, startValue) : Keys[next - 1];
+            int nextIndex = 0;
+            while (nextIndex < Keys.Length && Keys[nextIndex].At <= seconds + 1e-5f) nextIndex++;
+            if (nextIndex == Keys.Length) return Keys[^1].Value;
+            var previousKey = nextIndex == 0 ? new(0, startValue) : Keys[nextIndex - 1];
             if (jumps) return previousKey.Value;
-            float progress = (seconds - previousKey.At) / (Keys[next].At - previousKey.At);
+            float progress = (seconds - previousKey.At) / (Keys[nextIndex].At - previousKey.At);
             return previousKey.Value
-                + (Keys[next].Value - previousKey.Value) * progress * progress * (3 - 2 * progress);
+                + (Keys[nextIndex].Value - previousKey.Value) * progress * progress * (3 - 2 * progress);
         }
     }
 

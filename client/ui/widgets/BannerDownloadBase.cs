@@ -20,8 +20,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName,
         string blankImgPath, string bannerUrl, Tag tagName)
     {
-        var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
-        imgBnr.Texture = blank;
+        var blankPicture = AppResourceManager.Load<Texture>(blankImgPath, tagName);
+        imgBnr.Texture = blankPicture;
         var file = new AppFileInfoCache($"banner/{pathName}.png");
         if (s_fetchedUrls.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
         {
@@ -109,11 +109,11 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public static string TransitionSearch(string str, Search search)
     {
         string key = KeyOf(search);
-        int at = str.IndexOf(key, StringComparison.Ordinal);
-        if (at < 0) return str;
-        string rest = str[(at + key.Length)..];
-        int end = rest.IndexOf('&');
-        return end > 0 ? rest[..end] : rest;
+        int keyPosition = str.IndexOf(key, StringComparison.Ordinal);
+        if (keyPosition < 0) return str;
+        string textFromValue = str[(keyPosition + key.Length)..];
+        int valueEnd = textFromValue.IndexOf('&');
+        return valueEnd > 0 ? textFromValue[..valueEnd] : textFromValue;
     }
 
     static string KeyOf(Search search) => search switch

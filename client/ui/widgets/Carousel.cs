@@ -40,7 +40,10 @@ public sealed class Carousel : Component
     /// <param name="pageDistance">The distance from one page to the next.</param>
     public void Fill(IReadOnlyList<SceneObject> pages, float pageDistance, int firstPage = 0)
     {
-        (m_pages, m_pageDistance, Page, m_position) = (pages, pageDistance, firstPage, firstPage);
+        m_pages = pages;
+        m_pageDistance = pageDistance;
+        Page = firstPage;
+        m_position = firstPage;
         Arrange();
     }
 
@@ -93,15 +96,23 @@ public sealed class Carousel : Component
     /// <summary>The shorter way round the ring to a page, in pages.</summary>
     float GetPageOffset(float page)
     {
-        float count = m_pages.Count, offset = (page - m_position) % count;
-        return offset > count / 2 ? offset - count : offset < -count / 2 ? offset + count : offset;
+        float pageCount = m_pages.Count, offset = (page - m_position) % pageCount;
+        if (offset > pageCount / 2) return offset - pageCount;
+        return offset < -pageCount / 2 ? offset + pageCount : offset;
+    }
+
+    /// <summary>Returns how large a page is at a distance from the middle.</summary>
+    float GetScale(float distance)
+    {
+        if (SidePageScale == 0) return 1;
+        if (distance <= 1) return 1 + (SidePageScale - 1) * distance;
+        // The distance at which a page leaves at one side and comes in at the other. No page is seen there.
+        float maxDistance = Math.Min(2, m_pages.Count / 2f);
+        return SidePageScale * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
     }
 
     void Arrange()
     {
-        // The distance from the middle at which a page leaves at one side and comes in at the other. No page is seen
-        // there.
-        float maxDistance = Math.Min(2, m_pages.Count / 2f);
         for (int i = 0; i < m_pages.Count; i++)
         {
             float offset = GetPageOffset(i);
@@ -110,10 +121,7 @@ public sealed class Carousel : Component
                 PlacePage(m_pages[i], offset);
                 continue;
             }
-            float distance = MathF.Abs(offset),
-                scale = SidePageScale == 0 ? 1
-                    : distance <= 1 ? 1 + (SidePageScale - 1) * distance
-                    : SidePageScale * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
+            float distance = MathF.Abs(offset), scale = GetScale(distance);
             m_pages[i].Active = SidePageScale == 0 ? distance < 1 : scale > 0;
             m_pages[i].Scale = new(scale, scale, 1);
             m_pages[i].Position = new(offset * m_pageDistance, 0, 0);

@@ -22,8 +22,8 @@ public sealed class CarouselFrame : Component
     {
         m_marks.Add(m_pageMark);
         m_ring.Listen(m_ringArea);
-        AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_ring.Turn(-1);
-        AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_ring.Turn(1);
+        AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_ring.Turn(pageStep: -1);
+        AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_ring.Turn(pageStep: 1);
         m_ring.Turned += _ => ShowMarks();
     }
 

@@ -9,6 +9,9 @@ public sealed class ChoiceLines : WindowFit
     /// <summary>The height of a line, and of the title above the first.</summary>
     public const float LineHeight = 52, HeadingHeight = 32;
 
+    /// <summary>The title's place, from the upper left corner.</summary>
+    static readonly Vector3 s_titleOffset = new(8, -12, 0);
+
     [Authored] Widget m_room = null!;
     [Authored] SceneObject m_title = null!;
     [Authored] SceneObject[] m_choice = [];
@@ -33,11 +36,12 @@ public sealed class ChoiceLines : WindowFit
     {
         bool isUpright = height > MinUprightHeight;
         var (perLine, lineWidth) = isUpright ? (m_uprightLine, m_uprightWidth) : (m_perLine, m_width);
-        float totalHeight = isUpright ? UprightHeight
-                : HeadingHeight + LineHeight * CountLines(m_choice.Length, perLine),
-            choiceWidth = lineWidth / perLine;
+        float choiceWidth = lineWidth / perLine;
+        float totalHeight = isUpright
+            ? UprightHeight
+            : HeadingHeight + LineHeight * CountLines(m_choice.Length, perLine);
         (m_room.Width, m_room.Height) = (lineWidth, totalHeight);
-        m_title.Position = new(-lineWidth / 2 + 8, totalHeight / 2 - 12, 0);
+        m_title.Position = new Vector3(-lineWidth / 2, totalHeight / 2, 0) + s_titleOffset;
         int index = 0;
         foreach (var choice in m_choice)
         {

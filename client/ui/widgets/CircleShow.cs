@@ -21,8 +21,8 @@ public sealed class CircleShow : Component
     {
         var camera = AppUIManager.GetCamera(Object);
         Vector3 middle = camera.SceneToScreen(m_centre.ScenePosition),
-            side = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
-        float pixelsPerUnit = side.X - middle.X;
+            pointBeside = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
+        float pixelsPerUnit = pointBeside.X - middle.X;
         m_material.Set("_Circle", new Vector4(middle.X, middle.Y, Reach * pixelsPerUnit, Edge * pixelsPerUnit));
     }
 }

@@ -33,11 +33,12 @@ public sealed class ColumnPart : WindowFit
         m_usualPosition ??= Object.Position;
         float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin,
             availableHeight = height - topMargin - bottomMargin - 2 * ColumnGap;
-        float scale = height > MinUprightHeight && m_column.X < width
+        bool isUpright = height > MinUprightHeight;
+        float scale = isUpright && m_column.X < width
             ? Math.Min(availableHeight / m_column.Y, width / m_column.X)
             : 1;
-        Object.Scale = new(new Vector2(height > MinUprightHeight ? scale * m_size : 1), 1);
-        Object.Position = height > MinUprightHeight
+        Object.Scale = new(new Vector2(isUpright ? scale * m_size : 1), 1);
+        Object.Position = isUpright
             ? new(m_place * scale + new Vector2(0, (bottomMargin - topMargin) / 2), m_usualPosition.Value.Z)
             : m_usualPosition.Value + new Vector3(0, m_edge * height / 2, 0);
     }

@@ -35,7 +35,10 @@ public sealed class CommonCardGauges : AutoHierarchy
     public void SetTraining(int fullIndex, float fillAmount)
     {
         foreach (var gauge in m_gauges)
-            gauge.SetGauge(gauge.Value <= fullIndex ? 1 : gauge.Value == fullIndex + 1 ? fillAmount : 0);
+        {
+            float nextFillAmount = gauge.Value == fullIndex + 1 ? fillAmount : 0;
+            gauge.SetGauge(gauge.Value <= fullIndex ? 1 : nextFillAmount);
+        }
     }
 
     /// <summary>

@@ -24,30 +24,30 @@ public sealed class CommonFilterButtons : AutoHierarchy
     public void SetTitle(string text) => m_label?.SetLabel(text);
 
     /// <summary>Sets whether several choices may be lit at once.</summary>
-    public void SetMultiPress(bool on) => m_isMultiPress = on;
+    public void SetMultiPress(bool isMultiPress) => m_isMultiPress = isMultiPress;
 
     /// <summary>Sets whether a second press on the only lit choice leads back to the button for all values.</summary>
-    public void SetDoublePress(bool on) => m_isDoublePress = on;
+    public void SetDoublePress(bool isDoublePress) => m_isDoublePress = isDoublePress;
 
     /// <summary>Replaces what a press on a choice does, including the choosing itself.</summary>
     public void SetDelegate(int index, Action<CommonSortButton.State>? onPress) =>
         FindButton(index)?.SetDelegate(onPress);
 
-    public void SetActive(int index, bool on)
+    public void SetActive(int index, bool isActive)
     {
         if (FindButton(index) is not { } button) return;
-        button.SetActive(on);
-        if (on) m_countButton++;
+        button.SetActive(isActive);
+        if (isActive) m_countButton++;
         Object.Get<ChoiceLines>()?.Arrange();
     }
 
-    public void SetGreyedOut(int index, bool greyed) => FindButton(index)?.SetGreyedOut(greyed);
-    public void EnableCollider(int index, bool on) => FindButton(index)?.EnableCollider(on);
+    public void SetGreyedOut(int index, bool isGreyedOut) => FindButton(index)?.SetGreyedOut(isGreyedOut);
+    public void EnableCollider(int index, bool isEnabled) => FindButton(index)?.EnableCollider(isEnabled);
     public void SetButtonLabel(int index, string text) => FindButton(index)?.SetLabel(text);
 
-    public void EnableColor(int index, bool on)
+    public void EnableColor(int index, bool isLit)
     {
-        if (FindButton(index) is { } button) SetLit(button, on);
+        if (FindButton(index) is { } button) SetLit(button, isLit);
     }
 
     public void SetAllFlag(int index)
@@ -83,29 +83,29 @@ public sealed class CommonFilterButtons : AutoHierarchy
     /// </summary>
     public void LightValues(Predicate<int> isChosen)
     {
-        var singles = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
-        int fittingCount = singles.Count(button => isChosen(button.Value));
+        var singleButtons = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
+        int fittingCount = singleButtons.Count(button => isChosen(button.Value));
         ClearAll();
-        if (fittingCount == 0 || fittingCount == singles.Count) AllButton?.EnableButtonColor(true);
-        else foreach (var button in singles) button.EnableButtonColor(isChosen(button.Value));
+        if (fittingCount == 0 || fittingCount == singleButtons.Count) AllButton?.EnableButtonColor(true);
+        else foreach (var button in singleButtons) button.EnableButtonColor(isChosen(button.Value));
     }
 
     public void SelectOneButton(int index)
     {
-        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
-        bool returnsToAll = m_isDoublePress && pressed.IsLit;
+        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
+        bool returnsToAll = m_isDoublePress && pressedButton.IsLit;
         ClearAll();
-        if (!returnsToAll) SetLit(pressed, true);
+        if (!returnsToAll) SetLit(pressedButton, true);
         else if (AllButton != null) SetLit(AllButton, true);
     }
 
     public void SelectButton(int index)
     {
-        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
-        bool shouldLight = !pressed.IsLit || pressed == AllButton;
-        if (pressed == AllButton) ClearAll();
+        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
+        bool shouldLight = !pressedButton.IsLit || pressedButton == AllButton;
+        if (pressedButton == AllButton) ClearAll();
         AllButton?.EnableButtonColor(false);
-        SetLit(pressed, shouldLight);
+        SetLit(pressedButton, shouldLight);
 
         // When all single choices are lit, or none, the button for all values stands for them.
         int litCount = m_button.Count(static button => button.IsLit);
@@ -134,10 +134,10 @@ public sealed class CommonFilterButtons : AutoHierarchy
         }
     }
 
-    void SetLit(CommonFilterButton button, bool on)
+    void SetLit(CommonFilterButton button, bool isLit)
     {
-        button.EnableButtonColor(on);
-        if (on) SelectedButton = button;
+        button.EnableButtonColor(isLit);
+        if (isLit) SelectedButton = button;
     }
 
     void ClearAll()

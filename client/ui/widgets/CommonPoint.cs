@@ -32,7 +32,11 @@ public sealed class CommonPoint : Component
         {
             Digits.Show(m_numList, value, Family);
             for (int i = 0; i < m_commaList.Length; i++)
-                m_commaList[i].Object.Active = m_numList.Length > 3 * (i + 1) && m_numList[3 * (i + 1)].Object.Active;
+            {
+                const int digitsPerComma = 3;
+                int digitIndex = digitsPerComma * (i + 1);
+                m_commaList[i].Object.Active = digitIndex < m_numList.Length && m_numList[digitIndex].Object.Active;
+            }
             m_table.ArrangeSoon();
         }
     }
@@ -72,7 +76,7 @@ public sealed class CommonPoint : Component
         long afterPoint)
     {
         IsPointEffect = true;
-        for (float waited = 0; waited < StartDelay; waited += AppTime.deltaTime) yield return null;
+        for (float waitedTime = 0; waitedTime < StartDelay; waitedTime += AppTime.deltaTime) yield return null;
         if (nowPoint != afterPoint)
         {
             SetColorContainer(AddingColorIndex);

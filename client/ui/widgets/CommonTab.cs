@@ -49,7 +49,7 @@ public class CommonTab : CommonAnimatorObject
         tab.EnableTabColor(true);
         if (CurrentSelectButton == null)
         {
-            foreach (var other in m_button) if (other != tab) other.EnableTabColor(false);
+            foreach (var otherTab in m_button) if (otherTab != tab) otherTab.EnableTabColor(false);
         }
         else if (CurrentSelectButton != tab) CurrentSelectButton.EnableTabColor(false);
         CurrentSelectButton = tab;

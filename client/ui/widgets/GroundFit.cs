@@ -26,8 +26,9 @@ public sealed class GroundFit : WindowFit
     {
         float scale = Math.Max(1, Math.Min(height / PaintedHeight, width / Math.Max(1, m_width)));
         if (m_widest > 0) scale = Math.Max(scale, width / m_widest);
-        float below = height > MinUprightHeight ? m_below : 0;
-        (Object.Scale, Object.Position) =
-            (new(scale, scale, 1), new(0, (UiRoot.DesignHeight / 2 + below) * scale - height / 2, Object.Position.Z));
+        float groundDepth = height > MinUprightHeight ? m_below : 0;
+        Object.Scale = new(scale, scale, 1);
+        Object.Position =
+            new(0, (UiRoot.DesignHeight / 2 + groundDepth) * scale - height / 2, Object.Position.Z);
     }
 }

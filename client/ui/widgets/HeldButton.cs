@@ -17,7 +17,11 @@ public sealed class HeldButton : Component, ITouchReceiver
         foreach (var button in buttons) button.Collider!.Object.GetOrAdd<HeldButton>().m_button = button;
     }
 
-    public void OnPress(bool down) => (m_timeLeft, m_pause) = (RepeatDelay, down ? MaxPause : 0);
+    public void OnPress(bool isDown)
+    {
+        m_timeLeft = RepeatDelay;
+        m_pause = isDown ? MaxPause : 0;
+    }
 
     // A finger that drags moves a list, and no longer means the button.
     public void OnDragStart() => m_pause = 0;
@@ -25,7 +29,7 @@ public sealed class HeldButton : Component, ITouchReceiver
     protected override void Tick(float step)
     {
         if (m_pause == 0) return;
-        // Something that another finger or a key has begun goes on with the number as it was then.
+        // When another finger or a key has begun something with the number, the button may no longer change it.
         if (!m_button.IsCollider || AppUICollider.IsOn || AppScreenCollider.IsOn)
         {
             m_pause = 0;

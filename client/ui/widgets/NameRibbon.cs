@@ -12,8 +12,10 @@ public sealed class NameRibbon : Component
 
     protected override void Made()
     {
-        (m_ribbon, m_name) = (Object.Get<Sprite>()!, Object.FindFirst<Label>()!);
-        (m_minWidth, m_startX) = (m_ribbon.Width, Object.Position.X);
+        m_ribbon = Object.Get<Sprite>()!;
+        m_name = Object.FindFirst<Label>()!;
+        m_minWidth = m_ribbon.Width;
+        m_startX = Object.Position.X;
     }
 
     protected override void AfterTick(float step)

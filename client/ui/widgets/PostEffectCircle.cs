@@ -24,7 +24,11 @@ public abstract class PostEffectCircle : Component
     float m_deltaPerFrame;
     int m_frameCnt;
 
-    protected PostEffectCircle(bool opens) => (m_opens, Enabled) = (opens, false);
+    protected PostEffectCircle(bool opens)
+    {
+        m_opens = opens;
+        Enabled = false;
+    }
 
     public void PlayBack()
     {
@@ -32,19 +36,20 @@ public abstract class PostEffectCircle : Component
         Init();
     }
 
-    /// <summary>Prepares the hole. Lengths are in shorter sides of the screen.</summary>
+    /// <summary>Prepares the hole. The screen's shorter side is the unit of all its lengths.</summary>
     void Init()
     {
         m_material = Object.Get<Widget>()!.Material ??= new("CircleWipe");
         var screen = Scene.Current.Painter.Size;
-        var sides = screen / Math.Min(screen.X, screen.Y);
-        var centre = TargetCamera.SceneToScreen(CircleCenter.ScenePosition);
-        var fromMiddle = (new Vector2(centre.X, centre.Y) / screen - new Vector2(0.5f)) * sides;
-        m_circleCenter = fromMiddle + new Vector2(0.5f);
-        float farthest = (Vector2.Abs(fromMiddle) + sides / 2).LengthSquared();
-        m_squaredRadius = m_opens && Frame >= 1 ? 0 : farthest;
-        (m_frameCnt, Frame) = (0, Math.Max(Frame, 1));
-        m_deltaPerFrame = (m_opens ? farthest : -farthest) / Frame;
+        var screenSides = screen / Math.Min(screen.X, screen.Y);
+        var centrePixel = TargetCamera.SceneToScreen(CircleCenter.ScenePosition);
+        var offsetFromMiddle = (new Vector2(centrePixel.X, centrePixel.Y) / screen - new Vector2(0.5f)) * screenSides;
+        m_circleCenter = offsetFromMiddle + new Vector2(0.5f);
+        float maxSquaredRadius = (Vector2.Abs(offsetFromMiddle) + screenSides / 2).LengthSquared();
+        m_squaredRadius = m_opens && Frame >= 1 ? 0 : maxSquaredRadius;
+        m_frameCnt = 0;
+        Frame = Math.Max(Frame, 1);
+        m_deltaPerFrame = (m_opens ? maxSquaredRadius : -maxSquaredRadius) / Frame;
         Show();
     }
 

@@ -38,14 +38,21 @@ public sealed class Rolling : Component
     /// </summary>
     public void Set(double value)
     {
-        (m_startValue, m_targetValue, m_time, m_duration, m_shownValue) = (value, value, 0, 0, long.MinValue);
+        m_startValue = m_targetValue = value;
+        m_time = m_duration = 0;
+        m_shownValue = long.MinValue;
         ShowValue(value);
     }
 
     /// <param name="onArrived">Called when the value is reached, or when <see cref="Finish"/> was called.</param>
-    public void RunTo(double value, float seconds = DefaultDuration, Action? onArrived = null) =>
-        (m_startValue, m_targetValue, m_time, m_duration, m_onArrived) =
-            (Value, value, 0, Math.Max(seconds, float.Epsilon), onArrived);
+    public void RunTo(double value, float seconds = DefaultDuration, Action? onArrived = null)
+    {
+        m_startValue = Value;
+        m_targetValue = value;
+        m_time = 0;
+        m_duration = Math.Max(seconds, float.Epsilon);
+        m_onArrived = onArrived;
+    }
 
     /// <summary>Shows the first value at once, and runs to each later one.</summary>
     public void Follow(double value, float seconds = DefaultDuration / 2)

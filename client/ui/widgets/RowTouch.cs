@@ -11,8 +11,8 @@ public sealed class RowTouch : Component, ITouchReceiver
     const float Speed = 0.4f;
     float m_scale = 1, m_targetScale = 1;
 
-    public void OnPress(bool down) =>
-        m_targetScale = down && Object.Get<TouchEvents>()?.Click != null ? PressedScale : 1;
+    public void OnPress(bool isDown) =>
+        m_targetScale = isDown && Object.Get<TouchEvents>()?.Click != null ? PressedScale : 1;
 
     // A row with another sound has a helper for that.
     public void OnClick()
@@ -30,5 +30,9 @@ public sealed class RowTouch : Component, ITouchReceiver
         Object.Scale = new(m_scale, m_scale, 1);
     }
 
-    protected override void Hidden() => (m_scale, m_targetScale, Object.Scale) = (1, 1, Vector3.One);
+    protected override void Hidden()
+    {
+        m_scale = m_targetScale = 1;
+        Object.Scale = Vector3.One;
+    }
 }

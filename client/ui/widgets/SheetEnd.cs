@@ -13,26 +13,29 @@ public sealed class SheetEnd : Component
     Widget m_paper = null!;
     List<UIScrollViewCameraBase> m_lists = [];
     Vector2 m_windowSize;
-    float m_end;
+    float m_paperEnd;
 
     protected override void Begin()
     {
-        (m_edges, m_paper) = (Object.Get<EdgeAnchors>()!, Object.Get<Widget>()!);
+        m_edges = Object.Get<EdgeAnchors>()!;
+        m_paper = Object.Get<Widget>()!;
         m_lists = [.. Object.Parent!.FindAll<UIScrollViewCameraBase>()];
     }
 
     protected override void AfterTick(float step)
     {
-        float end = float.MaxValue;
+        float paperEnd = float.MaxValue;
         foreach (var list in m_lists)
-            if (list.Object.ActiveInScene && list.End is { } last)
-                end = Math.Min(end, Object.Parent!.FromScenePoint(last).Y - Margin);
-        var window = Canvas.Current.Size;
-        if (end == m_end && window == m_windowSize) return;
-        (m_end, m_windowSize) = (end, window);
+            if (list.Object.ActiveInScene && list.End is { } listEnd)
+                paperEnd = Math.Min(paperEnd, Object.Parent!.FromScenePoint(listEnd).Y - Margin);
+        var windowSize = Canvas.Current.Size;
+        if (paperEnd == m_paperEnd && windowSize == m_windowSize) return;
+        m_paperEnd = paperEnd;
+        m_windowSize = windowSize;
         m_edges.Follow();
-        float top = Object.Position.Y + m_paper.Height / 2,
-            height = end == float.MaxValue ? m_paper.Height : Math.Min(m_paper.Height, Math.Max(m_shortest, top - end));
+        float top = Object.Position.Y + m_paper.Height / 2;
+        float neededHeight = paperEnd == float.MaxValue ? m_paper.Height : Math.Max(m_shortest, top - paperEnd);
+        float height = Math.Min(m_paper.Height, neededHeight);
         m_paper.Height = height;
         Object.Position = Object.Position with { Y = top - height / 2 };
     }

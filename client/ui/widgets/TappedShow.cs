@@ -3,30 +3,30 @@ namespace Quorel.Ui.Widgets;
 /// <summary>The base of animated scenes that a tap cuts short, and that wait for taps.</summary>
 public abstract class TappedShow : Component
 {
-    bool m_acceptsTap, m_tapped;
+    bool m_acceptsTap, m_wasTapped;
 
     /// <summary>Called for every tap. A tap that changes something makes a sound.</summary>
     protected void Tap()
     {
-        if (!m_acceptsTap || m_tapped) return;
-        m_tapped = true;
+        if (!m_acceptsTap || m_wasTapped) return;
+        m_wasTapped = true;
         AppBasicCueSheet.ClickPlay();
     }
 
     /// <summary>Runs a routine to its end, or until a tap.</summary>
     public IEnumerator RunUntilTap(IEnumerator steps)
     {
-        (m_acceptsTap, m_tapped) = (true, false);
+        (m_acceptsTap, m_wasTapped) = (true, false);
         var run = Run(steps);
-        while (!m_tapped && run.IsPending) yield return null;
+        while (!m_wasTapped && run.IsPending) yield return null;
         run.Stop();
         m_acceptsTap = false;
     }
 
     public IEnumerator WaitForTap()
     {
-        (m_acceptsTap, m_tapped) = (true, false);
-        while (!m_tapped) yield return null;
+        (m_acceptsTap, m_wasTapped) = (true, false);
+        while (!m_wasTapped) yield return null;
         m_acceptsTap = false;
     }
 }

@@ -8,31 +8,36 @@ public sealed class TimeLeft : Component
     Label m_label = null!;
     Func<TimeSpan, string> m_formatTime = HoursAndMinutes;
     Action? m_onEnded;
-    DateTime m_end;
+    DateTime m_endTime;
     long m_shownSeconds = -1;
 
     /// <summary>Starts the countdown in a label, or starts it anew with other values.</summary>
     /// <param name="formatTime">Makes the label's text; called once a second at the most.</param>
     /// <param name="onEnded">Called when the moment has come; in the next frame when it has passed already.</param>
-    public static TimeLeft Show(Label label, DateTime end, Func<TimeSpan, string> formatTime, Action? onEnded = null)
+    public static TimeLeft Show(Label label, DateTime endTime, Func<TimeSpan, string> formatTime,
+        Action? onEnded = null)
     {
         var countdown = label.Object.GetOrAdd<TimeLeft>();
-        (countdown.m_label, countdown.m_end, countdown.m_formatTime, countdown.m_onEnded, countdown.m_shownSeconds) =
-            (label, end, formatTime, onEnded, -1);
+        countdown.m_label = label;
+        countdown.m_endTime = endTime;
+        countdown.m_formatTime = formatTime;
+        countdown.m_onEnded = onEnded;
+        countdown.m_shownSeconds = -1;
         countdown.Enabled = true;
         countdown.UpdateLabel();
         return countdown;
     }
 
     /// <summary>Writes a time of days as "125:07". A minute counts until it is over.</summary>
-    public static string HoursAndMinutes(TimeSpan left)
+    public static string HoursAndMinutes(TimeSpan remainingTime)
     {
-        int minutes = (int)Math.Ceiling(left.TotalMinutes);
+        int minutes = (int)Math.Ceiling(remainingTime.TotalMinutes);
         return $"{minutes / 60:00}:{minutes % 60:00}";
     }
 
     /// <summary>Writes a time of minutes as "02:15".</summary>
-    public static string MinutesAndSeconds(TimeSpan left) => $"{(int)left.TotalMinutes:00}:{left.Seconds:00}";
+    public static string MinutesAndSeconds(TimeSpan remainingTime) =>
+        $"{(int)remainingTime.TotalMinutes:00}:{remainingTime.Seconds:00}";
 
     protected override void Tick(float step)
     {
@@ -44,8 +49,9 @@ public sealed class TimeLeft : Component
 
     long UpdateLabel()
     {
-        long left = Math.Max(0, (long)Math.Ceiling((m_end - AppUser.Date).TotalSeconds));
-        if (left != m_shownSeconds) m_label.Text = m_formatTime(TimeSpan.FromSeconds(m_shownSeconds = left));
-        return left;
+        long remainingSeconds = Math.Max(0, (long)Math.Ceiling((m_endTime - AppUser.Date).TotalSeconds));
+        if (remainingSeconds != m_shownSeconds)
+            m_label.Text = m_formatTime(TimeSpan.FromSeconds(m_shownSeconds = remainingSeconds));
+        return remainingSeconds;
     }
 }
