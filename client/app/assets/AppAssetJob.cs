@@ -12,7 +12,9 @@ sealed class AppAssetJob
     /// <param name="isReady">Returns whether the asset can be handed over. Called once a frame.</param>
     public AppAssetJob(Tag tagName, Func<bool> isReady, Action finishDel)
     {
-        (m_tagName, m_isReady, m_finishDel) = (tagName, isReady, finishDel);
+        m_tagName = tagName;
+        m_isReady = isReady;
+        m_finishDel = finishDel;
         Request = new(Abort);
     }
 

@@ -92,8 +92,9 @@ public sealed partial class AppAssetManager
             ? (float)((double)info.totalSize / info.totalSizeMax)
             : info.totalProgress / info.totalCount;
         currentOrder ??= m_orders[^1];
-        (info.nowProgress, info.nowSize, info.nowSizeMax) =
-            (currentOrder.Progress, currentOrder.Size, currentOrder.SizeMax);
+        info.nowProgress = currentOrder.Progress;
+        info.nowSize = currentOrder.Size;
+        info.nowSizeMax = currentOrder.SizeMax;
         return info;
     }
 

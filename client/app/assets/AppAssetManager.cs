@@ -33,8 +33,9 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         get
         {
-            if (s_usedResourceUrl != ResourceUrl) (s_usedResourceUrl, s_serverUrl) = (ResourceUrl, ResourceUrl.Next());
-            return s_serverUrl;
+            if (s_usedResourceUrl == ResourceUrl) return s_serverUrl;
+            s_usedResourceUrl = ResourceUrl;
+            return s_serverUrl = ResourceUrl.Next();
         }
     }
 

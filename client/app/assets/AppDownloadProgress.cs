@@ -166,6 +166,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         if (IsBelow(SpeedLv1)) return 1;
         if (IsBelow(SpeedLv2)) return 2;
         return IsBelow(SpeedLv3) ? 3 : TopSpeedLevel;
+
         bool IsBelow(ulong minSize) => m_totalSize < minSize && sizeMax > minSize;
     }
 

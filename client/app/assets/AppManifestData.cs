@@ -82,7 +82,7 @@ public sealed class AppManifestData
     {
         version = source.version,
         dirs = [.. source.dirs],
-        binarys = [.. source.binarys.Select(one => one.Copy())],
-        assets = [.. source.assets.Select(one => one.Copy())],
+        binarys = [.. source.binarys.Select(file => file.Copy())],
+        assets = [.. source.assets.Select(asset => asset.Copy())],
     };
 }

@@ -93,7 +93,7 @@ public static partial class SysPath
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 
-    /// <param name="existUnSelected">Whether this kind of picture has one for an empty place.</param>
+    /// <param name="existUnSelected">Whether there is a picture of this kind for an empty place.</param>
     static string getCard(int cardID, string genre, bool existUnSelected) =>
         cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
             ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)

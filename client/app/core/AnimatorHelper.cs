@@ -28,7 +28,9 @@ public sealed class AnimatorHelper : Component
     public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) =>
         Play(state, 0, finish, update);
 
-    /// <summary>Plays a state. Refused while another one with a finish callback plays: stop that one first.</summary>
+    /// <summary>
+    /// Plays a state. Refused while another state with a finish callback plays, which has to be stopped first.
+    /// </summary>
     /// <param name="normalizedTime">Where to begin, as a share of the state's length.</param>
     public void Play(string state, float normalizedTime, ObjectDelegate? finish = null, ObjectDelegate? update = null)
     {

@@ -72,8 +72,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>
-    /// Registers an object that isn't a dialog but lies over the screen while it is active. The back key then runs its
-    /// action, and so does Enter if there is one.
+    /// Registers an object that isn't a dialog but lies over the screen while it is active. Meanwhile the back key and
+    /// Enter run the object's own actions.
     /// </summary>
     public static void RegisterCover(SceneObject thing, Action onBack, Action? onEnter = null)
     {
@@ -221,5 +221,5 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Things)>? thingsByTag, Tag tagName) =>
-        thingsByTag?.Find(one => one.Tag == tagName).Things;
+        thingsByTag?.Find(entry => entry.Tag == tagName).Things;
 }

@@ -14,7 +14,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
         FileNameC = "warningdump.dump";
     const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
 
-    // Code that needs both locks takes the one of the files first.
+    // Code that needs both locks takes the files' lock first.
     readonly Lock m_fileLock = new(), m_valueLock = new();
     AppSaveData m_value = new();
     TargetType m_target;

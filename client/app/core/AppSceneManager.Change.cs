@@ -50,7 +50,9 @@ public sealed partial class AppSceneManager
     {
         var thing = new SceneObject("Screen", Object);
         if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
-        (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
+        m_nextScene.sceneObject = thing;
+        m_nextScene.scene = scene;
+        m_nextScene.screen = screen;
         // The player can't touch the old screen while the new one loads.
         AppUICollider.On();
         enterScene(scene);
@@ -108,9 +110,11 @@ public sealed partial class AppSceneManager
         if (AppResourceManager.IsDownload && m_nextScene.screen != ScreenType.DownloadShort_Top && !m_isJumpTop) return;
 
         ReleaseScreen();
-        (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject,
-            m_nextScene.scene, m_nextScene.screen);
-        (m_nextScene.sceneObject, m_nextScene.scene) = (null, null);
+        m_currentScene.sceneObject = m_nextScene.sceneObject;
+        m_currentScene.scene = m_nextScene.scene;
+        m_currentScene.screen = m_nextScene.screen;
+        m_nextScene.sceneObject = null;
+        m_nextScene.scene = null;
         if (ShowsCurtain) m_curtain.Active = true;
         AppUICollider.ForceOff();
         if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
@@ -218,7 +222,8 @@ public sealed partial class AppSceneManager
         AppTagManager.ReleaseTags(AppTag.Dynamic);
         m_currentScene.scene?.UnloadResource();
         m_currentScene.sceneObject?.Discard();
-        (m_currentScene.sceneObject, m_currentScene.scene) = (null, null);
+        m_currentScene.sceneObject = null;
+        m_currentScene.scene = null;
     }
 
     /// <summary>Runs the next step of a screen's set-up. A fault is fatal, as half a screen causes more.</summary>

@@ -43,7 +43,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>The screens asked for last, for error reports.</summary>
     public static IReadOnlyList<ScreenType>? ScreenList => Instance?.m_screenList;
 
-    /// <summary>The kind of screen that shows the movie, or first downloads it.</summary>
+    /// <summary>
+    /// The kind of screen for the opening movie: the one that shows the movie, or downloads it while it is missing.
+    /// </summary>
     public static AppSceneType.SceneType MovieScene =>
         AppResourceManager.IsDownloaded("movie/op_movie.mp4")
             ? AppSceneType.SceneType.Movie

@@ -24,6 +24,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 
     /// <summary>The date of the last list of friends, or null before the first list.</summary>
     public static string? DateFriendList => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendList;
+
     /// <summary>The date of the last list of waiting friend requests, or null before the first list.</summary>
     public static string? DateFriendAccept =>
         ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;

@@ -137,7 +137,7 @@ public sealed partial class DownloadShort : Component
         };
     }
 
-    /// <summary>Runs the steps, one a frame, and then what comes after them.</summary>
+    /// <summary>Runs the steps, one a frame, and calls back after the last one.</summary>
     void RunSteps(IEnumerator steps, Action onEnd)
     {
         m_enumerator = steps;

@@ -166,6 +166,7 @@ public sealed class UICard : Component
             _ => AnimeOnRevival,
         };
         PlayAnime(animationName, isEff && !isLesson);
+
         static bool IsForLessons(UICardIcon.SeasonBadge badge) =>
             badge is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson;
     }

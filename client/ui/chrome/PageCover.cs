@@ -24,8 +24,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     const float PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f, PlatesDuration = 0.1f;
 
     /// <summary>
-    /// The seconds after which the cover is removed when the page stays after all, for instance since it asks something
-    /// first.
+    /// The seconds after which the cover is removed when no new page comes, for instance since the old one first asks
+    /// the player something.
     /// </summary>
     const float MaxIdleTime = 0.15f;
 
@@ -222,7 +222,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             change();
         }
         if (m_page.Texture == null) return;
-        // The picture has the size of the window as it was.
+        // The old page's picture doesn't fit a window that has changed its size.
         if (m_windowSize != Canvas.Current.Size)
         {
             removeCover();

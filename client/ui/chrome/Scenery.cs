@@ -148,7 +148,8 @@ public sealed class Scenery : Component
         const int edgeRows = 2;
         int firstRow = isAbove ? texture.Height - edgeRows : 0;
         extension.Part = new(texture, new(0, firstRow, texture.Width, edgeRows), new(0.5f, 0.5f));
-        (extension.Width, extension.Height) = (sheet.Width + (isAbove ? 0 : 2 * m_passing), height);
+        extension.Width = sheet.Width + (isAbove ? 0 : 2 * m_passing);
+        extension.Height = height;
         extension.Object.Position = new(0, (isAbove ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }
 

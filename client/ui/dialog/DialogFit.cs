@@ -8,7 +8,7 @@ public sealed class DialogFit : WindowFit
 {
     const float MaxScale = UiRoot.DesignWidth / UiRoot.DesignHeight;
 
-    /// <summary>The room above and below a dialog, and that on both sides together, in units.</summary>
+    /// <summary>The least room above a dialog, below it, and on its two sides together, in units.</summary>
     const float WindowMargin = 36;
 
     /// <summary>The seconds in which the last dialog's paper takes this dialog's size.</summary>

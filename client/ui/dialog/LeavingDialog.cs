@@ -107,7 +107,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     protected override void Tick(float step)
     {
         if (!IsOn) return;
-        // The picture has the size of the window as it was.
+        // The picture doesn't fit a window that has changed its size.
         if (m_windowSize != Canvas.Current.Size) Remove();
         else if (m_capturedTexture != null)
         {

@@ -9,7 +9,7 @@ namespace Quorel.Ui.Dialog;
 /// </summary>
 public class LoadingRequestDialog : LoadingRequestObject
 {
-    /// <summary>The dialog that one step of a routine made, for the next one.</summary>
+    /// <summary>A dialog that one step of a routine hands to the next step.</summary>
     public sealed class Request
     {
         public UIDialog Dialog { get; init; } = null!;

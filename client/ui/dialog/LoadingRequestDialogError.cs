@@ -8,8 +8,8 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
     enum ButtonType { Close, Retry, RetryTop, Top }
 
     /// <summary>
-    /// The depth of the dialog's panels: in front of the overlay that blocks touches, since the failed call still holds
-    /// it.
+    /// The depth of the dialog's panels: in front of the overlay that blocks touches, since the failed call keeps that
+    /// overlay on.
     /// </summary>
     const int FrontDepth = 150;
 

@@ -150,8 +150,8 @@ public abstract class UIDialogManagerBase
     }
 
     /// <summary>
-    /// Shows or hides the share button. A press on it puts the logo and the code in its place, which a shared picture
-    /// bears.
+    /// Shows or hides the share button. A press on the button puts a logo and a code in its place, for the picture to
+    /// be shared.
     /// </summary>
     protected static void toggleShareBtn(bool isVisible, UIDialog? uiDialog)
     {

@@ -35,7 +35,7 @@ public sealed class UIDialogTitle : Component
         else if (icon != null) icon.Name = name;
     }
 
-    /// <summary>Shows the title of the last dialog first, and turns over to this one's.</summary>
+    /// <summary>Shows the title of the last dialog first, then turns the plate over to this dialog's title.</summary>
     /// <param name="text">The title of the last dialog; null when it had none.</param>
     public void TurnFrom(string? text, string iconName)
     {

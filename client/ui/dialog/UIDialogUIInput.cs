@@ -42,7 +42,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         TouchEvents.Of(FrontCollider).Click = _ => UiInput.IsSelected = true;
         TouchEvents.Of(BackCollider).Click = _ =>
         {
-            // While the plate still opens, a finger on it touches this area instead.
+            // While the plate still opens, a finger on the plate touches the area around it instead.
             if (!FrontCollider.Enabled) return;
             if (UiInput.Value == m_initialText) Out();
             else Submit();

@@ -179,8 +179,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         }
     }
 
-    /// <summary>Lets the lit dot and the one of the present page change places.</summary>
-    /// <param name="isInit">Whether the lit dot replaces the other one instead, which is put away.</param>
+    /// <summary>Lights the present page's dot, by letting the lit dot and that page's dot change places.</summary>
+    /// <param name="isInit">Whether the lit dot is new to the row, so that the page's dot is put away.</param>
     void changeOnSprite(bool isInit)
     {
         var table = m_radioButton!.table!.Object;

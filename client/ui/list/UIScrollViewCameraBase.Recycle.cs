@@ -113,8 +113,10 @@ public abstract partial class UIScrollViewCameraBase
         float cellHeight = m_grid!.CellHeight,
             scrolledHeight = m_linkItem.Position.Y + (m_cellHeight - windowHeight) / 2 - Object.Position.Y;
         if (cellHeight != m_cellHeight && !IsSideScroll)
-            Object.Position += new Vector3(0,
-                (cellHeight - m_cellHeight) / 2 - scrolledHeight * (cellHeight / m_cellHeight - 1), 0);
+        {
+            float scrolledGrowth = scrolledHeight * (cellHeight / m_cellHeight - 1);
+            Object.Position += new Vector3(0, (cellHeight - m_cellHeight) / 2 - scrolledGrowth, 0);
+        }
         m_cellHeight = cellHeight;
         foreach (var entry in m_insideItemDict.Values)
             entry.uiScrollViewItem!.Object.ScenePosition = new(getItemBounds(entry.index).Centre, 0);

@@ -36,7 +36,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected int m_pageNum_normal = 1;
 
     /// <summary>
-    /// Whether the camera has come to rest once. Only from then on the handlers of items run when those come and go.
+    /// Whether the camera has come to rest once. Items that come or go earlier don't call their handlers.
     /// </summary>
     protected bool m_isCameraStart;
     protected bool m_isCameraBoundsSet;
@@ -93,8 +93,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     }
 
     /// <summary>
-    /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of
-    /// a usual one.
+    /// The distance from one row to the next, or from column to column in horizontal lists. Where the rows differ, the
+    /// distance of usual rows.
     /// </summary>
     public float RowDistance
     {

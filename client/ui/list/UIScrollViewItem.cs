@@ -5,7 +5,7 @@ public class UIScrollViewItem : Component
 {
     public const string HIDE = "[Hide]";
 
-    /// <summary>Stands on the touch area that decides whether the item lies in the list's window.</summary>
+    /// <summary>The forwarder on the touch area that decides whether the item lies in the list's window.</summary>
     [Authored] public DragForwarder? dragCamera;
 
     /// <summary>The widget whose size is that of the item.</summary>

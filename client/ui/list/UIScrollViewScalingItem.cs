@@ -5,7 +5,7 @@ public class UIScrollViewScalingItem : UIScrollViewItem
 {
     [Authored] public TouchArea? m_colSmall;
 
-    /// <summary>The touch area that stays on in both forms, and has the size of the present one.</summary>
+    /// <summary>The touch area that stays on in both forms, and takes the size of the form that is shown.</summary>
     [Authored] public TouchArea? m_colLarge;
     [Authored] public SceneObject? m_goLarge;
     Vector3? m_tempColSize;

@@ -29,8 +29,10 @@ public sealed partial class LivingFigure
 
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
 
-    /// <summary>The face of the spoken line, and what a move puts over it.</summary>
+    /// <summary>The face of the spoken line.</summary>
     LivingBook.Face? m_lineFace;
+
+    /// <summary>The parts of the face that the present move puts over the line's face.</summary>
     FaceParts m_moveFace;
 
     /// <summary>Where the figure looks: at "you", "left", "right", "up" or "down".</summary>
@@ -53,10 +55,10 @@ public sealed partial class LivingFigure
     float m_syllableDuration = SyllableDuration;
     int m_syllableCount;
 
-    /// <summary>
-    /// Tells whether the voice is heard now. <see cref="m_wasVoiceHeard"/> is whether it has been heard yet.
-    /// </summary>
+    /// <summary>Tells whether the voice is heard now; null without a voice.</summary>
     Func<bool>? m_isVoicePlaying;
+
+    /// <summary>Whether the voice of the spoken line has been heard yet.</summary>
     bool m_wasVoiceHeard;
 
     /// <summary>The name of the face for the spoken line; see <see cref="LivingBook.Faces"/>.</summary>

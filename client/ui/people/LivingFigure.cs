@@ -75,7 +75,7 @@ public sealed partial class LivingFigure : Component
     float m_strength = 1, m_side = 1;
     Action? m_onMoveEnd;
 
-    /// <summary>The second at which the present move is; below 0 it still waits.</summary>
+    /// <summary>The seconds for which the present move has gone on; below 0 the move still waits.</summary>
     float m_moveTime;
 
     /// <summary>Seconds since a move began or ended.</summary>

@@ -45,6 +45,10 @@ public sealed class CarouselFrame : Component
     void ShowMarks()
     {
         for (int i = 0; i < m_marks.Count; i++)
-            (m_marks[i].Name, m_marks[i].Tint) = i == m_ring.Page ? ("Dot_1", Colour.White) : ("Dot_0", m_unlit);
+        {
+            bool isLit = i == m_ring.Page;
+            m_marks[i].Name = isLit ? "Dot_1" : "Dot_0";
+            m_marks[i].Tint = isLit ? Colour.White : m_unlit;
+        }
     }
 }

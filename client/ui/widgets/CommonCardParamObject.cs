@@ -10,20 +10,25 @@ public class CommonCardParamObject : AutoHierarchy
     [Authored] Label m_srNum = null!;
     [Authored] UILabelColorContainer m_srColor = null!;
 
-    public void SetNum(int co, int ac, int sr) =>
-        (m_coNum.Text, m_acNum.Text, m_srNum.Text) = (co.ToString(), ac.ToString(), sr.ToString());
+    public void SetNum(int co, int ac, int sr)
+    {
+        m_coNum.Text = co.ToString();
+        m_acNum.Text = ac.ToString();
+        m_srNum.Text = sr.ToString();
+    }
+
     public void SetBoostColor(bool enabled) =>
         m_coColor.ApplyColorIndex = m_acColor.ApplyColorIndex = m_srColor.ApplyColorIndex = enabled ? 1 : 0;
 
     protected override void Reset()
     {
-        (m_coNum, m_coColor) = FindValueLabel("01");
-        (m_acNum, m_acColor) = FindValueLabel("02");
-        (m_srNum, m_srColor) = FindValueLabel("03");
+        (m_coNum, m_coColor) = FindValueLabel(nameEnding: "01");
+        (m_acNum, m_acColor) = FindValueLabel(nameEnding: "02");
+        (m_srNum, m_srColor) = FindValueLabel(nameEnding: "03");
 
-        (Label, UILabelColorContainer) FindValueLabel(string name)
+        (Label, UILabelColorContainer) FindValueLabel(string nameEnding)
         {
-            setHierarchy(out UILabelColorContainer colours, name, false);
+            setHierarchy(out UILabelColorContainer colours, nameEnding, isMatch: false);
             return (colours?.Object.Get<Label>()!, colours!);
         }
     }

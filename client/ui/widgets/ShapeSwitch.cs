@@ -7,6 +7,7 @@ public sealed class ShapeSwitch : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        foreach (var child in Object.Children) child.Active = height > MinUprightHeight == m_upright;
+        bool isUpright = height > MinUprightHeight;
+        foreach (var child in Object.Children) child.Active = isUpright == m_upright;
     }
 }

@@ -10,7 +10,7 @@ public sealed class UITextureAlphaTransition : Picture
     [Authored] float m_cutoff;
     [Authored] Colour m_addColor = new(0, 0, 0, 0);
 
-    // Clips change these properties; the material follows after all clips have run.
+    // Animation clips change the four values of the mask. The material follows after all clips have run.
     public Texture? Mask { get => m_mask; set { m_mask = value; updateMaterial(); } }
     public bool Invert { get => m_invert; set { m_invert = value; updateMaterial(); } }
     public float Cutoff { get => m_cutoff; set { m_cutoff = value; updateMaterial(); } }

@@ -38,7 +38,8 @@ public sealed class UprightPart : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        if (height > MinUprightHeight == m_isThere) return;
+        bool isUpright = height > MinUprightHeight;
+        if (isUpright == m_isThere) return;
         m_isThere = !m_isThere;
         if (m_way != default || m_nearer != 0) Object.Position += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
         if (m_size != 1) Object.Scale *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
@@ -47,8 +48,11 @@ public sealed class UprightPart : WindowFit
         {
             (grid.CellWidth, grid.CellHeight) = SwapSize(grid.CellWidth, grid.CellHeight);
             if (m_otherLine != 0)
-                (grid.PerLine, m_otherLine) =
-                    (Math.Max(0, m_otherLine), grid.PerLine > 0 ? grid.PerLine : AllInOneLine);
+            {
+                int oldLine = grid.PerLine > 0 ? grid.PerLine : AllInOneLine;
+                grid.PerLine = Math.Max(0, m_otherLine);
+                m_otherLine = oldLine;
+            }
             grid.ArrangeSoon();
         }
         else if (Object.Get<Widget>() is { } widget)

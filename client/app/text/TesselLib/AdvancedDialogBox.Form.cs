@@ -25,7 +25,11 @@ public sealed partial class AdvancedDialogBox
     void SetWindow(DialogBoxType.ScrollViewParam window)
     {
         if (BodyParent.Get<Panel>() is { } panel)
-            (panel.ClipArea, panel.ClipOffset, panel.ClipSoftness) = (window.ViewRect, window.Offset, window.Softness);
+        {
+            panel.ClipArea = window.ViewRect;
+            panel.ClipOffset = window.Offset;
+            panel.ClipSoftness = window.Softness;
+        }
         if (ScrollBar == null) return;
         ScrollBar.Object.Position = window.ScrollBarPos;
         foreach (var part in ScrollBar.Object.Children)

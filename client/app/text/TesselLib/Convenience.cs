@@ -13,7 +13,10 @@ public static class Convenience
         public int Width, Height;
     }
 
-    /// <summary>Finds the first object of this name below another one. Each child is searched to its end.</summary>
+    /// <summary>
+    /// Finds the first object of this name below another one. All that lies below a child is searched before the next
+    /// child.
+    /// </summary>
     public static bool GetChildObjectAtNameRecursive(string childName, SceneObject parentObj,
         [NotNullWhen(true)] out SceneObject? childObj)
     {

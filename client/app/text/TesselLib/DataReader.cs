@@ -11,8 +11,13 @@ public sealed class DataReader
 
     public bool IsAtEnd => m_uAddress >= m_uBufSize;
 
-    public void setData(byte[] buf, int size) =>
-        (m_uBuf, m_uBufSize, m_uAddress) = (buf, Math.Min(size, buf.Length), 0);
+    public void setData(byte[] buf, int size)
+    {
+        m_uBuf = buf;
+        m_uBufSize = Math.Min(size, buf.Length);
+        m_uAddress = 0;
+    }
+
     public void setAddress(uint address) => m_uAddress = Math.Min(address, (uint)m_uBufSize);
     public uint getAddress() => m_uAddress;
 
