@@ -266,7 +266,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         storyViewerFlag = true;
         isStorySoundDL = 1;
         m_storyFileKey = "test";
-        // Only the names of sample episodes have an s, as in "camp/camp_001s".
+        // The path of a sample episode ends in s, as in "camp/camp_001s".
         if (path.Contains('s')) m_storyKey = "campSample";
         m_dataLoader.Init(Path_MasterAsser, $"{Path_Story}{path}_Basic.asset", $"{Path_Story}{path}_Scenario.asset");
         init();

@@ -20,6 +20,6 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
                 ?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
     }
 
-    /// <summary>The numbers of the choruses: the one of all troupes, then that of each troupe.</summary>
+    /// <summary>The numbers of the choruses: first the people outside the troupes, then one chorus a troupe.</summary>
     static readonly int[] Choruses = [5, 6, 7, 8, 9];
 }
