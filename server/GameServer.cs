@@ -46,10 +46,10 @@ public sealed class GameServer : IAsyncDisposable
     public bool LosesNextAnswer { get; set; }
 
     /// <summary>How the stand-in for the payment service treats the next payments.</summary>
-    public PaymentMode Till { get; set; }
+    public PaymentMode PaymentMode { get; set; }
 
     /// <summary>Whether all chances turn out well or badly; null leaves them to chance.</summary>
-    public bool? Luck { get; set; }
+    public bool? IsLucky { get; set; }
 
     /// <summary>The source of all random numbers. Only the call being served may draw from it.</summary>
     public Random Random { get; set; }
@@ -59,7 +59,7 @@ public sealed class GameServer : IAsyncDisposable
         Options = options;
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
         m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"),
-            options.Start, options.Computer);
+            options.Start, options.ComputerClock);
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions
@@ -125,9 +125,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        using var now = new CancellationTokenSource();
-        await now.CancelAsync();
-        await m_http.StopAsync(now.Token); // open connections of a client that is gone too are cut
+        using var cancelledSource = new CancellationTokenSource();
+        await cancelledSource.CancelAsync();
+        await m_http.StopAsync(cancelledSource.Token); // open connections of a client that is gone too are cut
         m_http.Dispose();
         m_store.Dispose();
     }

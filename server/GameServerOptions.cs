@@ -20,13 +20,13 @@ public sealed record GameServerOptions
     /// <summary>
     /// The server's time at its first start, on whose day the calendar begins. Later starts go on from there.
     /// </summary>
-    public DateTime Start { get; init; } = Noon;
+    public DateTime Start { get; init; } = FirstNoon;
 
     /// <summary>This computer's clock and time zone.</summary>
-    public TimeProvider Computer { get; init; } = TimeProvider.System;
+    public TimeProvider ComputerClock { get; init; } = TimeProvider.System;
 
     /// <summary>Noon of the day on which the calendar begins in the tables, for tests and plays.</summary>
-    public static DateTime Noon => WorldData.CalendarStart.AddHours(12);
+    public static DateTime FirstNoon => WorldData.CalendarStart.AddHours(12);
 
     /// <summary>The seed that makes random numbers repeatable; null for real chance.</summary>
     public int? Seed { get; init; }

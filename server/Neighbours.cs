@@ -6,6 +6,14 @@ public static class Neighbours
     /// <summary>The first ids of neighbours, far from those of players.</summary>
     const uint FirstId = 900_000, FirstPublicId = 700_000_000;
     const int FavoriteCount = 6;
+    /// <summary>
+    /// The distance between the seeds of two neighbours. With a smaller one a neighbour would get the random numbers
+    /// that another had some days before.
+    /// </summary>
+    public const int SeedStep = 7919;
+    /// <summary>The actors of the company have the first ids of all characters.</summary>
+    const int ActorCount = 20;
+    const int DaysPerRank = 9;
 
     /// <summary>The days after which a neighbour puts together another line-up.</summary>
     const int DaysPerCast = 4;
@@ -20,11 +28,13 @@ public static class Neighbours
     {
         // The random numbers follow from the day, so that all players see the same cards.
         int castNumber = ((now - DateTime.UnixEpoch).Days + neighbour.neighbour_id) / DaysPerCast;
-        Random random = new(neighbour.neighbour_id * 7919 + castNumber), steadyRandom = new(neighbour.neighbour_id);
-        var cards = world.Master.m_card!.Where(card => card.chara_id <= 20
-            && card.bloom == (neighbour.player_rank > 25 ? 1 : 0)
-            && card.rarity <= 1 + neighbour.player_rank / 12).ToList();
-        var favorites = Enumerable.Range(0, FavoriteCount).Select(_ => cards[random.Next(cards.Count)])
+        Random dayRandom = new(neighbour.neighbour_id * SeedStep + castNumber);
+        Random steadyRandom = new(neighbour.neighbour_id);
+        int bloom = neighbour.player_rank > 25 ? 1 : 0;
+        int maxRarity = 1 + neighbour.player_rank / 12;
+        var cards = world.Master.m_card!
+            .Where(card => card.chara_id <= ActorCount && card.bloom == bloom && card.rarity <= maxRarity).ToList();
+        var favorites = Enumerable.Range(0, FavoriteCount).Select(_ => cards[dayRandom.Next(cards.Count)])
             .DistinctBy(card => card.card_id).ToList();
         // A show takes one card for each attribute. The cards that a neighbour lends for shows stay the same.
         var showCards = Enumerable.Range(1, 3)
@@ -40,7 +50,7 @@ public static class Neighbours
                 .Concat(world.Data.s_title!
                     .Where(title => title.when == "rank" && neighbour.player_rank >= int.Parse(title.value!))
                     .Select(static title => title.title_id)).Distinct().Order()],
-            in_date = ServerDate.Text(now.Date.AddDays(-neighbour.player_rank * 9)),
+            in_date = ServerDate.Text(now.Date.AddDays(-neighbour.player_rank * DaysPerRank)),
             last_access_date = ServerDate.Text(LastVisit(neighbour, now)),
             deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. showCards.Select(ToDeckCard)],
         };
@@ -50,7 +60,7 @@ public static class Neighbours
             card_id = card.card_id,
             card_level = Math.Min(neighbour.player_rank, CardGrowth.MaxLevel(world.Low.card!, card)),
             star_level = 1 + neighbour.player_rank / 10,
-            specialtraining = Math.Min(3, neighbour.player_rank / 15),
+            specialtraining = Math.Min(Sys.SpecialtrainingMax, neighbour.player_rank / 15),
             intimacy = Math.Min(neighbour.player_rank * 5, world.Low.card!.param!.intimacy_max![card.rarity]),
         };
     }
@@ -59,8 +69,9 @@ public static class Neighbours
     public static DateTime LastVisit(NeighbourRow neighbour, DateTime now)
     {
         var interval = TimeSpan.FromMinutes(50 + neighbour.neighbour_id * neighbour.neighbour_id * 7 % 10_000);
-        return now
-            - TimeSpan.FromTicks((now - DateTime.UnixEpoch + TimeSpan.FromMinutes(neighbour.neighbour_id * 13)).Ticks
-                % interval.Ticks);
+        // Each neighbour's visits are shifted, so that they don't all come at the same minute.
+        var shift = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
+        long ticksSinceVisit = (now - DateTime.UnixEpoch + shift).Ticks % interval.Ticks;
+        return now - TimeSpan.FromTicks(ticksSinceVisit);
     }
 }

@@ -4,28 +4,29 @@ namespace Quorel.Server;
 public static class Profiles
 {
     const int LessonDeckCount = 5, ShowDeckCount = 6;
-    const string New = "new";
+    const string NewPlayerProfile = "new";
     const long AllTutorialsSeen = 0x7fff_ffff;
 
-    public static readonly IReadOnlyDictionary<string, Action<Visit>> All = new Dictionary<string, Action<Visit>>
+    public static readonly IReadOnlyDictionary<string, Action<Visit>> SetUpsByName = new Dictionary<string,
+        Action<Visit>>
     {
-        ["fresh"] = Fresh,
-        ["middle"] = Middle,
-        ["full"] = Full,
-        ["stage"] = Stage,
-        ["encore"] = Encore,
-        ["claps"] = Claps,
-        ["ashore"] = Ashore,
-        ["outdone"] = Outdone,
-        ["ninth"] = Ninth,
-        ["camper"] = Camper,
+        ["fresh"] = SetUpFresh,
+        ["middle"] = SetUpMiddle,
+        ["full"] = SetUpFull,
+        ["stage"] = SetUpStage,
+        ["encore"] = SetUpEncore,
+        ["claps"] = SetUpClaps,
+        ["ashore"] = SetUpAshore,
+        ["outdone"] = SetUpOutdone,
+        ["ninth"] = SetUpNinth,
+        ["camper"] = SetUpCamper,
     };
 
     /// <summary>The names of all profiles, for messages.</summary>
-    public static string Names => string.Join(", ", All.Keys.Prepend(New));
+    public static string Names => string.Join(", ", SetUpsByName.Keys.Prepend(NewPlayerProfile));
 
     /// <summary>Whether there is a profile of this name. "new" is one, though such a player has to register.</summary>
-    public static bool IsKnown(string name) => name == New || All.ContainsKey(name);
+    public static bool IsKnown(string name) => name == NewPlayerProfile || SetUpsByName.ContainsKey(name);
 
     /// <summary>Makes a player at the first step of the tutorial, with the cards that all begin with.</summary>
     public static void Register(Visit visit, string name, string heroine)
@@ -33,15 +34,21 @@ public static class Profiles
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
         // The date has no hour, so that the log-in gifts and the logbook count the same days.
-        (user.player_name, user.heroine_name, user.in_date) = (name, heroine, ServerDate.Text(visit.Now.Date));
-        (user.main_tutorial_id, user.title_id, user.transfer_code) = (TutorialStep.Start, 1, Codes.NewTransfer());
+        user.player_name = name;
+        user.heroine_name = heroine;
+        user.in_date = ServerDate.Text(visit.Now.Date);
+        user.main_tutorial_id = TutorialStep.Start;
+        user.title_id = 1;
+        user.transfer_code = Codes.NewTransfer();
         user.u_continue = new() { continue_main = new() };
         user.u_option = new() { auto_card_lock_bit = Sys.CardLockDefault };
         user.u_event_revival_select = new();
-        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.World.Rule("chairs"),
-            Stamina.SpMax);
+        visit.Status.player_rank = 1;
+        visit.Status.card_max = (int)visit.World.Rule("chairs");
+        visit.Status.sp = Stamina.SpMax;
         visit.Status.lp = visit.LpMax;
-        (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.World.Round);
+        visit.Player.Notes.day = visit.Day;
+        visit.Player.Notes.round = visit.World.Round;
         visit.Announce.news_flag = 1;
 
         visit.Give(visit.World.Reward(Occasion.Register), visit.PresentText("register"));
@@ -70,44 +77,50 @@ public static class Profiles
     /// <summary>Puts five cards into the line-up and into the first deck for lessons, shows and duels.</summary>
     static void FillDecks(UserObject user, long[] cards)
     {
-        long?[] five = [.. cards.Take(5)];
+        long?[] firstFiveCards = [.. cards.Take(5)];
         foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]])
-            deck.Cards = five;
-        user.u_deck_favorite![0].Cards = [.. five, null];
+            deck.Cards = firstFiveCards;
+        user.u_deck_favorite![0].Cards = [.. firstFiveCards, null];
     }
 
     public static void EndTutorial(Visit visit) =>
         (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);
 
-    static void Fresh(Visit visit)
+    static void SetUpFresh(Visit visit)
     {
         Register(visit, "Robin", "Ada");
         EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
         visit.CountDeed(Deed.Episodes, visit.User.u_story_episode.Length);
-        visit.EarnTitles("read", static what => what!.StartsWith("main 1 ", StringComparison.Ordinal));
+        visit.EarnTitles("read", static condition => condition!.StartsWith("main 1 ", StringComparison.Ordinal));
         visit.AddPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
 
     /// <summary>A player after two weeks of ordinary play, with all kinds of cards, items and letters.</summary>
-    static void Middle(Visit visit)
+    static void SetUpMiddle(Visit visit)
     {
-        Fresh(visit);
+        SetUpFresh(visit);
         var (user, world) = (visit.User, visit.World);
-        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllTutorialsSeen,
-            "Looks after the flowers on deck two.", "1998-4-9");
+        user.scene_tutorial_id = AllTutorialsSeen;
+        user.self_introduction = "Looks after the flowers on deck two.";
+        user.birthday = "1998-4-9";
         // No card is locked, so that any card may be used to try something out.
         user.u_option!.auto_card_lock_bit = 0;
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-14));
-        (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
-        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
-            visit.Status.play_work_count) = (64, 23, 3, 31);
+        visit.Player.Notes.bonus_days = 14;
+        visit.Player.Notes.rookie_days = 7;
+        visit.Player.Notes.counted_days = 14;
+        visit.Status.play_lesson_count = 64;
+        visit.Status.play_performance_count = 23;
+        visit.Status.play_theater_count = 3;
+        visit.Status.play_work_count = 31;
         visit.EarnTitles("lessons", static _ => true);
         visit.EarnTitles("shows", static _ => true);
         visit.EarnTitles("days_running", static _ => true);
         // The player is soon at Full Steam, then at the next rank, and soon at the first story with Nell.
         visit.Status.tension = 40;
+        // Twenty points of experience are missing for the next rank.
         visit.GainExp((int)(world.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryCloseness[0] - 2;
         // The first two plays are in the middle of their rehearsals.
@@ -116,32 +129,39 @@ public static class Profiles
                 ? 5 + lesson.lesson_id * 7 % 23
                 : 0);
         visit.Status.card_max += 50;
-        GiveCards(visit,
-            world.Master.m_card!.Where(card => card.bloom == 0 && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob
-                && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
+        var ordinaryCards = world.Master.m_card!.Where(card => card.bloom == 0
+            && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2);
+        GiveCards(visit, ordinaryCards, level: card => 4 + card.card_id % 23, closeness: card => card.card_id % 90);
         // The line-up has an actor of each season, who take turns on the home page.
         var lineUp = user.u_deck_favorite![0];
-        (lineUp.card_no_3, lineUp.card_no_4, lineUp.card_no_5) =
-            (CardOfSeason(Sys.TeamType.Summer), CardOfSeason(Sys.TeamType.Autumn), CardOfSeason(Sys.TeamType.Winter));
-        GiveItems(visit, item => 3 + item.item_id % 9);
-        (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
-            (48_250, 312, 1_840, visit.LpMax - 9, 3);
+        lineUp.card_no_3 = CardOfSeason(Sys.TeamType.Summer);
+        lineUp.card_no_4 = CardOfSeason(Sys.TeamType.Autumn);
+        lineUp.card_no_5 = CardOfSeason(Sys.TeamType.Winter);
+        GiveItems(visit, count: item => 3 + item.item_id % 9);
+        visit.Status.coin = 48_250;
+        visit.Status.diamond_free = 312;
+        visit.Status.friend_point = 1_840;
+        visit.Status.lp = visit.LpMax - 9;
+        visit.Status.sp = 3;
         foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
         visit.Receive((int)ItemType.VoiceSet, 1, 101);
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
-        foreach (var present in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
+        foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
             world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
-            visit.Give(present, visit.PresentText("thanks"), asPresent: true);
-        foreach (var running in world.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
+            visit.Give(reward, visit.PresentText("thanks"), asPresent: true);
+        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
         {
-            visit.GainEventPoints(running, 1_350);
+            visit.GainEventPoints(runningEvent, 1_350);
             user.u_event![^1].remaining_event_point = 600;
         }
-        foreach (var one in world.Data.s_neighbour!.Take(20))
-            visit.AddFriendNote(Neighbours.IdOf(one),
-                one.neighbour_id <= 12 ? Visit.StateFriend : one.neighbour_id <= 17
-                ? Visit.StateRequestReceived : Visit.StateRequestSent);
+        foreach (var neighbour in world.Data.s_neighbour!.Take(20))
+            visit.AddFriendNote(Neighbours.IdOf(neighbour), neighbour.neighbour_id switch
+            {
+                <= 12 => Visit.StateFriend,
+                <= 17 => Visit.StateRequestReceived,
+                _ => Visit.StateRequestSent
+            });
         visit.CountDeed(Deed.Lessons, 2);
         visit.CountDeed(Deed.Shows);
         user.u_task_rookie = [.. world.Master.m_task_rookie!.Select(task => new UTaskRookieObject
@@ -155,17 +175,17 @@ public static class Profiles
             user.u_card!.First(card => world.Chara(world.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
-    /// <summary>As <see cref="Middle"/>, on an evening on which all shows are open.</summary>
-    static void Stage(Visit visit)
+    /// <summary>As <see cref="SetUpMiddle"/>, on an evening on which all shows are open.</summary>
+    static void SetUpStage(Visit visit)
     {
-        Middle(visit);
+        SetUpMiddle(visit);
         OpenShows(visit);
         foreach (var vote in visit.World.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
             Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // One show is hard enough to be lost the first time.
-        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard)
-            hard.need_satisfy_point = 14000;
+        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hardShow)
+            hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
         visit.Player.Notes.calm_shows = (int)visit.World.Rule("show_urgent_latest") - 1;
@@ -176,106 +196,122 @@ public static class Profiles
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
     }
 
-    /// <summary>As <see cref="Stage"/>, with outings that can't be done in one go.</summary>
-    static void Ashore(Visit visit)
+    /// <summary>As <see cref="SetUpStage"/>, with outings that can't be done in one go.</summary>
+    static void SetUpAshore(Visit visit)
     {
-        Stage(visit);
+        SetUpStage(visit);
         foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
     }
 
     /// <summary>
-    /// As <see cref="Stage"/>, one lesson before the player may keep the camp's card, which has learned a lot. Without
-    /// a camp there is no difference.
+    /// As <see cref="SetUpStage"/>, one lesson before the player may keep the camp's card, which has learned a lot.
+    /// Without a camp there is no difference.
     /// </summary>
-    static void Camper(Visit visit)
+    static void SetUpCamper(Visit visit)
     {
-        Stage(visit);
+        SetUpStage(visit);
         var camp = visit.World.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
-        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id) is not { event_point: var have })
+        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
+            is not { event_point: var eventPoints })
             return;
         visit.StartLessonRow(camp.program_id!.Value, 1).lesson_clear_flag = 1;
-        visit.GainEventPoints(camp, (int)(camp.training_card_reward_point! - have - visit.World.Rule("event_lesson")));
+        visit.GainEventPoints(camp,
+            (int)(camp.training_card_reward_point! - eventPoints - visit.World.Rule("event_lesson")));
         visit.JoinCamps();
         visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
     }
 
-    /// <summary>As <see cref="Stage"/>, with rivals who are hard to beat in duels.</summary>
-    static void Outdone(Visit visit)
+    /// <summary>As <see cref="SetUpStage"/>, with rivals who are hard to beat in duels.</summary>
+    static void SetUpOutdone(Visit visit)
     {
-        Stage(visit);
+        SetUpStage(visit);
         foreach (var duel in visit.User.u_program_etude ?? [])
-            duel.gauge_max_point = (duel.need_clear_point = 9_000) * 3;
+        {
+            duel.need_clear_point = 9_000;
+            duel.gauge_max_point = duel.need_clear_point * 3;
+        }
     }
 
-    /// <summary>As <see cref="Stage"/>, after a week of won duels, with hardly any room left for presents.</summary>
-    static void Claps(Visit visit)
+    /// <summary>
+    /// As <see cref="SetUpStage"/>, after a week of won duels, with hardly any room left for presents.
+    /// </summary>
+    static void SetUpClaps(Visit visit)
     {
-        const int presents = 486;
-        Stage(visit);
-        foreach (var duels in visit.World.Master.m_event!
+        const int presentCount = 486;
+        SetUpStage(visit);
+        foreach (var duelEvent in visit.World.Master.m_event!
             .Where(static one => one.event_type == (int)Sys.EventType.Etude))
-            Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duels.event_id,
-                () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
-        for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++)
+            Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duelEvent.event_id,
+                () => new() { event_id = duelEvent.event_id }).remaining_event_point = 6_000;
+        for (int i = visit.User.u_box?.Length ?? 0; i < presentCount; i++)
             visit.SendPresent((int)ItemType.Coin, 100, null, visit.PresentText("apology"));
     }
 
     /// <summary>
-    /// As <see cref="Stage"/>, one show before the end of an encore. The player has seen the original of the last
+    /// As <see cref="SetUpStage"/>, one show before the end of an encore. The player has seen the original of the last
     /// encore in the list before, and got some of its cards.
     /// </summary>
-    static void Encore(Visit visit)
+    static void SetUpEncore(Visit visit)
     {
-        var first = visit.World.Master.m_event_revival![0];
-        Stage(visit);
+        var nextEncore = visit.World.Master.m_event_revival![0];
+        SetUpStage(visit);
         visit.User.u_event_revival_select = new()
         {
-            event_revival_id = first.event_revival_id, event_id = first.event_id, selected_flag = 1, tutorial_flag = 1,
+            event_revival_id = nextEncore.event_revival_id, event_id = nextEncore.event_id, selected_flag = 1,
+            tutorial_flag = 1,
             start_level_flag = 1,
         };
-        var one = visit.World.Master.m_event!.First(row => row.event_id == first.event_id);
-        Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == one.event_id,
-            () => new() { event_id = one.event_id }).event_point = visit.World.Master.m_event_point_reward!
-            .Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
-        visit.OpenShow(one.program_id!.Value);
-        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id))
-            show.performance_limited_date = one.event_ed_date;
-        var seen = visit.World.Master.m_event_revival![^1];
-        Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
-        foreach (var mark in visit.World.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id
-            && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
-            && visit.World.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
+        var encoreEvent = visit.World.Master.m_event!.First(row => row.event_id == nextEncore.event_id);
+        var lastRewardPoints = visit.World.Master.m_event_point_reward!
+            .Where(row => row.event_id == encoreEvent.event_id)
+            .Max(row => row.min_event_point);
+        Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == encoreEvent.event_id,
+            () => new() { event_id = encoreEvent.event_id }).event_point = lastRewardPoints - 1;
+        visit.OpenShow(encoreEvent.program_id!.Value);
+        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == encoreEvent.program_id))
+            show.performance_limited_date = encoreEvent.event_ed_date;
+        var seenEncore = visit.World.Master.m_event_revival![^1];
+        Rows.Add(ref visit.User.u_original_event,
+            new() { original_event_id = seenEncore.original_event_id, join_flag = 1 });
+        bool GivesSuperRareCard(MEventPointRewardObject row) =>
+            row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
+                && visit.World.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR;
+        foreach (var pointReward in visit.World.Master.m_event_point_reward!
+            .Where(row => row.event_id == seenEncore.event_id && GivesSuperRareCard(row)))
             Rows.Add(ref visit.User.u_original_event_point_reward, new()
             {
-                original_event_id = seen.original_event_id, spot_id = mark.spot_id,
-                event_point_reward_id = mark.event_point_reward_id
+                original_event_id = seenEncore.original_event_id, spot_id = pointReward.spot_id,
+                event_point_reward_id = pointReward.event_point_reward_id
             });
     }
 
     /// <summary>
     /// Lets the player have rehearsed all open plays: lessons are known, missions done, and no play is marked as new.
     /// </summary>
-    static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
+    static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learningOf)
     {
         foreach (var play in visit.User.u_program!) play.new_flag = 0;
         foreach (var lesson in visit.World.Master.m_program_lesson!
             .Where(lesson => Array.Exists(visit.User.u_program, play => play.program_id == lesson.program_id)))
         {
-            int learned = learning(lesson);
-            if (learned == 0) continue;
+            int learning = learningOf(lesson);
+            if (learning == 0) continue;
             var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
-            (row.learning, row.lesson_clear_flag, row.clear_count) = (learned, 1, (uint)(1 + learned / 6));
-            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, learned > 12 ? 1 : 0,
-                learned > 24 ? 1 : 0);
-            for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learned; i++)
+            row.learning = learning;
+            row.lesson_clear_flag = 1;
+            row.clear_count = (uint)(1 + learning / 6);
+            row.mission1_clear_flag = 1;
+            row.mission2_clear_flag = learning > 12 ? 1 : 0;
+            row.mission3_clear_flag = learning > 24 ? 1 : 0;
+            for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
                 visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
         }
     }
 
     /// <summary>A player at every limit: the last rank, no room for another card, pearl or friend.</summary>
-    static void Full(Visit visit)
+    static void SetUpFull(Visit visit)
     {
-        Middle(visit);
+        SetUpMiddle(visit);
         var (user, world) = (visit.User, visit.World);
         visit.GainExp((int)(world.Master.m_player_rank![^1].exp - visit.Status.player_exp));
         GiveCards(visit, world.Master.m_card!
@@ -285,35 +321,41 @@ public static class Profiles
         Rehearse(visit, static lesson => LessonRules.MaxLearning);
         OpenShows(visit);
         // The first year of the story is read; of the second year the next episode waits.
-        var first = world.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
+        var firstYearActs = world.Master.m_story_act!.Where(static act => act.section_id == 1)
+            .Select(static act => act.act_id)
             .ToHashSet();
-        foreach (var episode in world.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
+        foreach (var episode in world.Master.m_story_episode!.Where(episode => firstYearActs.Contains(episode.act_id)))
             visit.OpenEpisode(episode.act_id, episode.episode_id);
-        foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
-        visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
+        foreach (var row in user.u_story_episode!.Where(row => firstYearActs.Contains(row.act_id))) row.read_flag = 1;
+        visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && firstYearActs.Contains(act));
         foreach (var song in world.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
-        foreach (int? voices in world.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
+        foreach (int? voicePackageId in world.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id)
+            .Distinct()
             .ToList())
-            visit.Receive((int)ItemType.VoiceSet, 1, voices);
+            visit.Receive((int)ItemType.VoiceSet, 1, voicePackageId);
         GiveItems(visit, item => item.num_max_limit);
-        (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
-            visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
+        visit.Status.diamond_free = 90_000;
+        visit.Status.diamond_purchase = 9_990;
+        visit.Status.coin = 999_999_000;
+        visit.Status.friend_point = 999_990;
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.StateFriend;
-        foreach (var one in world.Data.s_neighbour!.Skip(20))
-            visit.AddFriendNote(Neighbours.IdOf(one), Visit.StateFriend);
+        foreach (var neighbour in world.Data.s_neighbour!.Skip(20))
+            visit.AddFriendNote(Neighbours.IdOf(neighbour), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), null, visit.PresentText("apology"));
         foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
-        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
-            visit.Status.play_work_count) = (2_184, 731, 46, 612);
+        visit.Status.play_lesson_count = 2_184;
+        visit.Status.play_performance_count = 731;
+        visit.Status.play_theater_count = 46;
+        visit.Status.play_work_count = 612;
         foreach (var place in user.u_workspot!) place.new_flag = 0;
         // Today's events have no rewards left for the player, and all offers of exchange are used up.
-        foreach (var running in world.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
-            if (world.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
-                .Max(static mark => (long?)mark.min_event_point) is { } last)
-                visit.GainEventPoints(running, (int)last);
+        foreach (var runningEvent in world.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
+            if (world.Master.m_event_point_reward!.Where(pointReward => pointReward.event_id == runningEvent.event_id)
+                .Max(static pointReward => (long?)pointReward.min_event_point) is { } maxEventPoints)
+                visit.GainEventPoints(runningEvent, (int)maxEventPoints);
         user.u_exchange = [.. world.Master.m_exchange!.Where(static offer => offer.max_count > 0)
             .Select(static offer => new UExchangeObject
             {
@@ -335,17 +377,18 @@ public static class Profiles
     {
         var (user, world) = (visit.User, visit.World);
         FillDecks(user,
-            [.. user.u_card!.OrderByDescending(own => world.Card(own.card_id)!.rarity)
-                .ThenByDescending(static own => own.card_level).DistinctBy(own => world.Card(own.card_id)!.chara_id)
-                .Take(5).Select(static own => own.card_no)]);
+            [.. user.u_card!.OrderByDescending(card => world.Card(card.card_id)!.rarity)
+                .ThenByDescending(static card => card.card_level).DistinctBy(card => world.Card(card.card_id)!.chara_id)
+                .Take(5).Select(static card => card.card_no)]);
     }
 
     /// <summary>
-    /// As <see cref="Middle"/>, but the last of the first nine missions wait to be paid, and with them the whole board.
+    /// As <see cref="SetUpMiddle"/>, but the last of the first nine missions wait to be paid, and with them the whole
+    /// board.
     /// </summary>
-    static void Ninth(Visit visit)
+    static void SetUpNinth(Visit visit)
     {
-        Middle(visit);
+        SetUpMiddle(visit);
         foreach (var row in visit.User.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11))
             row.receipt_flag = 0;
     }
@@ -354,17 +397,17 @@ public static class Profiles
     static void FillCompany(Visit visit)
     {
         var (world, rules) = (visit.World, visit.World.Low.card!);
-        var kinds = world.Master.m_card!.Where(card => world.Chara(card).chara_type
+        var cardKinds = world.Master.m_card!.Where(card => world.Chara(card).chara_type
             is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
         visit.Status.card_max = world.Low.user!.card_max_extension;
         for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
         {
-            var card = kinds[i % kinds.Count];
-            var own = visit.AddCard(card);
-            own.card_level = 1 + i * 7 % CardGrowth.MaxLevel(rules, card);
-            own.card_exp = (uint)CardGrowth.TotalExp(rules, card, own.card_level);
-            own.specialtraining = i % 4;
-            if (i % 9 == 0) own.favorite_flag = 1;
+            var card = cardKinds[i % cardKinds.Count];
+            var ownCard = visit.AddCard(card);
+            ownCard.card_level = 1 + i * 7 % CardGrowth.MaxLevel(rules, card);
+            ownCard.card_exp = (uint)CardGrowth.TotalExp(rules, card, ownCard.card_level);
+            ownCard.specialtraining = i % 4;
+            if (i % 9 == 0) ownCard.favorite_flag = 1;
         }
     }
 
@@ -388,9 +431,9 @@ public static class Profiles
         foreach (var card in cards.ToList())
         {
             if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += 5;
-            var own = visit.User.u_card!.FirstOrDefault(row => row.card_id == card.card_id) ?? visit.AddCard(card);
-            own.card_level = Math.Min(level(card), CardGrowth.MaxLevel(rules, card));
-            own.card_exp = (uint)CardGrowth.TotalExp(rules, card, own.card_level);
+            var ownCard = visit.User.u_card!.FirstOrDefault(row => row.card_id == card.card_id) ?? visit.AddCard(card);
+            ownCard.card_level = Math.Min(level(card), CardGrowth.MaxLevel(rules, card));
+            ownCard.card_exp = (uint)CardGrowth.TotalExp(rules, card, ownCard.card_level);
             visit.AddCloseness(card, closeness(card));
         }
     }
@@ -399,7 +442,10 @@ public static class Profiles
     {
         foreach (var item in visit.World.Master.m_item!
             .Where(item => item.item_category > 0 && !visit.IsLeftOver(item)))
-            visit.Receive(99 + item.item_category,
-                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id)), item.item_id);
+        {
+            int itemType = (int)ItemType.ConsumeItem + item.item_category - (int)Sys.ItemCategory.Consume;
+            int missingCount = Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id);
+            visit.Receive(itemType, Math.Max(0, missingCount), item.item_id);
+        }
     }
 }

@@ -11,10 +11,10 @@ public static class Program
 
     public static async Task<int> Main(string[] arguments)
     {
-        var given = arguments.Chunk(2).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
-        string Get(string name, string otherwise) => given[name].LastOrDefault(otherwise);
+        var options = arguments.Chunk(2).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
+        string Get(string name, string otherwise) => options[name].LastOrDefault(otherwise);
         var profile = Get("--profile", "new");
-        if (given.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any()
+        if (options.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any()
             || arguments.Length % 2 == 1 || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port)
             || !Profiles.IsKnown(profile))
         {
@@ -40,7 +40,7 @@ public static class Program
             Console.Error.WriteLine(e.Message);
             return 1;
         }
-        await using var running = server;
+        await using var runningServer = server;
         if (server.Rescue is { } rescue)
             Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.Aside}. "
                 + (rescue.Copied is { } copied

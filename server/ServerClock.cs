@@ -55,8 +55,8 @@ public sealed class ServerClock
         {
             lock (m_lock)
             {
-                var ahead = value - m_computer.GetLocalNow().DateTime;
-                m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(),
+                var offset = value - m_computer.GetLocalNow().DateTime;
+                m_state = new(offset, offset, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(),
                     m_state.SkippedTime);
             }
         }
@@ -80,34 +80,38 @@ public sealed class ServerClock
 
     State ComputeState()
     {
-        var (firstOffset, offset, lastServed, lastSeen, lastTicks, skipped) = m_state;
-        var (utc, ticks) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());
+        var (firstOffset, offset, lastServedTime, lastComputerTime, lastTicks, skippedTime) = m_state;
+        var utc = m_computer.GetUtcNow();
+        var ticks = m_computer.GetTimestamp();
         var utcNow = utc.UtcDateTime;
         // A computer that slept may have been taken to another time zone.
-        if (utcNow - lastSeen > s_clockTolerance) TimeZoneInfo.ClearCachedData();
-        var local = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
+        if (utcNow - lastComputerTime > s_clockTolerance) TimeZoneInfo.ClearCachedData();
+        var localTime = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
         var oldOffset = offset;
-        if (local + firstOffset >= lastServed) offset = firstOffset;
-        else if (lastServed - local - offset >= s_day)
+        if (localTime + firstOffset >= lastServedTime) offset = firstOffset;
+        else if (lastServedTime - localTime - offset >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
-            var minServed = lastServed + (ticks >= lastTicks
+            var minServedTime = lastServedTime + (ticks >= lastTicks
                 ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence);
-            offset += s_day * Math.Ceiling((minServed - local - offset - s_clockTolerance) / s_day);
-            skipped += s_day;
+            offset += s_day * Math.Ceiling((minServedTime - localTime - offset - s_clockTolerance) / s_day);
+            skippedTime += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
-        else if (offset - firstOffset > s_returnTolerance && lastServed - local - firstOffset < s_returnTolerance)
+        else if (offset - firstOffset > s_returnTolerance
+            && lastServedTime - localTime - firstOffset < s_returnTolerance)
             offset = firstOffset;
-        var now = local + offset;
-        var passed = offset == oldOffset ? utcNow - lastSeen
-            : ticks >= lastTicks ? m_computer.GetElapsedTime(lastTicks, ticks) : TimeSpan.Zero;
-        if (passed < TimeSpan.Zero) passed = TimeSpan.Zero;
+        var servedTime = localTime + offset;
+        TimeSpan passedTime;
+        if (offset == oldOffset) passedTime = utcNow - lastComputerTime;
+        else if (ticks >= lastTicks) passedTime = m_computer.GetElapsedTime(lastTicks, ticks);
+        else passedTime = TimeSpan.Zero;
+        if (passedTime < TimeSpan.Zero) passedTime = TimeSpan.Zero;
         // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
-        if (now < lastServed) now = lastServed + passed;
-        var missing = lastServed + passed - now;
-        if (missing > TimeSpan.Zero && missing <= s_maxZoneDifference) skipped += missing;
-        return new(firstOffset, offset, now, utcNow, ticks, skipped);
+        if (servedTime < lastServedTime) servedTime = lastServedTime + passedTime;
+        var missingTime = lastServedTime + passedTime - servedTime;
+        if (missingTime > TimeSpan.Zero && missingTime <= s_maxZoneDifference) skippedTime += missingTime;
+        return new(firstOffset, offset, servedTime, utcNow, ticks, skippedTime);
     }
 }

@@ -12,10 +12,10 @@ public static class ServerDate
         DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Whether the date has come, which it has in that very second. A missing date has always come.</summary>
-    public static bool HasCome(string? date, string now) => string.CompareOrdinal(date, now) <= 0;
+    public static bool HasCome(string? date, string nowText) => string.CompareOrdinal(date, nowText) <= 0;
 
     /// <summary>Whether the date is past, which it isn't in that very second. A missing date never is.</summary>
-    public static bool IsPast(string? date, string now) => date != null && string.CompareOrdinal(date, now) < 0;
+    public static bool IsPast(string? date, string nowText) => date != null && string.CompareOrdinal(date, nowText) < 0;
 
     public static DateTime Read(string text) => DateTime.ParseExact(text, DateFormat, CultureInfo.InvariantCulture);
 }

@@ -5,7 +5,7 @@ namespace Quorel.Server;
 
 public sealed partial class WorldTables
 {
-    static readonly FieldInfo[] s_tables =
+    static readonly FieldInfo[] s_tableFields =
         [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
 
     /// <summary>
@@ -14,14 +14,14 @@ public sealed partial class WorldTables
     static readonly MTitleBackgroundObject[] s_aprilFoolsTitle =
         [new() { title_background_id = 1, prefab_id = 1, queue_sheet_name = "10", voice_name = "0,1,2,3,4" }];
 
-    sealed record AwayRows(DateTime Time, HashSet<(string Table, int Id)> Rows);
+    sealed record UnavailableRowsOfTime(DateTime Time, HashSet<(string Table, int Id)> Rows);
 
-    readonly ConcurrentDictionary<string, MasterObject> m_tablesByAway = new();
+    readonly ConcurrentDictionary<string, MasterObject> m_tablesByUnavailableRows = new();
 
     /// <summary>
     /// The last result of <see cref="UnavailableRows"/>. One call asks for many rows at the same moment.
     /// </summary>
-    AwayRows? m_lastAway;
+    UnavailableRowsOfTime? m_lastUnavailableRows;
 
     /// <summary>Whether a row is available at that time. Rows that the calendar doesn't name always are.</summary>
     public bool IsAvailable(string table, int id, DateTime now) => !UnavailableRows(now).Contains((table, id));
@@ -32,24 +32,26 @@ public sealed partial class WorldTables
     /// </summary>
     public MasterObject TablesAt(DateTime now)
     {
-        var away = UnavailableRows(now);
-        var tables = m_tablesByAway.GetOrAdd(string.Join(' ', away.Order()), _ => CreateTables(away));
-        var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
-        foreach (var field in s_tables) field.SetValue(today, field.GetValue(tables));
+        var unavailableRows = UnavailableRows(now);
+        var tables = m_tablesByUnavailableRows.GetOrAdd(string.Join(' ', unavailableRows.Order()),
+            _ => CreateTables(unavailableRows));
+        var today = new MasterObject { basic_revision = Revision };
+        var nowText = ServerDate.Text(now);
+        foreach (var field in s_tableFields) field.SetValue(today, field.GetValue(tables));
         today.m_event = CopyAndChange(tables.m_event!, one =>
-            one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, text) ? 1 : 0);
-        var running = today.m_event.Where(static one => one.event_ed_flag == 0)
+            one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, nowText) ? 1 : 0);
+        var runningStoryIds = today.m_event.Where(static one => one.event_ed_flag == 0)
             .Select(static one => one.event_story_id).ToHashSet();
         // The story of an event that has ended is opened with bookmarks.
         today.m_story_event = CopyAndChange(tables.m_story_event ?? Master.m_story_event!, story =>
-            story.bookmark_open_flag |= running.Contains(story.event_story_id) ? 0 : 1);
+            story.bookmark_open_flag |= runningStoryIds.Contains(story.event_story_id) ? 0 : 1);
         // An event's bonuses for its favoured cards end with the event. Only outings can be played longer.
         var boostIds = today.m_event
             .Where(static one => one.event_ed_flag == 0 || one.event_type == (int)Sys.EventType.Outing)
             .Select(static one => one.event_boost_id).ToHashSet();
         today.m_event_boost_card =
             [.. Master.m_event_boost_card!.Where(row => boostIds.Contains(row.event_boost_id))];
-        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
+        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !unavailableRows.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
         today.m_title_background = now is { Month: 4, Day: 1 } ? s_aprilFoolsTitle : Master.m_title_background;
         return today;
@@ -57,51 +59,60 @@ public sealed partial class WorldTables
 
     HashSet<(string Table, int Id)> UnavailableRows(DateTime now)
     {
-        if (m_lastAway is { } last && last.Time == now) return last.Rows;
-        var text = ServerDate.Text(now);
-        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, text)
-            || ServerDate.IsPast(window.until_date, text)).Select(window => (window.table!, window.id))];
-        m_lastAway = new(now, away);
-        return away;
+        if (m_lastUnavailableRows is { } lastResult && lastResult.Time == now) return lastResult.Rows;
+        var nowText = ServerDate.Text(now);
+        HashSet<(string, int)> unavailableRows =
+            [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, nowText)
+            || ServerDate.IsPast(window.until_date, nowText)).Select(window => (window.table!, window.id))];
+        m_lastUnavailableRows = new(now, unavailableRows);
+        return unavailableRows;
     }
 
-    MasterObject CreateTables(HashSet<(string Table, int Id)> away)
+    MasterObject CreateTables(HashSet<(string Table, int Id)> unavailableRows)
     {
-        var events = Master.m_event!.ToLookup(one => away.Contains(("m_event", one.event_id)));
-        var programs = events[true].Select(one => one.program_id ?? 0)
-            .Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
+        bool IsEventUnavailable(MEventObject eventRow) => unavailableRows.Contains(("m_event", eventRow.event_id));
+        var unavailablePrograms = Master.m_event!.Where(IsEventUnavailable).Select(static one => one.program_id ?? 0)
+            .Except(Master.m_event!.Where(one => !IsEventUnavailable(one)).Select(static one => one.program_id ?? 0))
+            .ToHashSet();
 
         // Stories from the lessons of a past event can still be read, and their list names the play.
-        var readablePrograms = Master.m_event!.Where(one => !away.Contains(("m_story_event", one.event_story_id ?? 0)))
+        var readablePrograms = Master.m_event!
+            .Where(one => !unavailableRows.Contains(("m_story_event", one.event_story_id ?? 0)))
             .Select(static one => one.program_id ?? 0).ToHashSet();
         bool StaysReadable(string table, int program) => readablePrograms.Contains(program)
             && table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode);
 
-        bool IsAway(string table, object row) =>
-            row.GetType().GetFields().Select((field, place) => (field, place))
-                .Any(column => column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id
-                    && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
-                    {
-                        "event_id" => away.Contains(("m_event", id)),
-                        "program_id" => programs.Contains(id) && !StaysReadable(table, id),
-                        "event_story_id" => away.Contains(("m_story_event", id)),
-                        "scout_id" => away.Contains(("m_scout", id)),
-                        _ => false,
-                    }));
+        bool IsUnavailable(string table, object row)
+        {
+            var fields = row.GetType().GetFields();
+            return fields.Where(static field => field.FieldType == typeof(int)).Any(field =>
+            {
+                int id = (int)field.GetValue(row)!;
+                bool isOwnId = field == fields[0];
+                return isOwnId && unavailableRows.Contains((table, id)) || field.Name switch
+                {
+                    "event_id" => unavailableRows.Contains(("m_event", id)),
+                    "program_id" => unavailablePrograms.Contains(id) && !StaysReadable(table, id),
+                    "event_story_id" => unavailableRows.Contains(("m_story_event", id)),
+                    "scout_id" => unavailableRows.Contains(("m_scout", id)),
+                    _ => false,
+                };
+            });
+        }
 
         var tables = new MasterObject();
-        foreach (var field in s_tables)
+        foreach (var field in s_tableFields)
         {
             var rows = (object[])field.GetValue(Master)!;
-            var keptRows = rows.Where(row => !IsAway(field.Name, row)).ToArray();
-            bool isMoved = (Round > 0 || FirstDay != WorldData.CalendarStart) && s_dated.Contains(field);
-            if (keptRows.Length == rows.Length && field.Name != "m_event" && !isMoved) continue;
+            var keptRows = rows.Where(row => !IsUnavailable(field.Name, row)).ToArray();
+            bool hasMovedDates = (Round > 0 || FirstDay != WorldData.CalendarStart) && s_datedTables.Contains(field);
+            if (keptRows.Length == rows.Length && field.Name != "m_event" && !hasMovedDates) continue;
             var table = Array.CreateInstance(field.FieldType.GetElementType()!, keptRows.Length);
             keptRows.CopyTo(table, 0);
             field.SetValue(tables, table);
         }
         tables.m_program = CopyAndChange(tables.m_program ?? Master.m_program!,
-            play => play.show_flag = programs.Contains(play.program_id) ? 0 : play.show_flag);
+            play => play.show_flag = unavailablePrograms.Contains(play.program_id) ? 0 : play.show_flag);
         return tables;
     }
 

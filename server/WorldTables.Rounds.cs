@@ -7,7 +7,8 @@ namespace Quorel.Server;
 public sealed partial class WorldTables
 {
     /// <summary>The tables with dates that move. Voices greet on real feasts, which stay where they are.</summary>
-    static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
+    static readonly FieldInfo[] s_datedTables =
+        [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
         .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
             && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
 
@@ -28,17 +29,18 @@ public sealed partial class WorldTables
     /// The time from which on an event can be played. Two events begin before the first day of the calendar; in later
     /// rounds they open with their round.
     /// </summary>
-    public DateTime OpeningTime(MEventObject one)
+    public DateTime OpeningTime(MEventObject eventRow)
     {
-        var (opens, round) = (ServerDate.Read(one.pre_op_date!), RoundOf(ServerDate.Read(one.event_ed_date!)));
-        var morning = FirstDay.AddDays(round * WorldData.RoundDays) + DayStart;
-        return round > 0 && opens < morning ? morning : opens;
+        var openingTime = ServerDate.Read(eventRow.pre_op_date!);
+        var round = RoundOf(ServerDate.Read(eventRow.event_ed_date!));
+        var roundStart = FirstDay.AddDays(round * WorldData.RoundDays) + DayStart;
+        return round > 0 && openingTime < roundStart ? roundStart : openingTime;
     }
 
     public WorldTables ForRound(int round) =>
         round == Round
             ? this
-            : s_loaded.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, FirstDay, round))).Value;
+            : s_loaded.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packedData, m_key, FirstDay, round))).Value;
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ReturnsEachRound(string table, int id) => m_movedRows.Contains((table, id));
@@ -46,7 +48,7 @@ public sealed partial class WorldTables
     /// <summary>Moves the dates of rows that end within a round. Rows that only begin come once, and stay.</summary>
     void MoveDates()
     {
-        foreach (var table in s_dated)
+        foreach (var table in s_datedTables)
         {
             var rows = (object[]?)table.GetValue(table.DeclaringType == typeof(WorldData) ? m_data : Master) ?? [];
             var dates = DatesOf(table.FieldType.GetElementType()!);
@@ -58,9 +60,9 @@ public sealed partial class WorldTables
         }
         foreach (var window in m_data.s_window!)
         {
-            bool stays = window.until_date is null && !m_movedRows.Contains((window.table!, window.id));
-            MoveRow(window, DatesOf(typeof(WindowRow)), stays ? 0 : Round);
-            if (!stays) m_movedRows.Add((window.table!, window.id));
+            bool hasFixedDates = window.until_date is null && !m_movedRows.Contains((window.table!, window.id));
+            MoveRow(window, DatesOf(typeof(WindowRow)), hasFixedDates ? 0 : Round);
+            if (!hasFixedDates) m_movedRows.Add((window.table!, window.id));
         }
     }
 

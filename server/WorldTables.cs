@@ -9,7 +9,7 @@ public sealed partial class WorldTables
 {
     static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_loaded = new();
 
-    readonly byte[] m_packed;
+    readonly byte[] m_packedData;
     readonly string m_key;
     readonly WorldData m_data;
     readonly Dictionary<string, double> m_rules;
@@ -27,7 +27,7 @@ public sealed partial class WorldTables
 
     WorldTables(byte[] packed, string key, DateTime firstDay, int round)
     {
-        (m_packed, m_key, FirstDay, Round) = (packed, key, firstDay, round);
+        (m_packedData, m_key, FirstDay, Round) = (packed, key, firstDay, round);
         m_data = Wire.Unpack<WorldData>(packed);
         MoveDates();
         m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':'))
@@ -46,13 +46,13 @@ public sealed partial class WorldTables
     /// <param name="firstDay">The first day of the calendar; null leaves all dates as they are written.</param>
     public static WorldTables Of(string contentFolder, DateTime? firstDay = null)
     {
-        var first = firstDay ?? WorldData.CalendarStart;
+        var calendarStart = firstDay ?? WorldData.CalendarStart;
         var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
         if (!File.Exists(path))
             throw new FileNotFoundException(
-                $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
-        var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {first.Ticks}";
-        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, first, 0))).Value;
+                $"{path} is missing: pack the content calendarStart (dotnet run --project content -- pack).");
+        var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {calendarStart.Ticks}";
+        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

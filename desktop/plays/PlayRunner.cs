@@ -198,14 +198,14 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     public string? SetLuck(bool? luck)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
-        server.Luck = luck;
+        server.IsLucky = luck;
         return null;
     }
 
     public string? SetTill(PaymentMode till)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
-        server.Till = till;
+        server.PaymentMode = till;
         return null;
     }
 

@@ -10,11 +10,12 @@ static class BoxCalls
         calls.On(Calls.BoxList, visit =>
         {
             visit.FinishEvents(); // one may have ended since the player came in, and its page leads here
-            var (expired, notes) = (RemoveExpired(visit), visit.Player.Notes);
+            var expiredPresents = RemoveExpired(visit);
+            var notes = visit.Player.Notes;
             // New is what has come since the player last looked.
             foreach (var present in visit.User.u_box!) present.new_flag = present.box_no > notes.seen_box_no ? 1 : 0;
             notes.seen_box_no = notes.last_box_no;
-            return new Api.Box.List.Response.Main { expired_list = expired };
+            return new Api.Box.List.Response.Main { expired_list = expiredPresents };
         });
         calls.On(Calls.BoxGet, Get);
     }
@@ -22,41 +23,44 @@ static class BoxCalls
     /// <summary>Removes the presents that waited too long, and gives them for the answer.</summary>
     static BoxItemListObject[] RemoveExpired(Visit visit)
     {
-        var old = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
-        Remove(visit, old);
-        return [.. old.Select(ToListRow)];
+        var oldPresents = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
+        Remove(visit, oldPresents);
+        return [.. oldPresents.Select(ToListRow)];
     }
 
     static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
     {
         visit.FinishEvents(); // cheers that come too late are posies, also for whoever has this page open
-        var expired = RemoveExpired(visit);
-        var (taken, left, empty) = (new List<UBoxObject>(), new List<UBoxObject>(), new List<UBoxObject>());
+        var expiredPresents = RemoveExpired(visit);
+        var takenPresents = new List<UBoxObject>();
+        var leftPresents = new List<UBoxObject>();
+        var emptyPresents = new List<UBoxObject>();
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
             if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
             int count = visit.Receive(present);
             if (count > 0)
-                taken.Add(new()
+                takenPresents.Add(new()
                 {
                     box_no = no, type = present.type, num = count, option_id = present.option_id,
                     message = present.message
                 });
             present.num -= count;
-            (present.num == 0 ? empty : left).Add(present);
+            (present.num == 0 ? emptyPresents : leftPresents).Add(present);
         }
-        Remove(visit, empty);
+        Remove(visit, emptyPresents);
         // The home page no longer says that these presents wait.
         if (!visit.HasPresent("event_place")) visit.Announce.event_finish_flag = 0;
         if (!visit.HasPresent("letters")) visit.Announce.change_item = null;
-        visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject
+        visit.User.u_box_history = [.. takenPresents.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,
             in_date = visit.NowText
-        }), .. (visit.User.u_box_history ?? []).Take(MaxHistoryRows - taken.Count)];
+        }), .. (visit.User.u_box_history ?? []).Take(MaxHistoryRows - takenPresents.Count)];
         return new Api.Box.Get.Response.Main
         {
-            get_list = [.. taken.Select(ToListRow)], failure_list = [.. left.Select(ToListRow)], expired_list = expired
+            get_list = [.. takenPresents.Select(ToListRow)], failure_list = [.. leftPresents.Select(ToListRow)],
+                expired_list = expiredPresents
         };
     }
 

@@ -6,7 +6,7 @@ static class CardCalls
     /// <summary>What <c>move_type</c> asks for: into the waiting room, or out of it.</summary>
     const int PutAway = 1, TakeOut = 2;
 
-    /// <summary>As many actors always stay in the company.</summary>
+    /// <summary>The fewest regular actors that stay in the company.</summary>
     const int MinRegulars = 6;
 
     public static void Add(CallTable calls)
@@ -30,22 +30,24 @@ static class CardCalls
 
     static Answer<Api.Card.Selftraining.Response.Main> LevelUp(Visit visit, Api.Card.Selftraining.Request.Main request)
     {
-        if (visit.Card(request.base_card_no) is not { } own) return enStatusCode.BadRequest;
+        if (visit.Card(request.base_card_no) is not { } ownCard) return enStatusCode.BadRequest;
         var (world, rules) = (visit.World, visit.World.Low.card!);
-        var (given, counted) = (request.material_card_list ?? [], request.material_card_material_list ?? []);
-        if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
-            || counted.Any(pile => pile.num < 1))
+        var givenCards = request.material_card_list ?? [];
+        var givenPiles = request.material_card_material_list ?? [];
+        if (givenCards.Length + givenPiles.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
+            || givenPiles.Any(pile => pile.num < 1))
             return enStatusCode.BadRequest;
-        if (given.Contains(own.card_no) || !CanGiveAway(visit, given)) return enStatusCode.BadRequest;
-        if (counted.GroupBy(pile => pile.card_id)
-            .Any(same => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile
-                || pile.num < same.Sum(take => take.num)))
+        if (givenCards.Contains(ownCard.card_no) || !CanGiveAway(visit, givenCards)) return enStatusCode.BadRequest;
+        if (givenPiles.GroupBy(pile => pile.card_id)
+            .Any(samePiles => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == samePiles.Key)
+                is not { } pile
+                || pile.num < samePiles.Sum(givenPile => givenPile.num)))
             return enStatusCode.NotEnoughItem;
 
-        var materials = given.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
-            .Concat(counted.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
-        var master = world.Card(own.card_id)!;
-        var result = CardTraining.Compute(rules, master, own, materials,
+        var materials = givenCards.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
+            .Concat(givenPiles.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
+        var master = world.Card(ownCard.card_id)!;
+        var result = CardTraining.Compute(rules, master, ownCard, materials,
             master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
             visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
         if (!visit.TakeCoins(result.Coins)) return enStatusCode.NotEnoughCoin;
@@ -54,26 +56,28 @@ static class CardCalls
             * visit.CampaignFactor(Sys.CampaignTypeMember.SuccessUp));
         var bonus = rules.selftraining!.exp!.result_bonus!;
         int exp = (int)(result.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
-        (own.card_level, own.card_exp) = CardGrowth.AddExp(rules, master, own.card_level, own.card_exp, exp);
-        (own.star_level, own.star_exp) = (own.star_level + result.StarLevels, own.star_exp + result.StarExp);
-        visit.RecordHighest(Deed.CardLevel, own.card_level);
-        visit.RemoveCards(given);
-        foreach (var pile in counted)
+        (ownCard.card_level, ownCard.card_exp) =
+            CardGrowth.AddExp(rules, master, ownCard.card_level, ownCard.card_exp, exp);
+        (ownCard.star_level, ownCard.star_exp) =
+            (ownCard.star_level + result.StarLevels, ownCard.star_exp + result.StarExp);
+        visit.RecordHighest(Deed.CardLevel, ownCard.card_level);
+        visit.RemoveCards(givenCards);
+        foreach (var pile in givenPiles)
             visit.User.u_card_material!.First(row => row.card_id == pile.card_id).num -= pile.num;
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 
-        PartnerCardData Material(int id, uint? itsExp) =>
-            world.Card(id) is var card ? new(card!, world.Chara(card!).chara_type, itsExp) : default;
+        PartnerCardData Material(int id, uint? cardExp) =>
+            world.Card(id) is var card ? new(card!, world.Chara(card!).chara_type, cardExp) : default;
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>
     static Answer<Api.Card.Bloom.Response.Main> Bloom(Visit visit, Api.Card.Bloom.Request.Main request)
     {
-        if (visit.Card(request.base_card_no) is not { } own || request.material_card_no == request.base_card_no
+        if (visit.Card(request.base_card_no) is not { } ownCard || request.material_card_no == request.base_card_no
             || !CanGiveAway(visit, [request.material_card_no]))
             return enStatusCode.BadRequest;
-        var (card, partner) = (visit.World.Card(own.card_id)!,
+        var (card, partner) = (visit.World.Card(ownCard.card_id)!,
             visit.World.Card(visit.Card(request.material_card_no)!.card_id)!);
         if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= Sys.BloomCountMax)
             return enStatusCode.BadRequest;
@@ -83,7 +87,7 @@ static class CardCalls
         if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.Low.card!, card, bloomed.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
-        own.card_id = bloomed.card_id;
+        ownCard.card_id = bloomed.card_id;
         visit.AddToAlbum(bloomed);
         return new Api.Card.Bloom.Response.Main();
     }
@@ -91,36 +95,40 @@ static class CardCalls
     static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit,
         Api.Card.Specialtraining.Request.Main request)
     {
-        if (visit.Card(request.card_no) is not { specialtraining: < Sys.SpecialtrainingMax } own)
+        if (visit.Card(request.card_no) is not { specialtraining: < Sys.SpecialtrainingMax } ownCard)
             return enStatusCode.BadRequest;
-        var card = visit.World.Card(own.card_id)!;
-        if (CardGrowth.TrainingItems(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.Low.card!, card, own.specialtraining + 1)))
+        var card = visit.World.Card(ownCard.card_id)!;
+        if (CardGrowth.TrainingItems(card, ownCard.specialtraining + 1) is not { } price)
+            return enStatusCode.BadRequest;
+        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.Low.card!, card, ownCard.specialtraining + 1)))
             return enStatusCode.NotEnoughCoin;
         if (!visit.TakePrice(price)) return enStatusCode.NotEnoughItem;
-        own.specialtraining++;
+        ownCard.specialtraining++;
         return new Api.Card.Specialtraining.Response.Main();
     }
 
     static Answer<Api.Card.Sell.Response.Main> Sell(Visit visit, Api.Card.Sell.Request.Main request)
     {
-        var (sold, stored) = (request.sell_card_list ?? [], request.sell_card_storage_list ?? []);
-        if (sold.Length + stored.Length == 0 || !CanGiveAway(visit, sold)) return enStatusCode.BadRequest;
-        if (stored.Distinct().Count() < stored.Length
-            || stored.Any(no => visit.StoredCard(no) is not { favorite_flag: 0 }))
+        var soldCards = request.sell_card_list ?? [];
+        var soldStoredCards = request.sell_card_storage_list ?? [];
+        if (soldCards.Length + soldStoredCards.Length == 0 || !CanGiveAway(visit, soldCards))
             return enStatusCode.BadRequest;
-        long price = sold.Select(no => visit.Card(no)!).Concat(stored.Select(no => visit.StoredCard(no)!)).Sum(own =>
+        if (soldStoredCards.Distinct().Count() < soldStoredCards.Length
+            || soldStoredCards.Any(no => visit.StoredCard(no) is not { favorite_flag: 0 }))
+            return enStatusCode.BadRequest;
+        long price = soldCards.Select(no => visit.Card(no)!).Concat(soldStoredCards.Select(no => visit.StoredCard(no)!))
+            .Sum(ownCard =>
         {
-            var card = visit.World.Card(own.card_id)!;
+            var card = visit.World.Card(ownCard.card_id)!;
             return (long)CardTraining.SalePrice(visit.World.Low.card!, card, visit.World.Chara(card).chara_type,
-                own.card_level);
+                ownCard.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
         int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
         visit.Status.coin = (int)Math.Min(visit.Status.coin + price, maxCoins);
-        visit.RemoveCards(sold);
-        visit.RemoveStoredCards(stored);
-        return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = stored };
+        visit.RemoveCards(soldCards);
+        visit.RemoveStoredCards(soldStoredCards);
+        return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = soldStoredCards };
     }
 
     static Answer<Api.Cardstorage.List.Response.Main> List(Visit visit,
@@ -152,10 +160,10 @@ static class CardCalls
         }
         else return enStatusCode.BadRequest;
         user.card_storage_count = notes.storage?.Length ?? 0;
-        bool away = request.move_type == PutAway;
+        bool isPutAway = request.move_type == PutAway;
         return new Api.Cardstorage.Move.Response.Main
         {
-            hash = visit.StorageHash, in_card_list = away ? cards : [], out_card_list = away ? [] : cards
+            hash = visit.StorageHash, in_card_list = isPutAway ? cards : [], out_card_list = isPutAway ? [] : cards
         };
     }
 
@@ -164,10 +172,10 @@ static class CardCalls
     /// </summary>
     static bool CanGiveAway(Visit visit, long[] cards, bool evenLocked = false)
     {
-        var used = visit.CardsInUse();
+        var cardsInUse = visit.CardsInUse();
         if (cards.Distinct().Count() < cards.Length
             || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked
-                || used.Contains(no)))
+                || cardsInUse.Contains(no)))
             return false;
         bool IsRegular(UCardObject card) =>
             visit.World.Chara(visit.World.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;

@@ -8,10 +8,10 @@ static class DeckCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.DeckLesson, Lesson, worksAfterDayChange: true);
-        calls.On(Calls.DeckPerformance, Show, worksAfterDayChange: true);
-        calls.On(Calls.DeckBattle, Battle, worksAfterDayChange: true);
-        calls.On(Calls.DeckFavorite, Favorite, worksAfterDayChange: true);
-        calls.On(Calls.DeckNamechange, Name, worksAfterDayChange: true);
+        calls.On(Calls.DeckPerformance, SaveShowDecks, worksAfterDayChange: true);
+        calls.On(Calls.DeckBattle, SaveDuelDeck, worksAfterDayChange: true);
+        calls.On(Calls.DeckFavorite, SaveLineUp, worksAfterDayChange: true);
+        calls.On(Calls.DeckNamechange, Rename, worksAfterDayChange: true);
     }
 
     /// <summary>Takes over changed decks; false when a deck isn't there or its cards can't stand together.</summary>
@@ -41,22 +41,23 @@ static class DeckCalls
         return new Api.Deck.Lesson.Response.Main();
     }
 
-    static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request) =>
+    static Answer<Api.Deck.Performance.Response.Main> SaveShowDecks(Visit visit,
+        Api.Deck.Performance.Request.Main request) =>
         Save(visit, visit.User.u_deck_performance, request.deck_performance)
             ? new Api.Deck.Performance.Response.Main()
             : enStatusCode.BadRequest;
 
-    static Answer<Api.Deck.Battle.Response.Main> Battle(Visit visit, Api.Deck.Battle.Request.Main request) =>
+    static Answer<Api.Deck.Battle.Response.Main> SaveDuelDeck(Visit visit, Api.Deck.Battle.Request.Main request) =>
         Save(visit, visit.User.u_deck_battle, request.deck_battle)
             ? new Api.Deck.Battle.Response.Main()
             : enStatusCode.BadRequest;
 
-    static Answer<Api.Deck.Favorite.Response.Main> Favorite(Visit visit, Api.Deck.Favorite.Request.Main request) =>
+    static Answer<Api.Deck.Favorite.Response.Main> SaveLineUp(Visit visit, Api.Deck.Favorite.Request.Main request) =>
         Save(visit, visit.User.u_deck_favorite, request.deck_favorite)
             ? new Api.Deck.Favorite.Response.Main()
             : enStatusCode.BadRequest;
 
-    static Answer<Api.Deck.Namechange.Response.Main> Name(Visit visit, Api.Deck.Namechange.Request.Main request)
+    static Answer<Api.Deck.Namechange.Response.Main> Rename(Visit visit, Api.Deck.Namechange.Request.Main request)
     {
         if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > MaxNameLength)
             return enStatusCode.BadRequest;

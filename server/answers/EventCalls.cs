@@ -20,37 +20,41 @@ static class EventCalls
 
     /// <summary>The shows of an encore, for each of which the player chooses the level to start at.</summary>
     const int StartLevelCount = 4;
+    /// <summary>The ids of an encore's shows are the event's id with one more digit.</summary>
+    const int ShowIdsPerEvent = 10;
 
     public static void Add(CallTable calls)
     {
         calls.On(Calls.MypageEventmypage, (visit, request) =>
         {
-            visit.FinishEvents(); // its end may have come since the player came in, and the page tells what it brought
-            if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
-            var ranking = Rivals.Ranking(visit, one);
+            visit.FinishEvents(); // an event may have ended since the player came in, and its page tells what it brought
+            if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
+            var ranking = Rivals.Ranking(visit, eventRow);
             return new Api.Mypage.Eventmypage.Response.Main
             {
-                self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking)
+                self_ranking = PlaceOf(visit, ranking), ranking_border_info = ListBorders(visit, eventRow, ranking)
             };
         });
         calls.On(Calls.MypageEventperformance, (visit, request) =>
         {
-            if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
-            var ranking = Rivals.Ranking(visit, one);
+            if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
+            var ranking = Rivals.Ranking(visit, eventRow);
             return new Api.Mypage.Eventperformance.Response.Main
             {
                 self_ranking = PlaceOf(visit, ranking),
-                ranking_border_info = Borders(visit, one, ranking)
+                ranking_border_info = ListBorders(visit, eventRow, ranking)
             };
         });
         calls.On(Calls.MypageEventranking, Ranking);
         calls.On(Calls.MypageEventcheer,
-            (visit, request) => FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
+            (visit, request) =>
+                FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
                 ? enStatusCode.Closed
                 : new Eventcheer.Main
                 {
-                    vote_ranking_date = LastCountTime(visit, one), self_ranking_date = LastCountTime(visit, one),
-                    ranking_info = [.. CandidatePlaces(visit, one)
+                    vote_ranking_date = LastCountTime(visit, eventRow),
+                    self_ranking_date = LastCountTime(visit, eventRow),
+                    ranking_info = [.. CandidatePlaces(visit, eventRow)
                         .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
                         {
                             chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
@@ -71,32 +75,35 @@ static class EventCalls
 
     static MEventObject? FindEvent(Visit visit, int id) =>
         visit.World.Master.m_event!
-            .FirstOrDefault(one => one.event_id == id && visit.World.IsAvailable("m_event", id, visit.Now));
+            .FirstOrDefault(eventRow => eventRow.event_id == id && visit.World.IsAvailable("m_event", id, visit.Now));
 
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
-    static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one, List<(uint Id, long Points)> ranking) =>
-        [.. visit.World.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id)
+    static RankingBorderInfoObject[] ListBorders(Visit visit, MEventObject eventRow,
+        List<(uint Id, long Points)> ranking) =>
+        [.. visit.World.Master.m_event_ranking_reward!.Where(row => row.event_id == eventRow.event_id)
             .Select(row => new RankingBorderInfoObject
             {
-                event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id,
+                event_id = eventRow.event_id, event_ranking_reward_id = row.event_ranking_reward_id,
                 event_point = ranking.Count >= row.max_event_ranking ? ranking[row.max_event_ranking - 1].Points : null,
             })];
 
-    /// <summary>Gives a page of the ranking: for 0 that with the player, behind the last one the last.</summary>
+    /// <summary>
+    /// Gives a page of the ranking. Page 0 is the one with the player; a number that is too high gives the last page.
+    /// </summary>
     static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit,
         Api.Mypage.Eventranking.Request.Main request)
     {
-        if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
-        var ranking = Rivals.Ranking(visit, one);
-        uint own = PlaceOf(visit, ranking) ?? 0,
-            pages = (uint)Math.Max(1, (ranking.Count + RowsPerPage - 1) / RowsPerPage);
-        uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / RowsPerPage + 1 : request.page_no, 1,
-            pages);
+        if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
+        var ranking = Rivals.Ranking(visit, eventRow);
+        uint playerPlace = PlaceOf(visit, ranking) ?? 0;
+        uint pageCount = (uint)Math.Max(1, (ranking.Count + RowsPerPage - 1) / RowsPerPage);
+        uint pageOfPlayer = (Math.Max(playerPlace, 1) - 1) / RowsPerPage + 1;
+        uint page = Math.Clamp(request.page_no == 0 ? pageOfPlayer : request.page_no, 1, pageCount);
         return new Api.Mypage.Eventranking.Response.Main
         {
-            page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one, ranking),
+            page_no = page, self_ranking = playerPlace, ranking_border_info = ListBorders(visit, eventRow, ranking),
             ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * RowsPerPage)
                 .Take(RowsPerPage).Select(row => ToRankingRow(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };
@@ -120,48 +127,54 @@ static class EventCalls
     }
 
     /// <summary>The time of the last count of votes: the last full hour, or the event's end.</summary>
-    static string LastCountTime(Visit visit, MEventObject one)
+    static string LastCountTime(Visit visit, MEventObject eventRow)
     {
-        var end = ServerDate.Read(one.event_ed_date!);
+        var end = ServerDate.Read(eventRow.event_ed_date!);
         return ServerDate.Text(visit.Now < end ? visit.Now.Date.AddHours(visit.Now.Hour) : end);
     }
 
-    /// <summary>The candidates' places at the last count; Up is 1 for those who rose since the one before.</summary>
-    static IEnumerable<(int Chara, uint Place, int Up)> CandidatePlaces(Visit visit, MEventObject one)
+    /// <summary>
+    /// The candidates' places at the last count of votes. Up is 1 for a candidate who rose since the count before.
+    /// </summary>
+    static IEnumerable<(int Chara, uint Place, int Up)> CandidatePlaces(Visit visit, MEventObject eventRow)
     {
-        var count = ServerDate.Read(LastCountTime(visit, one));
-        var before = Rivals.CountVotes(visit.World, visit.Player, one, count.AddHours(-1), onlyUntilThen: true)
+        var countTime = ServerDate.Read(LastCountTime(visit, eventRow));
+        var previousOrder =
+            Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime.AddHours(-1), onlyUntilThen: true)
             .Select(entry => entry.Chara).ToList();
-        return Rivals.CountVotes(visit.World, visit.Player, one, count)
-            .Select((entry, place) => (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
+        return Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime)
+            .Select((entry, place) =>
+                (entry.Chara, (uint)place + 1, previousOrder.IndexOf(entry.Chara) > place ? 1 : 0));
     }
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
-        if (FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
-            || !visit.IsRunning(one))
+        if (FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } eventRow
+            || !visit.IsRunning(eventRow))
             return enStatusCode.Closed;
         if (visit.World.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id)
-            == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
+            == (eventRow.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
             return enStatusCode.BadRequest;
-        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse
-            || purse.cheer_point < request.cheer_point)
+        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == eventRow.event_id) is not { } votePoints
+            || votePoints.cheer_point < request.cheer_point)
             return enStatusCode.NotEnoughCheerPoint;
-        purse.cheer_point -= request.cheer_point;
-        var given = Rows.GetOrAdd(ref visit.User.u_event_cheer_place,
-            row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
-            () => new() { event_id = one.event_id, chara_id = request.chara_id });
-        (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
-        string next = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
-        Rows.GetOrAdd(ref visit.Player.Notes.votes, note => (note.chara, note.from) == (request.chara_id, next),
-            () => new() { chara = request.chara_id, from = next }).count += request.cheer_point;
-        if (given.cheer_point >= one.title_border_point)
+        votePoints.cheer_point -= request.cheer_point;
+        var playerVotes = Rows.GetOrAdd(ref visit.User.u_event_cheer_place,
+            row => (row.event_id, row.chara_id) == (eventRow.event_id, request.chara_id),
+            () => new() { event_id = eventRow.event_id, chara_id = request.chara_id });
+        playerVotes.cheer_point += request.cheer_point;
+        playerVotes.up_date = visit.NowText;
+        string nextCountTime = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
+        Rows.GetOrAdd(ref visit.Player.Notes.votes,
+            note => (note.chara, note.from) == (request.chara_id, nextCountTime),
+            () => new() { chara = request.chara_id, from = nextCountTime }).count += request.cheer_point;
+        if (playerVotes.cheer_point >= eventRow.title_border_point)
             visit.Receive((int)ItemType.Title, 1, candidate.title_id);
-        visit.RecordHighest(Deed.Cheers, (int)given.cheer_point);
+        visit.RecordHighest(Deed.Cheers, (int)playerVotes.cheer_point);
         return new Cheer.Main
         {
-            vote_ranking_date = LastCountTime(visit, one), self_ranking_date = LastCountTime(visit, one),
-            ranking_info = [.. CandidatePlaces(visit, one)
+            vote_ranking_date = LastCountTime(visit, eventRow), self_ranking_date = LastCountTime(visit, eventRow),
+            ranking_info = [.. CandidatePlaces(visit, eventRow)
                 .Select(place => new Cheer.RankingInfo.RankingInfoObject
                 {
                     chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
@@ -175,69 +188,70 @@ static class EventCalls
     static Answer<Api.Scout.Pebbpon.Response.Main> DrawCapsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
     {
         var (user, master) = (visit.User, visit.World.Master);
-        if (FindEvent(visit, request.event_id) is not { } one
+        if (FindEvent(visit, request.event_id) is not { } eventRow
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
-                == (one.event_id, request.pebbpon_type)) is not { } kind)
+                == (eventRow.event_id, request.pebbpon_type)) is not { } boxKind)
             return enStatusCode.Closed;
         if (request.consume_type is not (OneCapsule or ManyCapsules)) return enStatusCode.BadRequest;
         var box = Rows.GetOrAdd(ref user.u_event_pebbpon,
-            row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
-            () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
-        bool firstBoxesDone = Enumerable.Range(1, FirstBoxCount)
+            row => (row.event_id, row.pebbpon_type) == (eventRow.event_id, boxKind.pebbpon_type),
+            () => new() { event_id = eventRow.event_id, pebbpon_type = boxKind.pebbpon_type, loop_count = 1 });
+        bool areFirstBoxesEmpty = Enumerable.Range(1, FirstBoxCount)
             .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag)
-                == (one.event_id, type, 1)));
-        if (box.complete_flag == 1 || kind.pebbpon_type > FirstBoxCount && !firstBoxesDone)
+                == (eventRow.event_id, type, 1)));
+        if (box.complete_flag == 1 || boxKind.pebbpon_type > FirstBoxCount && !areFirstBoxesEmpty)
             return enStatusCode.NotEnoughItem;
 
-        var capsulesLeft = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type)
-            == (one.event_id, kind.pebbpon_type))
-            .SelectMany(row => Enumerable.Repeat(row,
-                row.max_count
-                    - (user.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.event_id, own.pebbpon_type,
-                        own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0))).ToList();
-        int price = kind.consume_once + (kind.loop_flag == 1 ? (box.loop_count - 1) * kind.add_point : 0);
-        var points = user.u_event?.FirstOrDefault(row => row.event_id == one.event_id);
-        long affordable = (points?.remaining_event_point ?? 0) / price;
+        int DrawnCount(MEventPebbponSheetObject row) =>
+            user.u_event_pebbpon_sheet?.FirstOrDefault(drawn => (drawn.event_id, drawn.pebbpon_type, drawn.pebbpon_id)
+                == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0;
+        var capsulesLeft = master.m_event_pebbpon_sheet!
+            .Where(row => (row.event_id, row.pebbpon_type) == (eventRow.event_id, boxKind.pebbpon_type))
+            .SelectMany(row => Enumerable.Repeat(row, row.max_count - DrawnCount(row))).ToList();
+        int price = boxKind.consume_once + (boxKind.loop_flag == 1 ? (box.loop_count - 1) * boxKind.add_point : 0);
+        var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
+        long affordable = (playerEvent?.remaining_event_point ?? 0) / price;
         int count = request.consume_type == OneCapsule
             ? 1
             : (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
         if (affordable < count || capsulesLeft.Count < count) return enStatusCode.NotEnoughItem;
-        points!.remaining_event_point -= count * price;
+        playerEvent!.remaining_event_point -= count * price;
 
-        var drawn = new List<ItemEventInfoObject>();
+        var drawnRewards = new List<ItemEventInfoObject>();
         for (int i = 0; i < count; i++)
         {
             var capsule = visit.PickRandom(capsulesLeft);
             capsulesLeft.Remove(capsule);
             Rows.GetOrAdd(ref user.u_event_pebbpon_sheet,
-                own => (own.event_id, own.pebbpon_type, own.pebbpon_id)
+                row => (row.event_id, row.pebbpon_type, row.pebbpon_id)
                     == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
                 () => new()
                 {
                     event_id = capsule.event_id, pebbpon_type = capsule.pebbpon_type, pebbpon_id = capsule.pebbpon_id
                 }).count++;
-            drawn.Add(capsule.reward!.item_event_info![0]);
+            drawnRewards.Add(capsule.reward!.item_event_info![0]);
         }
         visit.CountDeed(Deed.Capsules, count);
         if (capsulesLeft.Count == 0)
         {
             box.complete_flag = 1;
-            var refilledTypes = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1)
+            var refilledTypes = master.m_event_pebbpon!
+                .Where(row => row.event_id == eventRow.event_id && row.loop_flag == 1)
                 .Select(static row => row.pebbpon_type).ToList();
-            var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id
+            var boxes = user.u_event_pebbpon!.Where(row => row.event_id == eventRow.event_id
                 && refilledTypes.Contains(row.pebbpon_type)).ToList();
             // When the last of the boxes that are filled again is empty, all of them are filled.
             if (refilledTypes.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == refilledTypes.Count)
             {
                 foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
-                foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id
+                foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == eventRow.event_id
                     && refilledTypes.Contains(row.pebbpon_type)))
                     row.count = 0;
             }
         }
         return new Api.Scout.Pebbpon.Response.Main
         {
-            pebbpon = visit.Give(drawn, visit.PresentText("capsule"), asPresent: true, isPaid: true),
+            pebbpon = visit.Give(drawnRewards, visit.PresentText("capsule"), asPresent: true, isPaid: true),
             complete_flag = capsulesLeft.Count == 0 ? 1 : 0
         };
     }
@@ -247,7 +261,7 @@ static class EventCalls
     {
         var revival = visit.World.Master.m_event_revival!.FirstOrDefault(row =>
             (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id));
-        if (revival is null || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
+        if (revival is null || FindEvent(visit, request.event_id) is not { } eventRow || !visit.IsRunning(eventRow))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();
@@ -266,19 +280,23 @@ static class EventCalls
         if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice
             || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevelCount)
             return enStatusCode.BadRequest;
-        int program = visit.World.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
+        int programId = visit.World.Master.m_event!
+            .First(eventRow => eventRow.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {
-            if (visit.World.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id)
-                == (program, level.performance_id)) is not { } show || level.performance_id / 10 != request.event_id
-                || level.performance_level < 1 || level.performance_level > show.max_performance_level)
+            var show = visit.World.Master.m_program_performance!.FirstOrDefault(row =>
+                (row.program_id, row.performance_id) == (programId, level.performance_id));
+            bool isShowOfEncore = level.performance_id / ShowIdsPerEvent == request.event_id;
+            if (show is null || !isShowOfEncore || level.performance_level < 1
+                || level.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;
-            var own = Rows.GetOrAdd(ref visit.User.u_program_performance,
-                row => (row.program_id, row.performance_id) == (program, level.performance_id),
-                () => new() { program_id = program, performance_id = level.performance_id });
+            var ownShow = Rows.GetOrAdd(ref visit.User.u_program_performance,
+                row => (row.program_id, row.performance_id) == (programId, level.performance_id),
+                () => new() { program_id = programId, performance_id = level.performance_id });
             // The show may be open already, if the player rehearsed before choosing the levels.
-            (own.performance_level, own.need_satisfy_point) = (level.performance_level,
-                (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, level.performance_level));
+            ownShow.performance_level = level.performance_level;
+            ownShow.need_satisfy_point =
+                (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, level.performance_level);
         }
         choice.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();

@@ -11,12 +11,13 @@ static class ExchangeCalls
             return enStatusCode.BadRequest;
         if (!visit.World.IsAvailable("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
             return enStatusCode.Closed;
-        var own = Rows.GetOrAdd(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,
+        var pastExchange = Rows.GetOrAdd(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,
             () => new() { exchange_id = offer.exchange_id });
-        if (offer.max_count > 0 && own.get_count + request.count > offer.max_count) return enStatusCode.UpperLimit;
+        if (offer.max_count > 0 && pastExchange.get_count + request.count > offer.max_count)
+            return enStatusCode.UpperLimit;
         if (!visit.TakePrice(offer.from, request.count, (int)offer.exchange_explanation_id))
             return enStatusCode.NotEnoughItem;
-        own.get_count += request.count;
+        pastExchange.get_count += request.count;
         return new Api.Exchange.Change.Response.Main
         {
             exchange_reward = visit.Give(offer.to, visit.PresentText("exchange"), times: request.count)

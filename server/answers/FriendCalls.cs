@@ -27,15 +27,15 @@ static class FriendCalls
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
             // The neighbour accepted before the player took the request back.
-            if (request.target_player_id_list is [var only]
-                && visit.FindFriendNote(only) is { state: Visit.StateFriend })
+            if (request.target_player_id_list is [var targetId]
+                && visit.FindFriendNote(targetId) is { state: Visit.StateFriend })
                 return enStatusCode.AlreadyFriend;
-            bool partly = EndRelations(visit, request.target_player_id_list, Visit.StateRequestSent);
+            bool hasPartialFailure = EndRelations(visit, request.target_player_id_list, Visit.StateRequestSent);
             return new Api.Friend.Cancel.Response.Main
             {
                 friend_request_list = visit.FriendList(Visit.StateRequestSent), friend_list_date = visit.NowText,
                 friend_list = visit.FriendList(Visit.StateFriend),
-                partial_failure_flag = partly ? 1 : 0,
+                partial_failure_flag = hasPartialFailure ? 1 : 0,
             };
         });
         calls.On(Calls.FriendDelete, (visit, request) =>
@@ -51,11 +51,11 @@ static class FriendCalls
         calls.On(Calls.FriendGood, GiveFlowers);
         calls.On(Calls.FriendSearch, (visit, request) =>
         {
-            if (visit.World.Data.s_neighbour!.FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
-                is not { } found) return enStatusCode.PlayerNotFound;
+            if (visit.World.Data.s_neighbour!.FirstOrDefault(row => Neighbours.PublicIdOf(row) == request.public_id)
+                is not { } neighbour) return enStatusCode.PlayerNotFound;
             return new Api.Friend.Search.Response.Main
             {
-                guest_list = [Neighbours.CreateProfile(visit.World, found, visit.Now)]
+                guest_list = [Neighbours.CreateProfile(visit.World, neighbour, visit.Now)]
             };
         });
         calls.On(Calls.FriendListread, (visit, _) => MarkSeen(visit, Visit.StateFriend));
@@ -78,10 +78,10 @@ static class FriendCalls
     static Answer<Api.Friend.Request.Response.Main> Ask(Visit visit, Api.Friend.Request.Request.Main request)
     {
         if (Neighbours.Find(visit.World, request.target_player_id) is null) return enStatusCode.PlayerNotFound;
-        var known = visit.FindFriendNote(request.target_player_id);
-        if (known is { state: Visit.StateFriend }) return enStatusCode.AlreadyFriend;
+        var knownNote = visit.FindFriendNote(request.target_player_id);
+        if (knownNote is { state: Visit.StateFriend }) return enStatusCode.AlreadyFriend;
         if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.FriendsAtMost) return enStatusCode.FullMyFriendList;
-        switch (known)
+        switch (knownNote)
         {
             case { state: Visit.StateRequestSent }: return enStatusCode.AlreadyFriendRequest;
             case { state: Visit.StateRequestReceived } note:
@@ -100,20 +100,21 @@ static class FriendCalls
 
     static Answer<Api.Friend.Agree.Response.Main> Agree(Visit visit, Api.Friend.Agree.Request.Main request)
     {
-        bool full = false, gone = false;
+        bool isListFull = false;
+        bool isRequestGone = false;
         foreach (uint id in request.target_player_id_list ?? [])
         {
-            if (visit.FindFriendNote(id) is not { state: Visit.StateRequestReceived } note) gone = true;
-            else if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.FriendsAtMost) full = true;
+            if (visit.FindFriendNote(id) is not { state: Visit.StateRequestReceived } note) isRequestGone = true;
+            else if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.FriendsAtMost) isListFull = true;
             else visit.Befriend(note);
         }
-        if (full && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
+        if (isListFull && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
         return new Api.Friend.Agree.Response.Main
         {
             friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.StateFriend),
             friend_accept_list_date = visit.NowText,
             friend_accept_list = visit.FriendList(Visit.StateRequestReceived),
-            partial_failure_flag = gone ? 1 : 0, partial_full_flag = full ? 1 : 0,
+            partial_failure_flag = isRequestGone ? 1 : 0, partial_full_flag = isListFull ? 1 : 0,
         };
     }
 
@@ -122,12 +123,16 @@ static class FriendCalls
     /// </summary>
     static bool EndRelations(Visit visit, uint[]? ids, int state)
     {
-        bool gone = (ids ?? []).Any(id => visit.FindFriendNote(id)?.state != state);
+        bool hadEnded = (ids ?? []).Any(id => visit.FindFriendNote(id)?.state != state);
         var notes = visit.Player.Notes;
-        if (state == Visit.StateFriend) notes.parted = [.. (notes.parted ?? []).Concat(visit.FriendNotes(state)
-            .Where(note => ids!.Contains(note.id))).Where(note => note.flower_day == visit.Day)];
+        if (state == Visit.StateFriend)
+        {
+            var endedNotes = visit.FriendNotes(state).Where(note => ids!.Contains(note.id));
+            // Whoever got a flower today gets no second one by being asked again.
+            notes.parted = [.. (notes.parted ?? []).Concat(endedNotes).Where(note => note.flower_day == visit.Day)];
+        }
         Rows.Remove(ref notes.friends, note => note.state == state && ids!.Contains(note.id));
-        return gone;
+        return hadEnded;
     }
 
     /// <summary>Gives a flower to each friend, once a day, for which the player gets posies.</summary>
@@ -135,8 +140,8 @@ static class FriendCalls
     {
         var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.FindFriendNote).OfType<FriendNote>()
             .Where(note => note.state == Visit.StateFriend).ToList();
-        int flowers = friends.Count(note => note.flower_day != visit.Day),
-            posies = flowers * (int)visit.World.Rule("posy_flower");
+        int flowers = friends.Count(note => note.flower_day != visit.Day);
+        int posies = flowers * (int)visit.World.Rule("posy_flower");
         if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null))
             return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;

@@ -18,6 +18,8 @@ static class HomeCalls
     {
         var (data, notes) = (visit.World.Data, visit.Player.Notes);
         visit.FinishEvents(); // one may have ended since the player came in
+        bool ExpiresSoon(UBoxObject present) => present.limit_date is { } limit
+            && ServerDate.Read(limit) - visit.Now is { Ticks: > 0 } timeLeft && timeLeft <= s_expiryWarningTime;
         var answer = new Api.Mypage.Mypage.Response.Main
         {
             m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie,
@@ -25,10 +27,8 @@ static class HomeCalls
             m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => visit.HasCome(row.op_date)
                 && !visit.IsPast(row.ed_date))],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
-            box_alert_flag = visit.User.u_box?.Any(present => present.limit_date is { } end
-                && ServerDate.Read(end) - visit.Now is { Ticks: > 0 } left && left <= s_expiryWarningTime) == true
-                    ? 1 : 0,
-            product_hide = string.Join(',', ShopCalls.SoldOut(visit)),
+            box_alert_flag = visit.User.u_box?.Any(ExpiresSoon) == true ? 1 : 0,
+            product_hide = string.Join(',', ShopCalls.SoldOutProducts(visit)),
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
@@ -49,16 +49,20 @@ static class HomeCalls
     static bool IsStillPlaying(Visit visit)
     {
         if (visit.Player.Notes is not { evening_end: { } evening, entrance: { } entrance }) return false;
-        var (end, entered) = (ServerDate.Read(evening), ServerDate.Read(entrance));
-        return entered - end < s_stillPlayingTime && visit.DayOf(entered) == visit.DayOf(end);
+        var eveningEnd = ServerDate.Read(evening);
+        var entranceTime = ServerDate.Read(entrance);
+        return entranceTime - eveningEnd < s_stillPlayingTime && visit.DayOf(entranceTime) == visit.DayOf(eveningEnd);
     }
 
     /// <summary>Gives the gifts for the first visit of a day, and names them in the answer.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)
     {
-        var (data, notes, limited) = (visit.World.Data, visit.Player.Notes, answer.m_loginbonus_limited!);
+        var data = visit.World.Data;
+        var notes = visit.Player.Notes;
+        var limitedBonuses = answer.m_loginbonus_limited!;
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
-        (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
+        notes.bonus_day = visit.Day;
+        notes.bonus_days = notes.bonus_days + 1;
         visit.CountDeed(Deed.Days);
         // Of titles that were earned together only the last was announced. The others follow, one a day.
         visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
@@ -69,48 +73,53 @@ static class HomeCalls
 
         if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
         {
-            var today = data.m_loginbonus_rookie[notes.rookie_days++];
-            Give(visit, "login", today.type, today.num, today.option_id);
-            answer.u_loginbonus_rookie!.login_count = today.login_normal_count;
+            var todaysGift = data.m_loginbonus_rookie[notes.rookie_days++];
+            Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
+            answer.u_loginbonus_rookie!.login_count = todaysGift.login_normal_count;
         }
         else
         {
-            var today = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1)
+            var todaysGift = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1)
                 % data.m_loginbonus.Length];
-            Give(visit, "login", today.type, today.num, today.option_id);
-            answer.u_loginbonus!.login_count = today.login_normal_count;
+            Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
+            answer.u_loginbonus!.login_count = todaysGift.login_normal_count;
         }
         // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
-        int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
-        var milestones = data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days)
+        int daysSinceStart = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
+        var milestones = data.m_loginbonus_just!
+            .Where(row => row.just_num > notes.counted_days && row.just_num <= daysSinceStart)
             .ToList();
         answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num;
         // The greeting shows only the last gift. Those before it come as presents, which say what they are for.
         foreach (var milestone in milestones)
+        {
+            bool isShown = milestone == milestones[^1];
             Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num,
-                milestone != milestones[^1]);
-        notes.counted_days = days;
-        foreach (int id in limited.Select(row => row.loginbonus_limited_id).Distinct())
+                asPresent: !isShown);
+        }
+        notes.counted_days = daysSinceStart;
+        foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var note = Rows.GetOrAdd(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
-            if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id
-                && row.login_limited_count == note.count + 1) is not { } today)
+            if (limitedBonuses.FirstOrDefault(row => row.loginbonus_limited_id == id
+                && row.login_limited_count == note.count + 1) is not { } todaysGift)
                 continue;
-            Give(visit, "login_limited", today.type, today.num, today.option_id);
+            Give(visit, "login_limited", todaysGift.type, todaysGift.num, todaysGift.option_id);
             Rows.Add(ref answer.u_loginbonus_limited,
                 new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
-        answer.m_loginbonus_limited = [.. limited.Select(row => WithShownDates(row, visit.Now))];
+        answer.m_loginbonus_limited = [.. limitedBonuses.Select(row => WithShownDates(row, visit.Now))];
     }
 
     /// <summary>Copies a bonus, with its dates written as the client shows them.</summary>
     static MLoginbonusLimitedObject WithShownDates(MLoginbonusLimitedObject row, DateTime now)
     {
-        var shown = Wire.Copy(row);
-        (shown.op_date, shown.ed_date) = (Day(row.op_date!), Day(row.ed_date!));
-        return shown;
+        var shownRow = Wire.Copy(row);
+        shownRow.op_date = ShownDay(row.op_date!);
+        shownRow.ed_date = ShownDay(row.ed_date!);
+        return shownRow;
 
-        string Day(string date) => DisplayText.Day(ServerDate.Read(date), now);
+        string ShownDay(string date) => DisplayText.Day(ServerDate.Read(date), now);
     }
 
     static void Give(Visit visit, string from, int type, int count, int? id, int days = 0,

@@ -49,13 +49,14 @@ static class LessonCalls
 
         var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
         note.hash = Codes.New();
-        var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
+        var lessonRow = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var growth = turn.Growth;
         var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         var show = turn.Story == 0 && note.turns == note.show_turn
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
         // A turn leads to one story or show at most.
-        bool news = turn.Story == 0 && show is null && visit.StartEventNews(lesson, note);
+        bool hasEventNews = turn.Story == 0 && show is null && visit.StartEventNews(lesson, note);
         return new Step.Main
         {
             performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),
@@ -71,7 +72,7 @@ static class LessonCalls
                 ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 }
                 : null,
             hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
-            add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = own.learning,
+            add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = lessonRow.learning,
             add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp,
             add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
@@ -87,8 +88,9 @@ static class LessonCalls
             },
             mission = new()
             {
-                mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
-                mission3_clear_flag = own.mission3_clear_flag
+                mission1_clear_flag = lessonRow.mission1_clear_flag,
+                mission2_clear_flag = lessonRow.mission2_clear_flag,
+                mission3_clear_flag = lessonRow.mission3_clear_flag
             },
             rank_up_flag = ToFlag(growth.Ranks > 0), rank_up = growth.Rewards,
             loop_rank_up_flag = ToFlag(growth.PastLast),
@@ -103,8 +105,8 @@ static class LessonCalls
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story,
                 lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.Story),
             },
-            special_lesson_adv_flag = ToFlag(news),
-            special_lesson_adv_event_info = !news ? null : new()
+            special_lesson_adv_flag = ToFlag(hasEventNews),
+            special_lesson_adv_event_info = !hasEventNews ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
                 lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.special_story),
@@ -141,11 +143,11 @@ static class LessonCalls
     {
         if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
             return enStatusCode.BadRequest;
-        var own = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var lessonRow = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         return new Resume.Main
         {
-            hash = note.hash, next_lesson_count = note.turns + 1, learning = own.learning,
+            hash = note.hash, next_lesson_count = note.turns + 1, learning = lessonRow.learning,
             player_exp = (int)visit.Status.player_exp,
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = CountFinds(note, cards: true), drop_item_count = CountFinds(note, cards: false),
@@ -156,8 +158,9 @@ static class LessonCalls
             },
             mission = new()
             {
-                mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
-                mission3_clear_flag = own.mission3_clear_flag
+                mission1_clear_flag = lessonRow.mission1_clear_flag,
+                mission2_clear_flag = lessonRow.mission2_clear_flag,
+                mission3_clear_flag = lessonRow.mission3_clear_flag
             },
             rank_up_event_info = new(),
             lesson_adv_flag = ToFlag(note.story > 0),
@@ -235,31 +238,35 @@ static class LessonCalls
         };
     }
 
-    static ItemEventInfoRootObject? MergeRewards(params ItemEventInfoRootObject?[] all) =>
-        all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
-        : new()
+    static ItemEventInfoRootObject? MergeRewards(params ItemEventInfoRootObject?[] rewards)
+    {
+        var givenRewards = rewards.OfType<ItemEventInfoRootObject>().ToArray();
+        if (givenRewards.Length == 0) return null;
+        return new()
         {
-            item_event_info = [.. Visit.MergeRewards(some.SelectMany(static one => one.item_event_info ?? []))],
-            over_flag = some.Max(static one => one.over_flag)
+            item_event_info =
+                [.. Visit.MergeRewards(givenRewards.SelectMany(static reward => reward.item_event_info ?? []))],
+            over_flag = givenRewards.Max(static reward => reward.over_flag)
         };
+    }
 
     /// <summary>Finds a lesson that the player may begin now; else null.</summary>
     static MProgramLessonObject? FindOpenLesson(Visit visit, int program, int lesson)
     {
         var master = visit.World.Master;
         if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson))
-            is not { } found)
+            is not { } lessonRow)
             return null;
         if (visit.User.u_program?.Any(row => row.program_id == program) != true
             || !visit.IsOnToday(master.m_program!.First(row => row.program_id == program)))
             return null;
-        return visit.HasCome(found.op_date) && !visit.IsPast(found.ed_date) ? found : null;
+        return visit.HasCome(lessonRow.op_date) && !visit.IsPast(lessonRow.ed_date) ? lessonRow : null;
     }
 
     static (MProgramLessonObject, LessonNote, UCardObject[])? FindCurrentLesson(Visit visit, int program, int lesson)
     {
-        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current
-            || (current.program_id, current.lesson_id) != (program, lesson))
+        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } currentLesson
+            || (currentLesson.program_id, currentLesson.lesson_id) != (program, lesson))
             return null;
         if (visit.Player.Notes.lesson is not { } note || visit.GetLessonUnit(deck) is not { } unit) return null;
         return (visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),

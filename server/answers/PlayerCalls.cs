@@ -12,10 +12,10 @@ static partial class PlayerCalls
     {
         calls.On(Calls.PlayerRegister, Register, needsNoPlayer: true);
         calls.On(Calls.PlayerUpdate, Update, worksAfterDayChange: true);
-        calls.On(Calls.TutorialProgress, Progress, worksAfterDayChange: true);
+        calls.On(Calls.TutorialProgress, SaveTutorialStep, worksAfterDayChange: true);
         calls.On(Calls.TitleEquipment, Equip, worksAfterDayChange: true);
-        calls.On(Calls.TitleReward, TitleReward);
-        calls.On(Calls.OptionUpdate, Option, worksAfterDayChange: true);
+        calls.On(Calls.TitleReward, ReceiveTitleReward);
+        calls.On(Calls.OptionUpdate, SaveOptions, worksAfterDayChange: true);
         calls.On(Calls.AnnounceDown, MarkSeen);
     }
 
@@ -67,14 +67,17 @@ static partial class PlayerCalls
     static bool IsName(string? name, int maxLength)
     {
         if (string.IsNullOrWhiteSpace(name) || ControlCharacterPattern().IsMatch(name)) return false;
-        int letters = 0;
-        for (int at = 0, next; at < name.Length; at += next)
-            if ((next = StringInfo.GetNextTextElementLength(name, at)) > MaxLetterLength || ++letters > maxLength)
-                return false;
+        int letterCount = 0;
+        for (int position = 0, letterLength; position < name.Length; position += letterLength)
+        {
+            letterLength = StringInfo.GetNextTextElementLength(name, position);
+            if (letterLength > MaxLetterLength || ++letterCount > maxLength) return false;
+        }
         return true;
     }
 
-    static Answer<Api.Tutorial.Progress.Response.Main> Progress(Visit visit, Api.Tutorial.Progress.Request.Main request)
+    static Answer<Api.Tutorial.Progress.Response.Main> SaveTutorialStep(Visit visit,
+        Api.Tutorial.Progress.Request.Main request)
     {
         var user = visit.User;
         if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
@@ -90,20 +93,21 @@ static partial class PlayerCalls
                 visit.Give(visit.World.Reward(Occasion.Evening), visit.PresentText("evening"), asPresent: true);
             }
         }
-        if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;
+        if (request.scene_tutorial_id is { } seenTutorials) user.scene_tutorial_id |= seenTutorials;
         return new Api.Tutorial.Progress.Response.Main();
     }
 
     static Answer<Api.Title.Equipment.Response.Main> Equip(Visit visit, Api.Title.Equipment.Request.Main request)
     {
         bool Has(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
-        if (!Has(request.title_id) || request.title_id2 is { } second && (!Has(second) || second == request.title_id))
+        if (!Has(request.title_id) || request.title_id2 is { } secondTitle
+            && (!Has(secondTitle) || secondTitle == request.title_id))
             return enStatusCode.BadRequest;
         (visit.User.title_id, visit.User.title_id2) = (request.title_id, request.title_id2);
         return new Api.Title.Equipment.Response.Main();
     }
 
-    static Answer<Api.Title.Reward.Response.Main> TitleReward(Visit visit, Api.Title.Reward.Request.Main request)
+    static Answer<Api.Title.Reward.Response.Main> ReceiveTitleReward(Visit visit, Api.Title.Reward.Request.Main request)
     {
         if (visit.User.u_title?.FirstOrDefault(row => row.title_id == request.title_id) is not { } title)
             return enStatusCode.BadRequest;
@@ -118,25 +122,27 @@ static partial class PlayerCalls
         };
     }
 
-    static Answer<Api.Option.Update.Response.Main> Option(Visit visit, Api.Option.Update.Request.Main request)
+    static Answer<Api.Option.Update.Response.Main> SaveOptions(Visit visit, Api.Option.Update.Request.Main request)
     {
         (visit.User.u_option ??= new()).auto_card_lock_bit = request.auto_card_lock_bit;
         return new Api.Option.Update.Response.Main();
     }
 
-    static Answer<Api.Announce.Down.Response.Main> MarkSeen(Visit visit, Api.Announce.Down.Request.Main seen)
+    static Answer<Api.Announce.Down.Response.Main> MarkSeen(Visit visit, Api.Announce.Down.Request.Main seenNotices)
     {
         var notices = visit.Announce;
-        if (seen.title_flag == 1) visit.MarkTitlesAnnounced(title => title.title_id == notices.last_get_title_id);
-        if (seen.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
-        if (seen.task_flag == 1)
+        if (seenNotices.title_flag == 1)
+            visit.MarkTitlesAnnounced(title => title.title_id == notices.last_get_title_id);
+        if (seenNotices.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
+        if (seenNotices.task_flag == 1)
             notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;
-        if (seen.event_finish_flag == 1) notices.event_finish_flag = 0;
-        if (seen.event_reward_receipt_flag == 1) notices.event_reward_receipt_flag = 0;
-        if (seen.review_tutorial_flag == 1) notices.review_tutorial_flag = 0;
-        if (seen.story_open_flag == 1) notices.story_open_flag = 0;
-        if (seen.change_item_flag == 1) notices.change_item = null;
-        if (seen.rank_replace_flag == 1) (notices.rank_replace_reward, notices.rank_replace_old_rank) = (null, 0);
+        if (seenNotices.event_finish_flag == 1) notices.event_finish_flag = 0;
+        if (seenNotices.event_reward_receipt_flag == 1) notices.event_reward_receipt_flag = 0;
+        if (seenNotices.review_tutorial_flag == 1) notices.review_tutorial_flag = 0;
+        if (seenNotices.story_open_flag == 1) notices.story_open_flag = 0;
+        if (seenNotices.change_item_flag == 1) notices.change_item = null;
+        if (seenNotices.rank_replace_flag == 1)
+            (notices.rank_replace_reward, notices.rank_replace_old_rank) = (null, 0);
         return new Api.Announce.Down.Response.Main();
     }
 

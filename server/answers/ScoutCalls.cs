@@ -89,18 +89,18 @@ static class ScoutCalls
         if (visit.World.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
             && row.what == "choose")?.cards?.Contains(card.card_id) != true)
             return enStatusCode.BadRequest;
-        bool byRarity = scout.scout_type == (int)Scout.Revival;
-        if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
+        bool isPricedByRarity = scout.scout_type == (int)Scout.Revival;
+        if (isPricedByRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
             && row.option_id == card.card_id) == true) return enStatusCode.Used;
-        var (item, number) = (byRarity ? card.rarity : 2) switch
+        var (item, number) = (isPricedByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
         {
-            2 => (scout.ticket_item_id1, scout.ticket_consume_num1),
-            3 => (scout.ticket_item_id2, scout.ticket_consume_num2),
+            Sys.Rarity.R => (scout.ticket_item_id1, scout.ticket_consume_num1),
+            Sys.Rarity.SR => (scout.ticket_item_id2, scout.ticket_consume_num2),
             _ => (scout.ticket_item_id3, scout.ticket_consume_num3),
         };
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
-        if (byRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
+        if (isPricedByRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
         else if (visit.IsChosenOnce(scout)) AddLimit(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };
     }

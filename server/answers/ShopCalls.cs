@@ -23,7 +23,7 @@ static class ShopCalls
         calls.On(Calls.ShopSp, RecoverSp);
         calls.On(Calls.ShopExp, GainExp);
         calls.On(Calls.ShopCardmax, BuyChairs);
-        calls.On(Calls.ShopSupport, History);
+        calls.On(Calls.ShopSupport, ListPurchases);
         calls.On(Calls.ShopAndroidcheck,
             (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
                 ? status
@@ -120,7 +120,7 @@ static class ShopCalls
         return new Api.Shop.Cardmax.Response.Main();
     }
 
-    static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
+    static Answer<Api.Shop.Support.Response.Main> ListPurchases(Visit visit) => new Api.Shop.Support.Response.Main
     {
         // Pearls that were given have no price.
         get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
@@ -136,18 +136,17 @@ static class ShopCalls
             })],
     };
 
-    public static IEnumerable<uint> SoldOut(Visit visit) => visit.World.Master.m_product!
+    public static IEnumerable<uint> SoldOutProducts(Visit visit) => visit.World.Master.m_product!
         .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id
             && row.get_count >= product.max_count) == true).Select(product => product.product_id);
 
-    static (enStatusCode Status, MProductObject? Product) Product(Visit visit, int id)
+    static (enStatusCode Status, MProductObject? FindProduct) Product(Visit visit, int id)
     {
         var product = visit.World.Master.m_product!.FirstOrDefault(row => row.product_id == id);
-        return (product is null
-            ? enStatusCode.BadRequest
-            : SoldOut(visit).Contains(product.product_id)
-                || visit.Diamonds + product.num > Visit.MaxDiamonds ? enStatusCode.PurchaseLimit
-            : enStatusCode.OK, product);
+        if (product is null) return (enStatusCode.BadRequest, null);
+        bool canBuy = !SoldOutProducts(visit).Contains(product.product_id)
+            && visit.Diamonds + product.num <= Visit.MaxDiamonds;
+        return (canBuy ? enStatusCode.OK : enStatusCode.PurchaseLimit, product);
     }
 
     static Answer<Api.Shop.Nimbocreateorder.Response.Main> CreateOrder(Visit visit,
@@ -162,7 +161,8 @@ static class ShopCalls
         };
         // A player who opens the payment and leaves makes an order each time, so old unpaid orders are dropped.
         visit.Player.Notes.orders = [order,
-            .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MaxOpenOrders)];
+            .. (visit.Player.Notes.orders ?? [])
+            .Where((olderOrder, index) => olderOrder.is_paid == 1 || index < MaxOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main
         {
             out_trade_no = order.number, extension_info = order.number,
@@ -176,7 +176,7 @@ static class ShopCalls
     /// </summary>
     static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
     {
-        if (visit.Server.Till == PaymentMode.Closed) return enStatusCode.InPreparation;
+        if (visit.Server.PaymentMode == PaymentMode.Closed) return enStatusCode.InPreparation;
         if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { is_paid: 1 } order
             || order.sign == null || order.sign != sign)
             return enStatusCode.InvalidReceipt;
@@ -230,7 +230,7 @@ static class ShopCalls
             is not { is_paid: 1 } order)
             return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
         var product = visit.World.Master.m_product!.First(row => row.product_id == order.product);
-        int soldOut = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
+        int soldOut = SoldOutProducts(visit).Contains(product.product_id) ? 1 : 0;
         return new Api.Shop.CheckGameServerPayResule.Response.Main
         {
             pay_result = 1,

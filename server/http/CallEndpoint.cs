@@ -67,9 +67,9 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     public async Task Pay(HttpContext context, string number)
     {
         bool isPayment = HttpMethods.IsPost(context.Request.Method);
-        if (server.Till == PaymentMode.Closed || isPayment && server.Till == PaymentMode.Refuses)
+        if (server.PaymentMode == PaymentMode.Closed || isPayment && server.PaymentMode == PaymentMode.Refuses)
         {
-            context.Response.StatusCode = server.Till == PaymentMode.Closed
+            context.Response.StatusCode = server.PaymentMode == PaymentMode.Closed
                 ? StatusCodes.Status503ServiceUnavailable
                 : StatusCodes.Status402PaymentRequired;
             return;
@@ -88,7 +88,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
-        else if (isPayment && server.Till == PaymentMode.Silent) context.Abort();
+        else if (isPayment && server.PaymentMode == PaymentMode.Silent) context.Abort();
         else if (isPayment) context.Response.StatusCode = StatusCodes.Status204NoContent;
         else
             await context.Response.WriteAsJsonAsync(new
@@ -107,7 +107,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             {
                 var visit = new Visit(server, store, store.FindOrBegun(caller.Account), caller);
                 if (visit.Player is null && StartsWithPlayer(caller.Account)
-                    && Profiles.All.TryGetValue(server.Options.Profile, out var startProfile))
+                    && Profiles.SetUpsByName.TryGetValue(server.Options.Profile, out var startProfile))
                     startProfile(visit);
                 if (visit.Player is null && !call.Open)
                 {

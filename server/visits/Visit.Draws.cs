@@ -19,7 +19,7 @@ public sealed partial class Visit
         if (ScoutRules.HasSureCard(type, payment))
             cards[^1] = DrawCard(ScoutRules.ComputeOdds(World.Data, scout.scout_id, isSureCard: true));
         // When plays set the luck to good, one card is of the highest rarity.
-        if (server.Luck == true)
+        if (server.IsLucky == true)
             cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);

@@ -41,7 +41,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
 
     /// <summary>Whether something happens that has so many chances in 100.</summary>
     public bool Chance(double percent) =>
-        server.Luck is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
+        server.IsLucky is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
 
     public T PickRandom<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 

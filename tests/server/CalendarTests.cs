@@ -90,7 +90,7 @@ public sealed class CalendarTests
     [InlineData("2026-12-31")]
     public async Task The_calendar_begins_with_the_player(string firstDay)
     {
-        Assert.Equal(await DescribeCalendar(GameServerOptions.Noon),
+        Assert.Equal(await DescribeCalendar(GameServerOptions.FirstNoon),
             await DescribeCalendar(DateTime.Parse(firstDay).AddHours(12)));
 
         static async Task<string> DescribeCalendar(DateTime start)

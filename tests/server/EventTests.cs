@@ -193,7 +193,7 @@ public sealed class EventTests
                 visit.FindGuest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).ShowPoints;
             visit.Status.sp = 5;
         });
-        server.Luck = true;
+        server.IsLucky = true;
         var answer = await client.Get(Calls.PerformanceStart, request);
         Assert.NotEqual(1, answer.injustice_flag);
         server.ChangePlayer(visit => Assert.Equal(cutInCount, visit.User.u_event_training_card!.Single().cutin_count));

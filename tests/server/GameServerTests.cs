@@ -261,7 +261,7 @@ public sealed class GameServerTests
     [Fact]
     public async Task Every_profile_can_begin_on_any_day()
     {
-        foreach (string profile in Quorel.Server.Profiles.All.Keys)
+        foreach (string profile in Quorel.Server.Profiles.SetUpsByName.Keys)
         {
             await using var server = await TestServer.Start(profile);
             for (int visitor = 0; visitor < 6; visitor++, server.Clock.Now = server.Clock.Now.AddDays(5))

@@ -33,7 +33,7 @@ public sealed class PartialPlayTests
     {
         await using var server = await GameServer.Start(new()
         {
-            ContentFolder = TestServer.Content, Seed = 1, Computer = new FakeComputerClock()
+            ContentFolder = TestServer.Content, Seed = 1, ComputerClock = new FakeComputerClock()
         });
         using var keeper = new Keeper(server, new("", [ArrivalHour], MinutesPerDay,
             SkippedParts: [.. Enum.GetValues<Part>().Where(one => one == part != playsOnly)]));

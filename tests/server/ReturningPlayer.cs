@@ -26,8 +26,8 @@ sealed class ReturningPlayer : IDisposable
         await using var server = await GameServer.Start(new()
         {
             ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1,
-            Computer = Computer,
-            Start = GameServerOptions.Noon.AddHours(6),
+            ComputerClock = Computer,
+            Start = GameServerOptions.FirstNoon.AddHours(6),
         });
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);

@@ -385,7 +385,7 @@ public sealed class LessonTests
     public void A_quick_run_says_that_what_it_found_has_no_room()
     {
         using var game = TestGame.SignIn();
-        game.Server.Luck = true; // something is found in each turn
+        game.Server.IsLucky = true; // something is found in each turn
         game.Server.ChangePlayer(static visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;

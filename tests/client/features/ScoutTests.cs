@@ -172,7 +172,7 @@ public sealed class ScoutTests
         using var game = TestGame.SignIn("middle");
         foreach (int week in (int[])[1, 2, 3])
         {
-            game.Server.Clock.Now = GameServerOptions.Noon.AddDays(7 * week + 1);
+            game.Server.Clock.Now = GameServerOptions.FirstNoon.AddDays(7 * week + 1);
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Scout_Top);
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))

@@ -124,15 +124,15 @@ public sealed class ShopTests
         game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
         game.Open(ScreenType.Menu_Shop_Top);
         int pearls = SysUser.DiamondCount;
-        game.Server.Till = PaymentMode.Silent;
+        game.Server.PaymentMode = PaymentMode.Silent;
         OrderPack(game);
         game.Tap("Pay");
         game.Until(() => game.Sees("hasn't been finished"));
-        game.Server.Till = PaymentMode.Closed;
+        game.Server.PaymentMode = PaymentMode.Closed;
         game.Tap("Close");
         game.Until(() => game.Sees("It isn't lost"));
         game.Tap("Close");
-        game.Server.Till = PaymentMode.Usual;
+        game.Server.PaymentMode = PaymentMode.Usual;
         // Another player on this device isn't told of the payment.
         SysUser.Instance.player_id++;
         Assert.False(InAppPurchaseManager.IsPending);
@@ -150,7 +150,7 @@ public sealed class ShopTests
     public void A_pack_sold_once_goes_when_its_payment_is_found()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
-        game.Server.Till = PaymentMode.Silent;
+        game.Server.PaymentMode = PaymentMode.Silent;
         game.Tap("#Buy");
         game.Until(() => game.Sees("With a gift"));
         game.Tap("#2/Button");
@@ -168,13 +168,13 @@ public sealed class ShopTests
     public void A_payment_that_fails_says_why(PaymentMode till, string reason)
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
-        game.Server.Till = till;
+        game.Server.PaymentMode = till;
         OrderPack(game);
         if (till == PaymentMode.Refuses) game.Tap("Pay");
         game.Until(() => game.Sees(reason));
         game.Tap("Close");
         Assert.False(InAppPurchaseManager.IsPending);
-        game.Server.Till = PaymentMode.Usual;
+        game.Server.PaymentMode = PaymentMode.Usual;
         game.Tap("#1/Button");
         game.Tap("Not now");
         game.Until(() => game.Sees("You stopped the purchase"));
@@ -187,7 +187,7 @@ public sealed class ShopTests
     public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
     {
         using var game = Open(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
-        game.Server.Till = PaymentMode.Closed;
+        game.Server.PaymentMode = PaymentMode.Closed;
         game.Call(static done => SysRequestPurchase.Nimbocreateorder("3", done));
         WkCallbackListerner.Instance!.SdkPay("", "", "1", "", "1", "", "", "1");
         game.Until(() => InAppPurchaseManager.Instance!.exceptionFlag);
