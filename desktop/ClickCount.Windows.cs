@@ -25,9 +25,9 @@ unsafe partial class ClickCount
     }
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
-    private static partial nint SetWindowLongPtr(nint window, int what,
+    private static partial nint SetWindowLongPtr(nint window, int index,
         delegate* unmanaged<nint, uint, nint, nint, nint> value);
 
     [LibraryImport("user32", EntryPoint = "CallWindowProcW")]
-    private static partial nint CallWindowProc(nint procedure, nint window, uint message, nint keys, nint place);
+    private static partial nint CallWindowProc(nint procedure, nint window, uint message, nint keys, nint position);
 }

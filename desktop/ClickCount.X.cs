@@ -36,9 +36,9 @@ unsafe partial class ClickCount
             if (nextEvent.Type != GenericEvent || nextEvent.Extension != extension
                 || XGetEventData(display, &nextEvent) == 0)
                 continue;
-            bool clicked = nextEvent.Kind == RawPress && nextEvent.Data->Button == LeftButton;
+            bool isClick = nextEvent.Kind == RawPress && nextEvent.Data->Button == LeftButton;
             XFreeEventData(display, &nextEvent);
-            if (!clicked) continue;
+            if (!isClick) continue;
             bool hasPosition = XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y,
                 out _, out _, out _) != 0;
             AddClick(hasPosition ? new(x, y) : null);
@@ -84,13 +84,13 @@ unsafe partial class ClickCount
         out int y, out int windowX, out int windowY, out uint buttons);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XNextEvent(nint display, Event* told);
+    private static partial int XNextEvent(nint display, Event* eventData);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XGetEventData(nint display, Event* told);
+    private static partial int XGetEventData(nint display, Event* eventData);
 
     [LibraryImport("libX11.so.6")]
-    private static partial void XFreeEventData(nint display, Event* told);
+    private static partial void XFreeEventData(nint display, Event* eventData);
 
     [LibraryImport("libXi.so.6")]
     private static partial int XIQueryVersion(nint display, ref int major, ref int minor);

@@ -3,7 +3,7 @@ namespace Quorel.Desktop;
 /// <summary>
 /// Counts the clicks of the left button, and knows where the last one was. The window library only knows whether the
 /// button is down now, and misses all clicks shorter than a frame, as most taps on touch screens and touchpads are.
-/// Where the system can't be asked, those stay missed.
+/// Where the system can't be asked, short clicks stay missed.
 /// </summary>
 sealed partial class ClickCount
 {

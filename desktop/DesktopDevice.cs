@@ -10,20 +10,21 @@ namespace Quorel.Desktop;
 public sealed class DesktopDevice : IDevice
 {
     const double BatteryInterval = 10, MaxSearchSeconds = 10;
-    readonly Stopwatch m_sinceBattery = new();
+    readonly Stopwatch m_batteryWatch = new();
     (BatteryState State, int Percent) m_battery = (BatteryState.Unknown, 100);
 
     public DesktopDevice(string folder, string packageFolder)
     {
-        (FileFolder, CacheFolder, PackageFolder) = (Path.Combine(folder, "files"), Path.Combine(folder, "cache"),
-            packageFolder);
+        FileFolder = Path.Combine(folder, "files");
+        CacheFolder = Path.Combine(folder, "cache");
+        PackageFolder = packageFolder;
         Directory.CreateDirectory(FileFolder);
         Directory.CreateDirectory(CacheFolder);
-        var id = Path.Combine(folder, "device");
+        var idPath = Path.Combine(folder, "device");
         // A full disk may have left the file empty, and a power cut with nonsense in it.
-        if (!File.Exists(id) || !Guid.TryParse(File.ReadAllText(id), out _))
-            File.WriteAllText(id, Guid.NewGuid().ToString("N"));
-        Id = File.ReadAllText(id).Trim();
+        if (!File.Exists(idPath) || !Guid.TryParse(File.ReadAllText(idPath), out _))
+            File.WriteAllText(idPath, Guid.NewGuid().ToString("N"));
+        Id = File.ReadAllText(idPath).Trim();
     }
 
     public string FileFolder { get; }
@@ -65,7 +66,7 @@ public sealed class DesktopDevice : IDevice
     /// <summary>Whether notices may outlive the game. Those of a play would only surprise the tester.</summary>
     public bool KeepsNotices { get; init; }
 
-    public void Open(string address, Action? failed = null)
+    public void Open(string address, Action? onFailure = null)
     {
         // Addresses come from the server; anything but a web page or a letter could start a program.
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
@@ -91,7 +92,7 @@ public sealed class DesktopDevice : IDevice
         void ReportFailure()
         {
             Console.Error.WriteLine($"Nothing here opens {page}");
-            if (failed != null) scene.Post(failed);
+            if (onFailure != null) scene.Post(onFailure);
         }
     }
 
@@ -107,10 +108,11 @@ public sealed class DesktopDevice : IDevice
     public void NotifyAt(DateTimeOffset time, int id, string title, string text)
     {
         if (!KeepsNotices) return;
-        string when = time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        string timeText = time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         Start(
         [
-            "systemd-run", "--user", "--quiet", "--collect", $"--unit={TimerPrefix}{id}", $"--on-calendar={when} UTC",
+            "systemd-run", "--user", "--quiet", "--collect", $"--unit={TimerPrefix}{id}",
+            $"--on-calendar={timeText} UTC",
             // For systemd a single $ begins the name of a variable.
             .. NoticeCommand(title, text).Select(static word => word.Replace("$", "$$")),
         ]);
@@ -145,8 +147,8 @@ public sealed class DesktopDevice : IDevice
 
     (BatteryState State, int Percent) ReadBattery()
     {
-        if (m_sinceBattery.IsRunning && m_sinceBattery.Elapsed.TotalSeconds < BatteryInterval) return m_battery;
-        m_sinceBattery.Restart();
+        if (m_batteryWatch.IsRunning && m_batteryWatch.Elapsed.TotalSeconds < BatteryInterval) return m_battery;
+        m_batteryWatch.Restart();
         const string supplies = "/sys/class/power_supply";
         if (!Directory.Exists(supplies)) return m_battery;
         foreach (var supply in Directory.EnumerateDirectories(supplies, "BAT*"))

@@ -8,28 +8,28 @@ namespace Quorel.Desktop;
 /// </summary>
 sealed unsafe class FilmStrip(string path, double seconds)
 {
-    const int Columns = 5, Rows = 8, Width = 320;
+    const int Columns = 5, Rows = 8, Width = 320, Gap = 2;
     const int FrameRate = 30;
     const double PictureInterval = 0.1, FrameDuration = 1.0 / FrameRate;
 
-    readonly double m_start = Time.Now;
-    Image m_sheet, m_last;
+    readonly double m_startTime = Time.Now;
+    Image m_sheet, m_lastFrame;
     int m_height, m_pictureCount, m_sheetCount;
 
     /// <summary>
     /// Whether the next frame becomes a picture. The frames between are played, but needn't be drawn.
     /// </summary>
-    public bool IsDue => Time.Now + 1.5 * FrameDuration - m_start >= m_pictureCount * PictureInterval;
+    public bool IsDue => Time.Now + 1.5 * FrameDuration - m_startTime >= m_pictureCount * PictureInterval;
 
     /// <returns>False when the film is over, and written.</returns>
     public bool Look()
     {
         // The steps of the game's time don't add up to whole tenths, so half a frame is allowed for.
-        double elapsed = Time.Now + FrameDuration / 2 - m_start;
+        double elapsed = Time.Now + FrameDuration / 2 - m_startTime;
         if (elapsed >= seconds)
         {
             Write();
-            Raylib.UnloadImage(m_last);
+            Raylib.UnloadImage(m_lastFrame);
             Time.FilmRate = 0;
             return false;
         }
@@ -46,20 +46,21 @@ sealed unsafe class FilmStrip(string path, double seconds)
         for (; m_pictureCount <= number; m_pictureCount++)
         {
             // While a frame takes long, the film shows the one before it.
-            if ((m_pictureCount == number || m_pictureCount == 0) && m_last.Data != frame.Data)
+            if ((m_pictureCount == number || m_pictureCount == 0) && m_lastFrame.Data != frame.Data)
             {
-                if (m_pictureCount > 0) Raylib.UnloadImage(m_last);
-                m_last = frame;
+                if (m_pictureCount > 0) Raylib.UnloadImage(m_lastFrame);
+                m_lastFrame = frame;
             }
             int cell = m_pictureCount % (Columns * Rows);
             if (cell == 0)
             {
                 Write();
-                (m_sheet, m_height) = (Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black), height);
+                m_sheet = Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black);
+                m_height = height;
             }
-            Rectangle target = new(cell % Columns * Width, cell / Columns * m_height, Width - 2, m_height - 2);
+            Rectangle target = new(cell % Columns * Width, cell / Columns * m_height, Width - Gap, m_height - Gap);
             fixed (Image* sheet = &m_sheet)
-                Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), target, Color.White);
+                Raylib.ImageDraw(sheet, m_lastFrame, new(0, 0, Width, height), target, Color.White);
         }
     }
 

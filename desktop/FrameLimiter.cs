@@ -19,8 +19,8 @@ sealed class FrameLimiter(Window window, IClock clock)
     bool m_hasTitleAppeared;
 
     /// <summary>
-    /// Sets the rate of the next frame, and returns whether it is drawn. A frame that isn't only lets the game go on.
-    /// Called once before every frame.
+    /// Sets the rate of the next frame, and returns whether it is drawn. A frame that isn't drawn only lets the game go
+    /// on. Called once before every frame.
     /// </summary>
     public bool PrepareFrame(LocalGame game)
     {
@@ -30,10 +30,15 @@ sealed class FrameLimiter(Window window, IClock clock)
             Thread.Sleep(1);
             return false;
         }
-        window.LimitFrameRate(IsAway ? RestRate
-            : !IsWatched(game) ? LoadingRate
-            : IsResting ? RestRate : Time.TargetFrameRate);
+        window.LimitFrameRate(ChooseFrameRate());
         return true;
+
+        int ChooseFrameRate()
+        {
+            if (IsAway) return RestRate;
+            if (!IsWatched(game)) return LoadingRate;
+            return IsResting ? RestRate : Time.TargetFrameRate;
+        }
     }
 
     /// <summary>

@@ -26,17 +26,19 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     {
         m_version = geometry.Version;
         var corners = geometry.Corners;
-        var (first, count) = geometry.ChangedCorners.GetOffsetAndLength(corners.Length);
+        var (firstCorner, cornerCount) = geometry.ChangedCorners.GetOffsetAndLength(corners.Length);
         if (corners.Length > m_capacity)
         {
             Release();
             m_capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, 64));
             CreateBuffers();
-            (first, count) = (0, corners.Length);
+            firstCorner = 0;
+            cornerCount = corners.Length;
         }
-        if (count > 0)
-            fixed (Vertex* data = corners[first..]) Rlgl.UpdateVertexBuffer(m_buffer, data, count * s_vertexSize,
-                first * s_vertexSize);
+        if (cornerCount > 0)
+            fixed (Vertex* data = corners[firstCorner..]) Rlgl.UpdateVertexBuffer(m_buffer, data, cornerCount
+                * s_vertexSize,
+                firstCorner * s_vertexSize);
         geometry.MarkUploaded();
     }
 
@@ -66,15 +68,18 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     }
 
     /// <summary>Draws quads with the shader and texture that are set. Returns the number of draws.</summary>
-    public int Draw(int first, int count)
+    public int Draw(int firstQuad, int quadCount)
     {
         int draws = 0;
-        while (count > 0)
+        while (quadCount > 0)
         {
-            int firstInArray = first % QuadsPerDraw, drawCount = Math.Min(count, QuadsPerDraw - firstInArray);
-            Rlgl.EnableVertexArray(m_vertexArrays[first / QuadsPerDraw]);
+            int firstInArray = firstQuad % QuadsPerDraw;
+            int drawCount = Math.Min(quadCount, QuadsPerDraw - firstInArray);
+            Rlgl.EnableVertexArray(m_vertexArrays[firstQuad / QuadsPerDraw]);
             Rlgl.DrawVertexArrayElements(firstInArray * 6, drawCount * 6, null);
-            (first, count, draws) = (first + drawCount, count - drawCount, draws + 1);
+            firstQuad += drawCount;
+            quadCount -= drawCount;
+            draws++;
         }
         return draws;
     }
@@ -82,10 +87,11 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     /// <summary>Loads the indices that all geometries share: two triangles for each quad.</summary>
     public static uint LoadIndices()
     {
+        ReadOnlySpan<int> triangleCorners = [0, 1, 2, 0, 2, 3];
         var indices = new ushort[QuadsPerDraw * 6];
         for (int quad = 0; quad < QuadsPerDraw; quad++)
             for (int i = 0; i < 6; i++)
-                indices[quad * 6 + i] = (ushort)(quad * 4 + "012023"[i] - '0');
+                indices[quad * 6 + i] = (ushort)(quad * 4 + triangleCorners[i]);
         fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort),
             false);
     }

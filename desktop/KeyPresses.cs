@@ -23,9 +23,9 @@ public sealed class KeyPresses(IKeyboard keyboard)
     /// <summary>Whether F11 was pressed since the last call.</summary>
     public bool TakeFullScreenRequest()
     {
-        bool asked = m_togglesFullScreen;
+        bool isRequested = m_togglesFullScreen;
         m_togglesFullScreen = false;
-        return asked;
+        return isRequested;
     }
 
     public void Read()
@@ -36,21 +36,21 @@ public sealed class KeyPresses(IKeyboard keyboard)
             m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && keyboard.Repeats(s_keys[i]) ? 1 : 0;
         m_presses[(int)Key.Paste] = 0;
         // On a Mac the command key pastes.
-        bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
+        bool isControlHeld = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
             || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);
-        bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
+        bool isAltHeld = keyboard.IsDown(KeyboardKey.LeftAlt);
         // Within a long frame both keys may be up again, whether they went down in it or before.
-        (m_wasControlHeld, control) = (control, control || m_wasControlHeld);
-        (m_wasAltHeld, alt) = (alt, alt || m_wasAltHeld);
+        (m_wasControlHeld, isControlHeld) = (isControlHeld, isControlHeld || m_wasControlHeld);
+        (m_wasAltHeld, isAltHeld) = (isAltHeld, isAltHeld || m_wasAltHeld);
         while (keyboard.Next() is var key and not KeyboardKey.Null)
         {
             if (key == KeyboardKey.KpEnter) key = KeyboardKey.Enter;
-            control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl
+            isControlHeld |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl
                 or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
-            alt |= key == KeyboardKey.LeftAlt;
+            isAltHeld |= key == KeyboardKey.LeftAlt;
             // In other programs Alt+Enter fills the screen, so here it mustn't answer a question.
-            if (key == KeyboardKey.Enter && alt) key = KeyboardKey.F11;
-            if (key == KeyboardKey.V && control) m_presses[(int)Key.Paste]++;
+            if (key == KeyboardKey.Enter && isAltHeld) key = KeyboardKey.F11;
+            if (key == KeyboardKey.V && isControlHeld) m_presses[(int)Key.Paste]++;
             if (key == KeyboardKey.F11) m_togglesFullScreen = !m_togglesFullScreen;
             int index = Array.IndexOf(s_keys, key);
             if (index >= 0) m_presses[index]++;

@@ -20,22 +20,22 @@ public sealed class LocalGame : IDisposable
     /// <summary>What the game needs to begin.</summary>
     public sealed class StartData
     {
-        internal StartData(GameServer? server, AssetLibrary assets, Action readRest) =>
-            (Server, Assets, ReadRest) = (server, assets, readRest);
+        internal StartData(GameServer? server, AssetLibrary assets, Action readLatePictures) =>
+            (Server, Assets, ReadLatePictures) = (server, assets, readLatePictures);
         internal GameServer? Server { get; }
         internal AssetLibrary Assets { get; }
 
         /// <summary>Reads the pictures that the title doesn't show.</summary>
-        internal Action ReadRest { get; }
+        internal Action ReadLatePictures { get; }
     }
 
     bool m_disposed, m_isSkippingSplash;
-    Action? m_readRest;
+    Action? m_readLatePictures;
 
-    public LocalGame(Scene scene, Task<StartData> ready)
+    public LocalGame(Scene scene, Task<StartData> startDataTask)
     {
         Scene = scene;
-        _ = BeginWhenReady(ready);
+        _ = BeginWhenReady(startDataTask);
     }
 
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
@@ -49,8 +49,8 @@ public sealed class LocalGame : IDisposable
         bool hasOtherServer = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
         var server = hasOtherServer ? null : await GameServer.Start(options);
         if (server != null) _ = WarmUpServer(server);
-        var (library, readRest) = await assets;
-        return new StartData(server, library, readRest);
+        var (library, readLatePictures) = await assets;
+        return new StartData(server, library, readLatePictures);
     }
 
     /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
@@ -63,7 +63,8 @@ public sealed class LocalGame : IDisposable
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static async Task<(AssetLibrary Assets, Action ReadRest)> ReadDelivered(string package, Action<Texture>? onPicture)
+    static async Task<(AssetLibrary Assets, Action ReadLatePictures)> ReadDelivered(string package,
+        Action<Texture>? onPicture)
     {
         var assets = new AssetLibrary();
         var pictures = new List<Task>();
@@ -90,9 +91,9 @@ public sealed class LocalGame : IDisposable
         }
         AppBoot.ReadAhead(assets);
         await Task.WhenAll(pictures);
-        return (assets, ReadRest);
+        return (assets, ReadLatePictures);
 
-        void ReadRest()
+        void ReadLatePictures()
         {
             AppBoot.WarmUpRest();
             laterContainers.ForEach(Unpack);
@@ -134,13 +135,13 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    async Task BeginWhenReady(Task<StartData> readyTask)
+    async Task BeginWhenReady(Task<StartData> startDataTask)
     {
         try
         {
-            var ready = await readyTask;
-            if (!m_disposed) Scene.Post(() => Begin(ready));
-            else if (ready.Server is { } server) await server.DisposeAsync();
+            var startData = await startDataTask;
+            if (!m_disposed) Scene.Post(() => Begin(startData));
+            else if (startData.Server is { } server) await server.DisposeAsync();
         }
         catch (Exception e)
         {
@@ -148,10 +149,11 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    void Begin(StartData ready)
+    void Begin(StartData startData)
     {
-        (Server, m_readRest) = (ready.Server, ready.ReadRest);
-        Scene.Assets = ready.Assets;
+        Server = startData.Server;
+        m_readLatePictures = startData.ReadLatePictures;
+        Scene.Assets = startData.Assets;
         if (Server != null)
         {
             var version = Scene.Assets.Get<AppVersionData>(App.VersionAssetName) ?? new();
@@ -167,11 +169,12 @@ public sealed class LocalGame : IDisposable
 
     static void ShowRescue(Rescue rescue)
     {
-        string now = rescue.Copied is { } copied
-            ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copied:d MMMM, H:mm}.")
+        string copyMessage = rescue.CopyTime is { } copyTime
+            ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copyTime:d MMMM, H:mm}.")
             : "There was no copy yet, so you begin anew.";
         Notice.Show("Your saved game was damaged.",
-            $"{now}\nThe damaged file is still there, in\n{Path.GetDirectoryName(rescue.Aside)}", ["Go On"],
+            $"{copyMessage}\nThe damaged file is still there, in\n{Path.GetDirectoryName(rescue.DamagedPath)}",
+            ["Go On"],
             static _ => AppBoot.Start());
     }
 
@@ -180,11 +183,11 @@ public sealed class LocalGame : IDisposable
     {
         Scene.RunFrame(isSeen);
         if (EndsWithFaults) ThrowFaults();
-        if (isSeen && m_readRest is { } readRest && AppSceneManager.IsIdle
+        if (isSeen && m_readLatePictures is { } readLatePictures && AppSceneManager.IsIdle
             && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
         {
-            m_readRest = null;
-            _ = Task.Run(readRest);
+            m_readLatePictures = null;
+            _ = Task.Run(readLatePictures);
         }
         if (!m_isSkippingSplash || Scene.Root.FindFirst<AppBoot>() != null) return;
         m_isSkippingSplash = false;
@@ -193,10 +196,10 @@ public sealed class LocalGame : IDisposable
 
     void ThrowFaults()
     {
-        if (SoundServer.Current is { LastError: { } broken } sounds)
+        if (SoundServer.Current is { LastError: { } soundFault } sounds)
         {
             sounds.LastError = null;
-            m_faults.Enqueue(broken);
+            m_faults.Enqueue(soundFault);
         }
         if (m_faults.TryDequeue(out string? fault)) throw new InvalidOperationException(fault);
     }
@@ -211,8 +214,8 @@ public sealed class LocalGame : IDisposable
         var server = Server;
         return Task.Run(async () =>
         {
-            var (assets, readRest) = await ReadDelivered(PackageOf(content), null);
-            return new StartData(server, assets, readRest);
+            var (assets, readLatePictures) = await ReadDelivered(PackageOf(content), null);
+            return new StartData(server, assets, readLatePictures);
         });
     }
 

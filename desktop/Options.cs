@@ -48,8 +48,8 @@ sealed record Options
                 default: isKnown = false; break;
             }
             if (isKnown) continue;
-            string said = $"{arguments[i]} {value}".TrimEnd();
-            Console.Error.WriteLine($"Quorel doesn't know what \"{said}\" means. It knows:\n{s_usage}");
+            string argument = $"{arguments[i]} {value}".TrimEnd();
+            Console.Error.WriteLine($"Quorel doesn't know what \"{argument}\" means. It knows:\n{s_usage}");
             return null;
         }
         return options;

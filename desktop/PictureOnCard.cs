@@ -55,8 +55,8 @@ sealed unsafe class PictureOnCard : IDisposable
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
-        else if (texture.Pixels is { } changing)
-            fixed (byte* data = Premultiply(changing)) Load(data, 1);
+        else if (texture.Pixels is { } changingPixels)
+            fixed (byte* data = Premultiply(changingPixels)) Load(data, 1);
         else Load(null, 1);
         texture.MarkUploaded();
     }
@@ -99,11 +99,11 @@ sealed unsafe class PictureOnCard : IDisposable
     {
         m_version = texture.Version;
         if (texture.Pixels is not { } pixels) return;
-        var (first, end) = texture.ChangedRows;
-        (first, end) = (Math.Max(first, 0), Math.Min(end, m_height));
-        if (first < end)
-            fixed (byte* data = Premultiply(pixels.AsSpan(first * m_width * 4, (end - first) * m_width * 4)))
-                Rlgl.UpdateTexture(Id, 0, first, m_width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+        var (firstRow, endRow) = texture.ChangedRows;
+        (firstRow, endRow) = (Math.Max(firstRow, 0), Math.Min(endRow, m_height));
+        if (firstRow < endRow)
+            fixed (byte* data = Premultiply(pixels.AsSpan(firstRow * m_width * 4, (endRow - firstRow) * m_width * 4)))
+                Rlgl.UpdateTexture(Id, 0, firstRow, m_width, endRow - firstRow, PixelFormat.UncompressedR8G8B8A8, data);
         texture.MarkUploaded();
     }
 

@@ -11,10 +11,12 @@ static unsafe class Pixels
     {
         for (int i = 0; i < pixels.Length; i++)
         {
-            uint pixel = pixels[i], alpha = pixel >> 24;
+            uint pixel = pixels[i];
+            uint alpha = pixel >> 24;
             if (alpha == 255) { result[i] = pixel; continue; }
             // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
-            uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
+            uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
+            uint green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
             redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
             green = (green + (green >> 8)) & 0xFF00;
             result[i] = alpha << 24 | redBlue | green;
@@ -42,15 +44,15 @@ static unsafe class Pixels
     public static void WriteWithMipmaps(uint* pixels, uint* target, int width, int height)
     {
         ForEachBand(height,
-            (first, end) => Premultiply(new(pixels + first * width, (end - first) * width),
-                new(target + first * width, (end - first) * width)));
+            (firstRow, endRow) => Premultiply(new(pixels + firstRow * width, (endRow - firstRow) * width),
+                new(target + firstRow * width, (endRow - firstRow) * width)));
         while (width > 1 || height > 1)
         {
             uint* from = target, to = target + width * height;
             var (fullWidth, fullHeight) = (width, height);
             target = to;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            ForEachBand(height, (first, end) => Halve(from, fullWidth, fullHeight, to, first, end));
+            ForEachBand(height, (firstRow, endRow) => Halve(from, fullWidth, fullHeight, to, firstRow, endRow));
         }
     }
 
@@ -67,18 +69,21 @@ static unsafe class Pixels
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Halve(uint* from, int width, int height, uint* to, int firstRow, int endRow)
     {
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, newWidth = Math.Max(1, width / 2);
+        int rightOffset = width > 1 ? 1 : 0;
+        int belowOffset = height > 1 ? width : 0;
+        int newWidth = Math.Max(1, width / 2);
         for (int y = firstRow; y < endRow; y++)
         {
-            uint* at = to + y * newWidth, start = from + y * 2 * width;
+            uint* target = to + y * newWidth;
+            uint* start = from + y * 2 * width;
             for (int x = 0; x < newWidth; x++, start += 2)
             {
-                uint a = start[0], b = start[right], c = start[below], d = start[below + right];
+                uint a = start[0], b = start[rightOffset], c = start[belowOffset], d = start[belowOffset + rightOffset];
                 // Red and blue in one number, green and alpha in the other.
                 uint redBlue = (a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002;
-                uint others = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF)
+                uint greenAlpha = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF)
                     + 0x20002;
-                *at++ = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
+                *target++ = (redBlue >> 2 & 0xFF00FF) | (greenAlpha >> 2 & 0xFF00FF) << 8;
             }
         }
     }

@@ -23,7 +23,7 @@ static class Program
         // The runtime itself doesn't say where the memory ran out.
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {
-            if (end.ExceptionObject is OutOfMemoryException lack) Console.Error.WriteLine(lack);
+            if (end.ExceptionObject is OutOfMemoryException outOfMemory) Console.Error.WriteLine(outOfMemory);
         };
         if (Options.Read(arguments) is not { } options) return 2;
         Play? play = null;
@@ -72,21 +72,21 @@ static class Program
     /// <returns>Whether to try again.</returns>
     static bool ShowTrouble(Window window, StartFailedException trouble)
     {
-        const string again = "Try Again";
+        const string retryAnswer = "Try Again";
         string? answer = null;
         using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
-        Notice.Show(trouble.Title, trouble.Message, [again, "Close"], chosen => answer = chosen);
+        Notice.Show(trouble.Title, trouble.Message, [retryAnswer, "Close"], chosenAnswer => answer = chosenAnswer);
         window.LimitFrameRate(Time.TargetFrameRate);
         while (!window.IsClosing && answer == null)
         {
             window.ReadKeys();
             scene.RunFrame();
         }
-        return answer == again;
+        return answer == retryAnswer;
     }
 
     /// <exception cref="StartFailedException">The game can't begin.</exception>
-    static int Run(Options options, Play? play, ref Window? opened)
+    static int Run(Options options, Play? play, ref Window? openWindow)
     {
         FileStream? folderLock = null;
         DesktopDevice device;
@@ -102,7 +102,7 @@ static class Program
             throw StartFailedException.Of(e, options.Files, options.Content);
         }
         using var heldLock = folderLock;
-        var ready = LocalGame.Prepare(new()
+        var startDataTask = LocalGame.Prepare(new()
         {
             ContentFolder = options.Content,
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
@@ -110,16 +110,16 @@ static class Program
             Seed = play == null ? null : 1,
             Start = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
         }, PictureOnCard.Prepare);
-        var window = opened ??= Open(options, play);
+        var window = openWindow ??= Open(options, play);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
-        var hands = new ManualTouches();
+        var manualTouches = new ManualTouches();
         var game = BeginGame();
         var runner = play == null
             ? null
-            : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
+            : new PlayRunner(play, manualTouches, window.Painter, options.Pictures) { Game = game };
 
-        var pace = new FrameLimiter(window, clock);
+        var frameLimiter = new FrameLimiter(window, clock);
         bool wasAway = false;
         while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.Result == null)
         {
@@ -128,10 +128,10 @@ static class Program
             runner?.Frame();
             if (runner is { WantsRestart: true })
             {
-                ready = game.Leave(options.Content);
+                startDataTask = game.Leave(options.Content);
                 runner.Game = game = BeginGame();
             }
-            game.Frame(pace.PrepareFrame(game));
+            game.Frame(frameLimiter.PrepareFrame(game));
         }
         if (play == null) SendLastCalls();
         if (runner?.Report is { } report) Console.WriteLine(report);
@@ -146,12 +146,12 @@ static class Program
             game.Scene.Pause(true);
             double deadline = Time.RealNow + MaxFarewellSeconds;
             while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
-                game.Frame(pace.PrepareFrame(game));
+                game.Frame(frameLimiter.PrepareFrame(game));
         }
 
         LocalGame BeginGame()
         {
-            var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker)
+            var scene = new Scene(clock, window.Painter, play == null ? window.Touches : manualTouches, speaker)
             {
                 Device = device
             };
@@ -164,16 +164,16 @@ static class Program
                     Console.Error.WriteLine(fault);
                     AppErrorReportManager.Write(fault);
                 };
-            return new(scene, ready) { SkipsSplash = play != null, EndsWithFaults = play != null };
+            return new(scene, startDataTask) { SkipsSplash = play != null, EndsWithFaults = play != null };
         }
     }
 
     static FileStream LockFolder(string folder)
     {
         // Whoever can read the account in it can play as its player.
-        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        const UnixFileMode ownerAccess = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, owner);
+        else Directory.CreateDirectory(folder, ownerAccess);
         return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 }

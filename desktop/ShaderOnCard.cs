@@ -15,8 +15,8 @@ sealed unsafe partial class ShaderOnCard
 {
     readonly uint m_id;
     readonly int m_toClipLocation, m_edgesLocation, m_softLocation;
-    readonly (string Name, int Place, ShaderUniformDataType Type)[] m_values;
-    readonly (string Name, int Place)[] m_textures;
+    readonly (string Name, int Location, ShaderUniformDataType Type)[] m_values;
+    readonly (string Name, int Location)[] m_textures;
     readonly Texture m_emptyTexture;
     Matrix4x4 m_lastToClip;
     SoftEdges m_lastEdges;
@@ -26,20 +26,21 @@ sealed unsafe partial class ShaderOnCard
         m_emptyTexture = emptyTexture;
         text = "#version 330\n" + (hasSoftEdges ? "#define SOFT_EDGES\n" : "") + ReadSource("common") + text;
         m_id = Compile(ReadSource("vertex"), text);
-        (m_toClipLocation, m_edgesLocation, m_softLocation) =
-            (FindLocation("toClip"), FindLocation("edges"), FindLocation("soft"));
-        var declared = Declaration().Matches(text)
+        m_toClipLocation = FindLocation("toClip");
+        m_edgesLocation = FindLocation("edges");
+        m_softLocation = FindLocation("soft");
+        var declaredValues = Declaration().Matches(text)
             .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
                 .Select(name => (Name: name, Type: line.Groups["type"].Value)))
             .Where(value => value.Name is not ("picture" or "edges" or "soft")).ToArray();
-        m_values = [.. declared.Where(value => value.Type != "sampler2D")
+        m_values = [.. declaredValues.Where(value => value.Type != "sampler2D")
             .Select(value => (value.Name, FindLocation(value.Name),
                 value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
-        m_textures = [.. declared.Where(value => value.Type == "sampler2D")
+        m_textures = [.. declaredValues.Where(value => value.Type == "sampler2D")
             .Select(value => (value.Name, FindLocation(value.Name)))];
         Rlgl.EnableShader(m_id);
         for (int slot = 1; slot <= m_textures.Length; slot++)
-            Rlgl.SetUniform(m_textures[slot - 1].Place, &slot, (int)ShaderUniformDataType.Int, 1);
+            Rlgl.SetUniform(m_textures[slot - 1].Location, &slot, (int)ShaderUniformDataType.Int, 1);
     }
 
     /// <summary>
@@ -93,17 +94,17 @@ sealed unsafe partial class ShaderOnCard
 
     public void SetValues(Material material, WindowPainter painter)
     {
-        foreach (var (name, place, type) in m_values)
+        foreach (var (name, location, type) in m_values)
         {
             var value = material.Get(name);
-            Rlgl.SetUniform(place, &value, (int)type, 1);
+            Rlgl.SetUniform(location, &value, (int)type, 1);
         }
         for (int i = 0; i < m_textures.Length; i++)
         {
             var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
             Rlgl.ActiveTextureSlot(i + 1);
-            var shown = texture is { IsDisposed: false } ? texture : m_emptyTexture;
-            Rlgl.EnableTexture(PictureOnCard.Of(shown, painter).Id);
+            var drawnTexture = texture is { IsDisposed: false } ? texture : m_emptyTexture;
+            Rlgl.EnableTexture(PictureOnCard.Of(drawnTexture, painter).Id);
         }
         if (m_textures.Length > 0) Rlgl.ActiveTextureSlot(0);
     }

@@ -63,8 +63,8 @@ public sealed unsafe class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void HandleOpeningLog(int level, sbyte* text, sbyte* values)
     {
-        string said = Logging.GetLogMessage((nint)text, (nint)values);
-        if (!s_openingErrors.Any(said.StartsWith)) return;
+        string message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (!s_openingErrors.Any(message.StartsWith)) return;
         Console.Error.WriteLine("Quorel can't open a window: it needs a display with OpenGL 3.3.");
         Environment.Exit(1);
     }
@@ -81,9 +81,9 @@ public sealed unsafe class Window : IDisposable
     {
         if (Touches.TakeFullScreenRequest()) FillScreen();
         // A window that fills the screen lies before all others, also before the one to which the player has turned.
-        bool inFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
-        if (inFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
-        if (inFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        bool isInFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
+        if (isInFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
+        if (isInFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
         else Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 

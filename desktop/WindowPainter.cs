@@ -5,11 +5,11 @@ namespace Quorel.Desktop;
 /// <summary>Draws with the graphics card, into the window or into pictures.</summary>
 public sealed unsafe class WindowPainter : IPainter, IDisposable
 {
-    readonly Dictionary<(string Name, bool Soft), ShaderOnCard> m_shaders = [];
+    readonly Dictionary<(string Name, bool HasSoftEdges), ShaderOnCard> m_shaders = [];
     readonly Texture m_emptyTexture = new(1, 1, new byte[4], "nothing");
     readonly ShaderOnCard m_plainShader;
     byte[] m_pixelBuffer = [];
-    Colour m_ground;
+    Colour m_backgroundColour;
     Vector2 m_size;
     bool m_drawsIntoPicture;
     int m_targetHeight, m_drawCalls;
@@ -42,9 +42,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     /// <summary>Whether a film is being taken that has no use for the next frame.</summary>
     public bool IsBetweenPictures => m_film is { IsDue: false };
 
-    public void Begin(Colour ground)
+    public void Begin(Colour backgroundColour)
     {
-        (m_ground, m_drawCalls) = (ground, 0);
+        m_backgroundColour = backgroundColour;
+        m_drawCalls = 0;
         Raylib.BeginDrawing();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -64,8 +65,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (!clear) return;
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        var ground = m_drawsIntoPicture ? default : m_ground;
-        Rlgl.ClearColor(ground.R, ground.G, ground.B, ground.A);
+        var clearColour = m_drawsIntoPicture ? default : m_backgroundColour;
+        Rlgl.ClearColor(clearColour.R, clearColour.G, clearColour.B, clearColour.A);
         Rlgl.ClearScreenBuffers();
     }
 
@@ -113,9 +114,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     public void SavePicture(string path) => m_beforeShown += () =>
     {
         var image = Raylib.LoadImageFromScreen();
-        bool written = Raylib.ExportImage(image, path);
+        bool isWritten = Raylib.ExportImage(image, path);
         Raylib.UnloadImage(image);
-        if (!written) throw new IOException($"The picture {path} could not be written");
+        if (!isWritten) throw new IOException($"The picture {path} could not be written");
     };
 
     ShaderOnCard FindShader(string name, bool hasSoftEdges)
@@ -130,16 +131,16 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     /// </summary>
     SoftEdges? ApplyClip(Clip? clip)
     {
-        if (clip is not { } cut)
+        if (clip is not { } activeClip)
         {
             Rlgl.DisableScissorTest();
             return null;
         }
-        var (x, y, width, height) = InPixels(cut.Area);
+        var (x, y, width, height) = InPixels(activeClip.Area);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        if (cut.Softness == default) return null;
-        var softness = cut.Softness;
+        if (activeClip.Softness == default) return null;
+        var softness = activeClip.Softness;
         if (m_drawsIntoPicture) softness = new(softness.X, softness.W, softness.Z, softness.Y);
         return new(new(x, y, x + width, y + height), softness);
     }

@@ -6,7 +6,7 @@ namespace Quorel.Desktop;
 public sealed class WindowTouches : ITouches
 {
     readonly Touch[] m_finger = new Touch[1];
-    readonly char[] m_typed = new char[64];
+    readonly char[] m_typedLetters = new char[64];
     readonly KeyPresses m_keys = new(new Keyboard());
     readonly ClickCount m_clickCount = new();
     int m_typedCount;
@@ -30,9 +30,9 @@ public sealed class WindowTouches : ITouches
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_hasFinger ? 1 : 0);
     public Vector2? Pointer { get; private set; }
     public float Wheel { get; private set; }
-    public void SetPointer(bool atButton) =>
-        Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
-    public ReadOnlySpan<char> TypedLetters => m_typed.AsSpan(0, m_typedCount);
+    public void SetPointer(bool isAtButton) =>
+        Raylib.SetMouseCursor(isAtButton ? MouseCursor.PointingHand : MouseCursor.Default);
+    public ReadOnlySpan<char> TypedLetters => m_typedLetters.AsSpan(0, m_typedCount);
     public int CountPresses(Key key) => m_keys.CountOf(key);
 
     /// <inheritdoc cref="KeyPresses.TakeFullScreenRequest"/>
@@ -40,11 +40,11 @@ public sealed class WindowTouches : ITouches
 
     public void Read()
     {
-        var before = Pointer;
+        var oldPointer = Pointer;
         ReadMouse();
         m_keys.Read();
         ReadLetters();
-        if (Pointer != before || m_hasFinger || Wheel != 0 || m_typedCount > 0 || m_keys.HasAny)
+        if (Pointer != oldPointer || m_hasFinger || Wheel != 0 || m_typedCount > 0 || m_keys.HasAny)
             m_lastUseTime = Time.RealNow;
     }
 
@@ -65,17 +65,27 @@ public sealed class WindowTouches : ITouches
         m_pendingClicks = Math.Min(m_pendingClicks + m_clickCount.Read(out var clickPosition), 1);
         if (Pointer == null && !isHeld) m_pendingClicks = 0;
         if (m_pendingClicks <= 0) m_nextClickPosition = null;
-        else if (clickPosition is { } screen) m_nextClickPosition = FlipY(screen - Raylib.GetWindowPosition());
+        else if (clickPosition is { } screenPosition)
+            m_nextClickPosition = FlipY(screenPosition - Raylib.GetWindowPosition());
         // A click that was over within a frame takes two frames, one down and one up.
-        bool isDown = m_isDown ? isHeld && m_pendingClicks <= 0 : isHeld || m_pendingClicks > 0,
-            isBeginning = isDown && !m_isDown;
-        if (isBeginning) (m_pendingClicks, m_clickPosition, m_nextClickPosition) = (Math.Max(m_pendingClicks - 1, -1),
-            m_nextClickPosition ?? mousePosition, null);
+        bool isDown = m_isDown ? isHeld && m_pendingClicks <= 0 : isHeld || m_pendingClicks > 0;
+        bool isBeginning = isDown && !m_isDown;
+        if (isBeginning)
+        {
+            m_pendingClicks = Math.Max(m_pendingClicks - 1, -1);
+            m_clickPosition = m_nextClickPosition ?? mousePosition;
+            m_nextClickPosition = null;
+        }
         else if (isHeld) m_clickPosition = null;
         m_hasFinger = isDown || m_isDown;
-        m_finger[0] = new(0, m_clickPosition ?? mousePosition,
-            !isDown ? TouchPhase.Ended : m_isDown ? TouchPhase.Held : TouchPhase.Began);
+        m_finger[0] = new(0, m_clickPosition ?? mousePosition, FindPhase());
         m_isDown = isDown;
+
+        TouchPhase FindPhase()
+        {
+            if (!isDown) return TouchPhase.Ended;
+            return isBeginning ? TouchPhase.Began : TouchPhase.Held;
+        }
 
         Vector2 FlipY(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
     }
@@ -84,8 +94,8 @@ public sealed class WindowTouches : ITouches
     {
         m_typedCount = 0;
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            if (m_typedCount < m_typed.Length - 1 && System.Text.Rune.TryCreate(letter, out var rune))
-                m_typedCount += rune.EncodeToUtf16(m_typed.AsSpan(m_typedCount));
+            if (m_typedCount < m_typedLetters.Length - 1 && System.Text.Rune.TryCreate(letter, out var rune))
+                m_typedCount += rune.EncodeToUtf16(m_typedLetters.AsSpan(m_typedCount));
     }
 
     sealed class Keyboard : IKeyboard

@@ -9,6 +9,9 @@ public interface IDeck
     /// <summary>The value of an empty place, in records where a place can't be null.</summary>
     const long Nobody = -1;
 
+    /// <summary>The values of <c>deck_type</c> in the call that renames a deck.</summary>
+    const int LessonDeckType = 1, ShowDeckType = 2, LineUpType = 4;
+
     /// <summary>The deck's number, from 1.</summary>
     int Number { get; }
 

@@ -19,8 +19,8 @@ public interface IMessage
 }
 
 /// <summary>
-/// Marks a partial class whose public fields travel, each under its own name. Files that players already have hold them
-/// in the order of their declaration, so leave that as it is.
+/// Marks a partial class whose public fields travel, each under its own name. Files that players already have hold the
+/// fields in the order of their declaration, so leave the order as it is.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class MessageAttribute : Attribute;

@@ -11,7 +11,7 @@ public ref partial struct Packer
         switch (value.ValueKind)
         {
             case JsonValueKind.Object:
-                PutHeader((uint)value.GetPropertyCount(), 0x80, 15, Code.Map16);
+                PutHeader((uint)value.GetPropertyCount(), Code.ShortMap, Code.MaxShortCount, Code.Map16);
                 foreach (var member in value.EnumerateObject())
                 {
                     if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture,
@@ -22,7 +22,7 @@ public ref partial struct Packer
                 }
                 break;
             case JsonValueKind.Array:
-                PutHeader((uint)value.GetArrayLength(), 0x90, 15, Code.Array16);
+                PutHeader((uint)value.GetArrayLength(), Code.ShortArray, Code.MaxShortCount, Code.Array16);
                 foreach (var element in value.EnumerateArray()) Put(element);
                 break;
             case JsonValueKind.String: Put(value.GetString()); break;

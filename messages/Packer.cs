@@ -5,7 +5,7 @@ using System.Text;
 namespace Quorel.Messages;
 
 /// <summary>Writes records. The type of a member chooses its <c>Put</c>; everything takes its shortest form.</summary>
-public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? mapped = null)
+public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? mappedTypes = null)
 {
     delegate void Writer<T>(ref Packer to, T value);
 
@@ -26,15 +26,15 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
     public void Put(IMessage? value)
     {
         if (value is null) PutNil();
-        else if (mapped is null || mapped.Contains(value.GetType()))
+        else if (mappedTypes is null || mappedTypes.Contains(value.GetType()))
         {
-            PutHeader((uint)value.Layout.Count, 0x80, 15, Code.Map16);
+            PutHeader((uint)value.Layout.Count, Code.ShortMap, Code.MaxShortCount, Code.Map16);
             value.Pack(ref this);
         }
         else
         {
             int count = value.Layout.Count;
-            PutHeader((uint)count, 0x90, 15, Code.Array16);
+            PutHeader((uint)count, Code.ShortArray, Code.MaxShortCount, Code.Array16);
             for (int member = 0; member < count; member++) value.Pack(ref this, member);
         }
     }
@@ -99,13 +99,13 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
             return;
         }
         int length = Encoding.UTF8.GetByteCount(value);
-        if (length is > 31 and <= byte.MaxValue)
+        if (length is > Code.MaxShortTextLength and <= byte.MaxValue)
         {
             var bytes = GetFreeBytes(2);
             (bytes[0], bytes[1]) = (Code.Str8, (byte)length);
             m_usedBytes += 2;
         }
-        else PutHeader((uint)length, 0xA0, 31, Code.Str16);
+        else PutHeader((uint)length, Code.ShortText, Code.MaxShortTextLength, Code.Str16);
         Encoding.UTF8.GetBytes(value, GetFreeBytes(length));
         m_usedBytes += length;
     }
@@ -139,7 +139,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
             PutNil();
             return;
         }
-        PutHeader((uint)list.Length, 0x90, 15, Code.Array16);
+        PutHeader((uint)list.Length, Code.ShortArray, Code.MaxShortCount, Code.Array16);
         foreach (var value in list) put(ref this, value);
     }
 
@@ -150,7 +150,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
             PutNil();
             return;
         }
-        PutHeader((uint)map.Count, 0x80, 15, Code.Map16);
+        PutHeader((uint)map.Count, Code.ShortMap, Code.MaxShortCount, Code.Map16);
         foreach (var (key, value) in map)
         {
             Put(key);

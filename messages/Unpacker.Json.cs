@@ -9,9 +9,9 @@ public ref partial struct Unpacker
     {
         switch (Peek())
         {
-            case >= 0x80 and <= 0x8F or Code.Map16 or Code.Map32:
+            case >= Code.ShortMap and <= Code.LastShortMap or Code.Map16 or Code.Map32:
                 json.WriteStartObject();
-                for (int left = ReadMapHeader(); left > 0; left--)
+                for (int itemsLeft = ReadMapHeader(); itemsLeft > 0; itemsLeft--)
                 {
                     if (IsText(Peek())) json.WritePropertyName(ReadTextBytes());
                     else json.WritePropertyName(ReadInt64().ToString(CultureInfo.InvariantCulture));
@@ -19,9 +19,9 @@ public ref partial struct Unpacker
                 }
                 json.WriteEndObject();
                 break;
-            case >= 0x90 and <= 0x9F or Code.Array16 or Code.Array32:
+            case >= Code.ShortArray and <= Code.LastShortArray or Code.Array16 or Code.Array32:
                 json.WriteStartArray();
-                for (int left = ReadArrayHeader(); left > 0; left--) WriteTo(json);
+                for (int itemsLeft = ReadArrayHeader(); itemsLeft > 0; itemsLeft--) WriteTo(json);
                 json.WriteEndArray();
                 break;
             case var code when IsText(code): json.WriteStringValue(ReadTextBytes()); break;
@@ -31,5 +31,6 @@ public ref partial struct Unpacker
         }
     }
 
-    static bool IsText(byte code) => code is >= 0xA0 and <= 0xBF or Code.Str8 or Code.Str16 or Code.Str32;
+    static bool IsText(byte code) =>
+        code is >= Code.ShortText and <= Code.LastShortText or Code.Str8 or Code.Str16 or Code.Str32;
 }

@@ -7,7 +7,7 @@ namespace Quorel.Messages;
 /// Reads records. The type of a member chooses its <c>Get</c>; a nil leaves the member as it is. Any fault in the data
 /// ends the whole reading with a <see cref="WireException"/>.
 /// </summary>
-public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
+public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mappedTypes = null)
 {
     delegate T Reader<T>(ref Unpacker from);
 
@@ -58,7 +58,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     {
         if (TryReadNil()) return null;
         byte code = Peek();
-        bool isArray = code is >= 0x90 and <= 0x9F or Code.Array16 or Code.Array32;
+        bool isArray = code is >= Code.ShortArray and <= Code.LastShortArray or Code.Array16 or Code.Array32;
         int count = isArray ? ReadArrayHeader() : ReadMapHeader();
         var record = (T)T.New();
         if (isArray) ReadByPlace(record, count); else ReadByKey(record, count);
@@ -87,13 +87,14 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     void ReadByPlace(IMessage record, int count)
     {
         var layout = record.Layout;
-        bool isInDeclaredOrder = mapped?.Contains(record.GetType()) == false;
+        bool isInDeclaredOrder = mappedTypes?.Contains(record.GetType()) == false;
         int member = -1, place = 0;
         try
         {
             for (; place < count; place++)
             {
-                member = place >= layout.Count ? -1 : isInDeclaredOrder ? place : layout.WireOrder[place];
+                if (place >= layout.Count) member = -1;
+                else member = isInDeclaredOrder ? place : layout.WireOrder[place];
                 if (member >= 0) record.Unpack(ref this, member);
                 else if (!isInDeclaredOrder) Skip();
                 else if (!TryReadNil()) throw new WireException("there is no such member");
@@ -172,7 +173,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         byte code = ReadByte();
         return ReadBytes(code switch
         {
-            >= 0xA0 and <= 0xBF => code & 0x1F,
+            >= Code.ShortText and <= Code.LastShortText => code & Code.MaxShortTextLength,
             Code.Str8 or Code.Bin8 => ReadByte(),
             Code.Str16 or Code.Bin16 => BinaryPrimitives.ReadUInt16BigEndian(ReadBytes(2)),
             Code.Str32 or Code.Bin32 => ReadCount32(1),
@@ -185,7 +186,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         byte code = ReadByte();
         return code switch
         {
-            >= 0x90 and <= 0x9F => code & 0x0F,
+            >= Code.ShortArray and <= Code.LastShortArray => code & Code.MaxShortCount,
             Code.Array16 => BinaryPrimitives.ReadUInt16BigEndian(ReadBytes(2)),
             Code.Array32 => ReadCount32(1),
             _ => throw Unexpected(code, "an array"),
@@ -197,7 +198,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         byte code = ReadByte();
         return code switch
         {
-            >= 0x80 and <= 0x8F => code & 0x0F,
+            >= Code.ShortMap and <= Code.LastShortMap => code & Code.MaxShortCount,
             Code.Map16 => BinaryPrimitives.ReadUInt16BigEndian(ReadBytes(2)),
             Code.Map32 => ReadCount32(2),
             _ => throw Unexpected(code, "a map"),
@@ -214,15 +215,19 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     /// <summary>Passes over a value. Counts what is left instead of calling itself: no depth is too deep.</summary>
     void Skip()
     {
-        for (long left = 1; left > 0; left--)
+        for (long valuesLeft = 1; valuesLeft > 0; valuesLeft--)
         {
             byte code = Peek();
             switch (code)
             {
-                case >= 0x80 and <= 0x8F or Code.Map16 or Code.Map32: left += 2L * ReadMapHeader(); break;
-                case >= 0x90 and <= 0x9F or Code.Array16 or Code.Array32: left += ReadArrayHeader(); break;
-                case >= 0xA0 and <= 0xBF or Code.Str8 or Code.Str16 or Code.Str32 or Code.Bin8 or Code.Bin16
-                    or Code.Bin32:
+                case >= Code.ShortMap and <= Code.LastShortMap or Code.Map16 or Code.Map32:
+                    valuesLeft += 2L * ReadMapHeader();
+                    break;
+                case >= Code.ShortArray and <= Code.LastShortArray or Code.Array16 or Code.Array32:
+                    valuesLeft += ReadArrayHeader();
+                    break;
+                case >= Code.ShortText and <= Code.LastShortText or Code.Str8 or Code.Str16 or Code.Str32
+                    or Code.Bin8 or Code.Bin16 or Code.Bin32:
                     ReadTextBytes();
                     break;
                 default: ReadBytes(1 + SizeAfterCode(code)); break;
@@ -232,20 +237,20 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 
     readonly int SizeAfterCode(byte code) => code switch
     {
-        <= 0x7F or >= 0xE0 or Code.Nil or 0xC2 or 0xC3 => 0,
+        <= 0x7F or >= 0xE0 or Code.Nil or Code.False or Code.True => 0,
         Code.UInt8 or Code.Int8 => 1,
         Code.UInt16 or Code.Int16 => 2,
         Code.UInt32 or Code.Int32 or Code.Float32 => 4,
         Code.UInt64 or Code.Int64 or Code.Float64 => 8,
         // Extensions have a type of one byte besides their content.
-        >= 0xD4 and <= 0xD8 => 1 + (1 << (code - 0xD4)),
-        0xC7 when m_position + 1 < m_data.Length => 2 + m_data[m_position + 1],
-        0xC8 when m_position + 2 < m_data.Length =>
+        >= Code.FixedExtension1 and <= Code.FixedExtension16 => 1 + (1 << (code - Code.FixedExtension1)),
+        Code.Extension8 when m_position + 1 < m_data.Length => 2 + m_data[m_position + 1],
+        Code.Extension16 when m_position + 2 < m_data.Length =>
         3 + BinaryPrimitives.ReadUInt16BigEndian(m_data[(m_position + 1)..]),
-        0xC9 when m_position + 4 < m_data.Length
+        Code.Extension32 when m_position + 4 < m_data.Length
             && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_position + 1)..]) is < int.MaxValue - 8 and var size =>
                 5 + (int)size,
-        0xC1 => throw Unexpected(code, "a value"),
+        Code.Unused => throw Unexpected(code, "a value"),
         _ => throw TooShort(),
     };
 
@@ -262,14 +267,14 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     ReadOnlySpan<byte> ReadBytes(int length)
     {
         if (length > m_data.Length - m_position) throw TooShort();
-        var taken = m_data.Slice(m_position, length);
+        var bytes = m_data.Slice(m_position, length);
         m_position += length;
-        return taken;
+        return bytes;
     }
 
     static WireException TooShort() => new("the data ends too early");
     static WireException TooLarge() => new("the number is too large");
-    static WireException Unexpected(byte code, string wanted) => new($"0x{code:X2} stands where {wanted} should");
+    static WireException Unexpected(byte code, string expected) => new($"0x{code:X2} stands where {expected} should");
 
     static string Name(Type record) => record.IsGenericType ? "Root" : record.FullName!.Replace("Comm.Core.Api.", "");
 

@@ -6,30 +6,30 @@ namespace Quorel.Messages;
 
 /// <summary>
 /// Packs and unpacks records as MessagePack, each as a map of all its members. Cache files name the record types that
-/// keep this form (<c>mapped</c>); every other record is an array there, in the order of its declaration.
+/// keep this form (<c>mappedTypes</c>); every other record is an array there, in the order of its declaration.
 /// </summary>
 public static class Wire
 {
-    public static byte[] Pack(IMessage? message, IReadOnlySet<Type>? mapped = null)
+    public static byte[] Pack(IMessage? message, IReadOnlySet<Type>? mappedTypes = null)
     {
         var output = new ArrayBufferWriter<byte>();
-        Pack(output, message, mapped);
+        Pack(output, message, mappedTypes);
         return output.WrittenSpan.ToArray();
     }
 
-    public static void Pack(IBufferWriter<byte> output, IMessage? message, IReadOnlySet<Type>? mapped = null)
+    public static void Pack(IBufferWriter<byte> output, IMessage? message, IReadOnlySet<Type>? mappedTypes = null)
     {
-        var packer = new Packer(output, mapped);
+        var packer = new Packer(output, mappedTypes);
         packer.Put(message);
         packer.Flush();
     }
 
     /// <exception cref="WireException">The data is no such record; the message names the member that
     /// failed.</exception>
-    public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
+    public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mappedTypes = null)
         where T : class, IMessage, new()
     {
-        var unpacker = new Unpacker(data, mapped);
+        var unpacker = new Unpacker(data, mappedTypes);
         return unpacker.ReadWhole<T>();
     }
 
@@ -61,7 +61,8 @@ public static class Wire
             packer.Put(text.RootElement);
             packer.Flush();
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException) // the second for half a letter
+        // An InvalidOperationException comes for half a letter.
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             throw new WireException("the text is no JSON", e);
         }

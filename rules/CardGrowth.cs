@@ -15,13 +15,13 @@ public static class CardGrowth
         double? boost = null)
     {
         double growth = rules.param!.levelup_param_add![card.rarity];
-        int bonus = rules.specialtraining!.add_parameter![card.rarity] * stage,
-            sum = card.comedy + card.action + card.serious;
+        int trainingBonus = rules.specialtraining!.add_parameter![card.rarity] * stage;
+        int valueSum = card.comedy + card.action + card.serious;
         return new(ComputeValue(card.comedy), ComputeValue(card.action), ComputeValue(card.serious));
 
         int ComputeValue(int baseValue)
         {
-            int value = baseValue + bonus + (level - 1) * (int)(baseValue * growth / sum);
+            int value = baseValue + trainingBonus + (level - 1) * (int)(baseValue * growth / valueSum);
             return boost is { } factor ? (int)(value * factor) : value;
         }
     }
@@ -33,7 +33,8 @@ public static class CardGrowth
     public static int TotalExp(CardRules rules, MCardObject card, int level)
     {
         var table = rules.param!.levelup_exp!;
-        int steps = Math.Max(level - 1, 0), levelSum = steps * (level + 2) / 2; // 2 + 3 + ... + level
+        int steps = Math.Max(level - 1, 0);
+        int levelSum = steps * (level + 2) / 2; // 2 + 3 + ... + level
         return steps * table.basic_val![card.rarity] + levelSum * table.level_coefficient![card.rarity];
     }
 
@@ -46,9 +47,9 @@ public static class CardGrowth
     {
         int maxLevel = MaxLevel(rules, card);
         if (level >= maxLevel) return (level, exp);
-        long total = Math.Min(exp + (long)gain, TotalExp(rules, card, maxLevel));
-        while (level < maxLevel && total >= TotalExp(rules, card, level + 1)) level++;
-        return (level, (uint)total);
+        long totalExp = Math.Min(exp + (long)gain, TotalExp(rules, card, maxLevel));
+        while (level < maxLevel && totalExp >= TotalExp(rules, card, level + 1)) level++;
+        return (level, (uint)totalExp);
     }
 
     /// <summary>Coins for a stage of bloom, from 1.</summary>

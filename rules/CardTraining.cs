@@ -32,19 +32,23 @@ public static class CardTraining
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
-    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own,
+    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject ownCard,
         IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
         // The client has the cards as they were chosen, the server as they were sent: one order for both.
-        var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
+        var entries = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
             Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
             .ThenByDescending(static entry => entry.Exp).ToList();
-        var (stars, starExp, starCapped) = ComputeStarExp(own, list.Select(entry => entry.Star), starMax, starFactor);
+        var (starLevels, starExp, isStarMax) =
+            ComputeStarExp(ownCard, entries.Select(entry => entry.Star), starMax, starFactor);
 
-        int level = own.card_level, maxLevel = CardGrowth.MaxLevel(rules, card), coins = 0;
-        long exp = own.card_exp, maxExp = CardGrowth.TotalExp(rules, card, maxLevel);
+        int level = ownCard.card_level;
+        int maxLevel = CardGrowth.MaxLevel(rules, card);
+        int coins = 0;
+        long exp = ownCard.card_exp;
+        long maxExp = CardGrowth.TotalExp(rules, card, maxLevel);
         double coinsPerExp = ParseNumber(rules.selftraining!.coin_coefficient!.coefficient!);
-        foreach (var (material, _, cardExp) in list)
+        foreach (var (material, _, cardExp) in entries)
         {
             double expCoins = 0;
             if (level < maxLevel)
@@ -55,34 +59,40 @@ public static class CardTraining
                 expCoins = cardExp * coinsPerExp - excessExp * coinsPerExp;
                 while (level < maxLevel && exp >= CardGrowth.TotalExp(rules, card, level + 1)) level++;
             }
-            coins += own.card_level * FixedCoins(rules, material) + (int)expCoins;
+            coins += ownCard.card_level * FixedCoins(rules, material) + (int)expCoins;
         }
-        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp,
-            level >= maxLevel, starCapped);
+        return new(level - ownCard.card_level, (int)(exp - ownCard.card_exp), coins, starLevels, starExp,
+            level >= maxLevel, isStarMax);
     }
 
-    static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject own, IEnumerable<double> coefficients,
+    static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject ownCard, IEnumerable<double> coefficients,
         int maxLevel, double factor)
     {
-        if (own.star_level == 0 || own.star_level >= maxLevel) return (0, 0, true);
-        int progress = own.star_exp - (own.star_level - 1) * StarLevelExp, gained = 0, exp = 0;
+        if (ownCard.star_level == 0 || ownCard.star_level >= maxLevel) return (0, 0, true);
+        int progress = ownCard.star_exp - (ownCard.star_level - 1) * StarLevelExp;
+        int gainedLevels = 0;
+        int exp = 0;
         foreach (double coefficient in coefficients)
         {
-            int cardExp = (int)((StarLevelMax + 1 - (own.star_level + gained)) * coefficient * factor);
-            (progress, exp) = (progress + cardExp, exp + cardExp);
+            int cardExp = (int)((StarLevelMax + 1 - (ownCard.star_level + gainedLevels)) * coefficient * factor);
+            progress += cardExp;
+            exp += cardExp;
             for (; progress >= StarLevelExp; progress -= StarLevelExp)
-                if (own.star_level + ++gained == maxLevel)
-                    return (gained, (maxLevel - 1) * StarLevelExp - own.star_exp, true);
+            {
+                gainedLevels++;
+                if (ownCard.star_level + gainedLevels == maxLevel)
+                    return (gainedLevels, (maxLevel - 1) * StarLevelExp - ownCard.star_exp, true);
+            }
         }
-        return (gained, exp, false);
+        return (gainedLevels, exp, false);
     }
 
     static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
         double exp = material.IsForExp ? table.exclusive![rarity] : table.basic_val![rarity];
-        if (!material.IsForExp && material.Exp is { } own && own > exp)
-            exp = Math.Max(exp, (int)(own * ParseNumber(table.carry_exp_coefficient![rarity])));
+        if (!material.IsForExp && material.Exp is { } ownExp && ownExp > exp)
+            exp = Math.Max(exp, (int)(ownExp * ParseNumber(table.carry_exp_coefficient![rarity])));
         return material.Card.attr_type == card.attr_type ? exp * ParseNumber(table.attr_bonus!) : exp;
     }
 

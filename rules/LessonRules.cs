@@ -36,27 +36,39 @@ public static class LessonRules
 
     /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;
+    /// <summary>The values of <c>mission_type</c>.</summary>
+    const int FullSteamMission = 1, SeasonsMission = 2, CharacterMission = 3, ClearCountMission = 4;
 
     /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
-    public static int FindReachedEpisode(int before, int gain) =>
-        StoryCloseness.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0)
-            .FirstOrDefault(episode => episode > 0);
+    public static int FindReachedEpisode(int oldCloseness, int gain)
+    {
+        for (int i = 0; i < StoryCloseness.Count; i++)
+            if (oldCloseness < StoryCloseness[i] && StoryCloseness[i] <= oldCloseness + gain) return i + 1;
+        return 0;
+    }
 
     /// <param name="unit">The characters who took part.</param>
-    /// <param name="clears">How often the lesson has been finished, this time included.</param>
-    public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool fullSteam,
-        long clears)
+    /// <param name="clearCount">How often the lesson has been finished, this time included.</param>
+    public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool hasFullSteam,
+        long clearCount)
     {
         var options = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();
         return mission.mission_type switch
         {
-            1 => fullSteam,
-            2 => options.Select((count, season) => unit.Count(chara => Season(chara.team_type) == season + 1) >= count)
-                .All(enough => enough),
-            3 => unit.Any(chara => chara.chara_id == options[0]),
-            4 => clears >= options[0],
+            FullSteamMission => hasFullSteam,
+            SeasonsMission => HasActorsOfSeasons(options),
+            CharacterMission => unit.Any(chara => chara.chara_id == options[0]),
+            ClearCountMission => clearCount >= options[0],
             _ => false,
         };
+
+        // The mission names how many actors of each season have to take part.
+        bool HasActorsOfSeasons(int[] requiredCounts)
+        {
+            for (int i = 0; i < requiredCounts.Length; i++)
+                if (unit.Count(chara => Season(chara.team_type) == i + 1) < requiredCounts[i]) return false;
+            return true;
+        }
     }
 
     /// <summary>The number of cards in the cast's largest group of one genre.</summary>

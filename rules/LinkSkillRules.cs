@@ -3,16 +3,18 @@ namespace Quorel.Rules;
 /// <summary>Skills that several people have only together.</summary>
 public static class LinkSkillRules
 {
-    /// <summary>Whether all wanted characters are there. Each of those present stands for one at most.</summary>
-    /// <param name="wanted">Characters with the section they must come from, 0 for any.</param>
-    public static bool IsComplete(IEnumerable<(int Chara, int Section)> wanted,
-        IEnumerable<(int Chara, int Section)> present)
+    /// <summary>Whether all required characters are there. Each member of the cast stands for one at most.</summary>
+    /// <param name="requiredCharacters">Characters with the section they must come from, 0 for any.</param>
+    public static bool IsComplete(IEnumerable<(int Chara, int Section)> requiredCharacters,
+        IEnumerable<(int Chara, int Section)> cast)
     {
-        var missing = wanted.ToList();
-        foreach (var (chara, section) in present)
-            if (missing.FindIndex(one => one.Chara == chara && (one.Section == 0 || one.Section == section))
-                is >= 0 and var found)
-                missing.RemoveAt(found);
-        return missing.Count == 0;
+        var missingCharacters = requiredCharacters.ToList();
+        foreach (var (chara, section) in cast)
+        {
+            int index = missingCharacters.FindIndex(required =>
+                required.Chara == chara && (required.Section == 0 || required.Section == section));
+            if (index >= 0) missingCharacters.RemoveAt(index);
+        }
+        return missingCharacters.Count == 0;
     }
 }

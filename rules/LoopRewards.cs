@@ -1,7 +1,7 @@
 namespace Quorel.Rules;
 
 /// <summary>
-/// The rewards of an event that repeat: behind the last mark, a few take turns, one at every interval.
+/// The rewards of an event that repeat: after the single rewards, a few take turns, one at every interval of points.
 /// </summary>
 public static class LoopRewards
 {
@@ -13,11 +13,11 @@ public static class LoopRewards
 
     /// <param name="loopStart">The points after which the repeating rewards begin.</param>
     /// <param name="count">The number of rewards that take turns.</param>
-    /// <returns>What a gain from <paramref name="before"/> to <paramref name="now"/> reaches.</returns>
-    public static IEnumerable<Turn> Reached(long before, long now, long loopStart, int interval, int count) =>
+    /// <returns>What a gain from <paramref name="oldPoints"/> to <paramref name="newPoints"/> reaches.</returns>
+    public static IEnumerable<Turn> Reached(long oldPoints, long newPoints, long loopStart, int interval, int count) =>
         interval <= 0 || count == 0
             ? []
-            : Turns(Math.Max(0, before - loopStart) / interval + 1, (now - loopStart) / interval,
+            : Turns(Math.Max(0, oldPoints - loopStart) / interval + 1, (newPoints - loopStart) / interval,
                 loopStart, interval, count);
 
     /// <returns>The rewards of all rounds up to the one in which a player with so many points stands; nothing before
@@ -29,9 +29,9 @@ public static class LoopRewards
         return Turns(1, rounds * count, loopStart, interval, count);
     }
 
-    static IEnumerable<Turn> Turns(long first, long final, long loopStart, int interval, int count)
+    static IEnumerable<Turn> Turns(long firstTurn, long lastTurn, long loopStart, int interval, int count)
     {
-        for (long turn = first; turn <= final && loopStart + turn * interval <= MaxPoints; turn++)
+        for (long turn = firstTurn; turn <= lastTurn && loopStart + turn * interval <= MaxPoints; turn++)
             yield return new((int)(loopStart + turn * interval), (int)((turn - 1) % count));
     }
 }

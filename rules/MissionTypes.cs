@@ -1,11 +1,12 @@
 namespace Quorel.Rules;
 
 /// <summary>
-/// By table: what its types of missions count, from type 1 on, and the type that asks for all others.
+/// The types of missions in each table: what they count, from type 1 on, and the type that asks for all other missions
+/// of the table.
 /// </summary>
 public static class MissionTypes
 {
-    public static readonly Dictionary<string, (Deed?[] Deeds, int Whole)> All = new()
+    public static readonly Dictionary<string, (Deed?[] Deeds, int WholeListType)> All = new()
     {
         ["m_task_daily"] = ([Deed.Lessons, Deed.Shows, Deed.Shifts], 255),
         ["m_task_weekly"] = ([Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts], 255),

@@ -5,7 +5,7 @@ namespace Quorel.Rules;
 /// <summary>The words by which tables and plays name the kinds of rewards.</summary>
 public static class RewardWords
 {
-    public static readonly IReadOnlyDictionary<string, ItemType> All = new Dictionary<string, ItemType>
+    public static readonly IReadOnlyDictionary<string, ItemType> TypesByWord = new Dictionary<string, ItemType>
     {
         ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint,
         ["cheer"] = ItemType.VotePoint,

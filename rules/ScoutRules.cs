@@ -58,8 +58,9 @@ public static class ScoutRules
         if (freeDaysLeft <= 0) return 0;
         if (scout.ed_date == null) return freeDaysLeft;
         var end = Date(scout.ed_date);
-        return now > end ? 0 : Math.Min(freeDaysLeft,
-            (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1));
+        if (now > end) return 0;
+        int daysLeft = (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1);
+        return Math.Min(freeDaysLeft, daysLeft);
     }
 
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
@@ -70,12 +71,14 @@ public static class ScoutRules
         rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
-    public static DateTime GetStarDashTermDate(string registered) =>
-        Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
+    public static DateTime GetStarDashTermDate(string registrationDate) =>
+        Date(registrationDate).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
     /// <summary>Whether the player hasn't used up the draw, and it hasn't ended. Its beginning isn't checked.</summary>
-    public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) =>
-        (scout.ed_date is not { } end || now <= Date(end)) && (Scout)scout.scout_type switch
+    public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now)
+    {
+        if (scout.ed_date is { } end && now > Date(end)) return false;
+        return (Scout)scout.scout_type switch
         {
             Scout.StartDush => CheckStartDashActive(scout, user, now),
             Scout.Choice => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done),
@@ -85,6 +88,7 @@ public static class ScoutRules
                 && IsInTime(scout, user, now),
             _ => true,
         };
+    }
 
     /// <summary>Whether the beginners' draw is still open.</summary>
     public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now) =>

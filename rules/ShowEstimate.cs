@@ -41,5 +41,5 @@ public static class ShowEstimate
         }
     }
 
-    public static bool IsOfTeam(int charaTeam, int showTeam) => (charaTeam > 5 ? charaTeam - 5 : charaTeam) == showTeam;
+    public static bool IsOfTeam(int charaTeam, int showTeam) => LessonRules.Season(charaTeam) == showTeam;
 }

@@ -9,9 +9,12 @@ public static class ShowRules
 
     /// <summary>The points that a show needs at a level.</summary>
     /// <param name="coefficient">How much more each level needs; it travels as text.</param>
-    public static long PointsNeeded(long firstLevelPoints, string coefficient, int level) =>
-        (long)(firstLevelPoints
-            * Math.Floor(Math.Pow(double.Parse(coefficient, CultureInfo.InvariantCulture), level - 1) * 1000) / 1000);
+    public static long PointsNeeded(long firstLevelPoints, string coefficient, int level)
+    {
+        double growth = Math.Pow(double.Parse(coefficient, CultureInfo.InvariantCulture), level - 1);
+        // Only three decimals of the growth count.
+        return (long)(firstLevelPoints * Math.Floor(growth * 1000) / 1000);
+    }
 
     /// <summary>The factor for an encore's points: a tenth more for each level above the first.</summary>
     public static double EncoreFactor(int level) => 1 + (level - 1) / 10.0;

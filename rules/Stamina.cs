@@ -11,15 +11,17 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     public int PointsAfter(double secondsPassed, int max)
     {
         if (Points >= max) return Points;
-        double beyond = secondsPassed - NextPointDelay;
-        return beyond < 0 ? Points : (int)Math.Min(max, Points + 1 + Math.Floor(beyond / Interval));
+        double secondsAfterPoint = secondsPassed - NextPointDelay;
+        return secondsAfterPoint < 0
+            ? Points
+            : (int)Math.Min(max, Points + 1 + Math.Floor(secondsAfterPoint / Interval));
     }
 
     /// <summary>Whole seconds to the next point.</summary>
     public int SecondsToNextPoint(double secondsPassed)
     {
-        double beyond = secondsPassed - NextPointDelay;
-        return (int)(beyond < 0 ? -beyond : Interval - beyond % Interval);
+        double secondsAfterPoint = secondsPassed - NextPointDelay;
+        return (int)(secondsAfterPoint < 0 ? -secondsAfterPoint : Interval - secondsAfterPoint % Interval);
     }
 
     /// <summary>Seconds until all points are there.</summary>
@@ -33,12 +35,13 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
     public Stamina StateAfter(int secondsPassed, int max)
     {
         if (Points >= max) return this with { NextPointDelay = 0 };
-        var counting = NextPointDelay > 0 ? this : this with { NextPointDelay = Interval }; // the most has grown since
-        int points = counting.PointsAfter(secondsPassed, max);
+        // Full stamina has no next point. Where the player's limit has grown since, counting begins now.
+        var countingState = NextPointDelay > 0 ? this : this with { NextPointDelay = Interval };
+        int points = countingState.PointsAfter(secondsPassed, max);
         return this with
         {
             Points = points,
-            NextPointDelay = points < max ? counting.SecondsToNextPoint(secondsPassed) : 0
+            NextPointDelay = points < max ? countingState.SecondsToNextPoint(secondsPassed) : 0
         };
     }
 

@@ -19,7 +19,7 @@ public static partial class Sys
     public const int LpRecoveryTime = Stamina.LpInterval, SpRecoveryTime = Stamina.SpInterval;
     public const int SpMaxNum = Stamina.SpMax;
 
-    /// <summary>The first day of the troupe; years are counted from it.</summary>
+    /// <summary>The first day of the troupe, from which its years are counted.</summary>
     public static readonly DateTime AppYearDate = new(2018, 8, 30);
 
     /// <summary>A reward: its kind, how many, and which one of the kind.</summary>

@@ -58,10 +58,10 @@ public static class Neighbours
         DeckCardObject ToDeckCard(MCardObject card) => new()
         {
             card_id = card.card_id,
-            card_level = Math.Min(neighbour.player_rank, CardGrowth.MaxLevel(world.Low.card!, card)),
+            card_level = Math.Min(neighbour.player_rank, CardGrowth.MaxLevel(world.GameRules.card!, card)),
             star_level = 1 + neighbour.player_rank / 10,
             specialtraining = Math.Min(Sys.SpecialtrainingMax, neighbour.player_rank / 15),
-            intimacy = Math.Min(neighbour.player_rank * 5, world.Low.card!.param!.intimacy_max![card.rarity]),
+            intimacy = Math.Min(neighbour.player_rank * 5, world.GameRules.card!.param!.intimacy_max![card.rarity]),
         };
     }
 

@@ -7,8 +7,8 @@ public static class Profiles
     const string NewPlayerProfile = "new";
     const long AllTutorialsSeen = 0x7fff_ffff;
 
-    public static readonly IReadOnlyDictionary<string, Action<Visit>> SetUpsByName = new Dictionary<string,
-        Action<Visit>>
+    public static readonly IReadOnlyDictionary<string, Action<Visit>> SetUpsByName =
+        new Dictionary<string, Action<Visit>>
     {
         ["fresh"] = SetUpFresh,
         ["middle"] = SetUpMiddle,
@@ -396,10 +396,10 @@ public static class Profiles
     /// <summary>Fills all places for cards but one, with cards of every kind and at every stage.</summary>
     static void FillCompany(Visit visit)
     {
-        var (world, rules) = (visit.World, visit.World.Low.card!);
+        var (world, rules) = (visit.World, visit.World.GameRules.card!);
         var cardKinds = world.Master.m_card!.Where(card => world.Chara(card).chara_type
             is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
-        visit.Status.card_max = world.Low.user!.card_max_extension;
+        visit.Status.card_max = world.GameRules.user!.card_max_extension;
         for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
         {
             var card = cardKinds[i % cardKinds.Count];
@@ -427,7 +427,7 @@ public static class Profiles
     static void GiveCards(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level,
         Func<MCardObject, int> closeness)
     {
-        var rules = visit.World.Low.card!;
+        var rules = visit.World.GameRules.card!;
         foreach (var card in cards.ToList())
         {
             if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += 5;

@@ -42,9 +42,9 @@ public static class Program
         }
         await using var runningServer = server;
         if (server.Rescue is { } rescue)
-            Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.Aside}. "
-                + (rescue.Copied is { } copied
-                    ? $"They go on from {copied:d MMMM, H:mm}."
+            Console.Error.WriteLine($"The players' file was damaged and is kept as {rescue.DamagedPath}. "
+                + (rescue.CopyTime is { } copyTime
+                    ? $"They go on from {copyTime:d MMMM, H:mm}."
                     : "There was no copy, so all begin anew."));
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var end = new TaskCompletionSource();

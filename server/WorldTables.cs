@@ -20,7 +20,7 @@ public sealed partial class WorldTables
 
     public MasterObject Master => m_data.master!;
     public WorldData Data => m_data;
-    public Api.Info.Low.Response.Main Low => m_data.low!;
+    public Api.Info.Low.Response.Main GameRules => m_data.low!;
 
     /// <summary>A number that differs for other data, so that a client knows when to fetch the data again.</summary>
     public int Revision { get; }
@@ -50,7 +50,7 @@ public sealed partial class WorldTables
         var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
         if (!File.Exists(path))
             throw new FileNotFoundException(
-                $"{path} is missing: pack the content calendarStart (dotnet run --project content -- pack).");
+                $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {calendarStart.Ticks}";
         return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, 0))).Value;
     }

@@ -47,7 +47,7 @@ sealed partial class Keeper
         foreach (var own in team)
             while (CanTrainSpecially(own))
                 Ask(Calls.CardSpecialtraining, new() { card_no = own.card_no }, SecondsOfTraining);
-        while (team.Where(own => own.card_level < CardGrowth.MaxLevel(World.Low.card!, CardOf(own)))
+        while (team.Where(own => own.card_level < CardGrowth.MaxLevel(World.GameRules.card!, CardOf(own)))
             .MinBy(own => own.card_level / (double)CardOf(own).rarity) is { } weakest && LevelUp(weakest)) { }
         BloomCards();
         foreach (int book in s_bookIds)
@@ -58,7 +58,7 @@ sealed partial class Keeper
 
     bool CanTrainSpecially(UCardObject own) =>
         CardGrowth.TrainingItems(CardOf(own), own.specialtraining + 1) is { } price
-            && Status.coin >= CardGrowth.TrainingPrice(World.Low.card!, CardOf(own), own.specialtraining + 1)
+            && Status.coin >= CardGrowth.TrainingPrice(World.GameRules.card!, CardOf(own), own.specialtraining + 1)
             && price.item_event_info!.All(thing => Look().ItemCount(thing.option_id ?? 0) >= thing.num);
 
     /// <summary>
@@ -83,7 +83,7 @@ sealed partial class Keeper
         var partners = spare.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, null), pile.num)));
-        var growth = CardTraining.Compute(World.Low.card!, CardOf(own), own, partners,
+        var growth = CardTraining.Compute(World.GameRules.card!, CardOf(own), own, partners,
             CardOf(own).skill_star_id is null ? 0 : 10, 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
@@ -98,7 +98,8 @@ sealed partial class Keeper
         foreach (var same in CardsByActor.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
             while (CardOf(same[0]).bloom < Sys.BloomCountMax
                 && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
-                && Status.coin >= CardGrowth.BloomPrice(World.Low.card!, CardOf(same[0]), CardOf(same[0]).bloom + 1))
+                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(same[0]), CardOf(same[0]).bloom
+                + 1))
             {
                 Ask(Calls.CardBloom, new() { base_card_no = same[0].card_no, material_card_no = other.card_no },
                     SecondsOfTraining);

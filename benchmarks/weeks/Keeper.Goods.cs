@@ -75,7 +75,7 @@ sealed partial class Keeper
     void SendFlowers()
     {
         var visit = Look();
-        int freeSlots = visit.FriendsAtMost - visit.FriendNotes(Visit.StateFriend).Count();
+        int freeSlots = visit.MaxFriends - visit.FriendNotes(Visit.StateFriend).Count();
         uint[] requesterIds =
             [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id).Take(freeSlots)];
         if (requesterIds.Length > 0)

@@ -152,7 +152,8 @@ sealed partial class Keeper
         double RateForStage(UCardObject own)
         {
             var boost = visit.FindBoost(stage, CardOf(own));
-            var values = CardGrowth.ComputeValues(World.Low.card!, CardOf(own), own.card_level, own.specialtraining,
+            var values =
+                CardGrowth.ComputeValues(World.GameRules.card!, CardOf(own), own.card_level, own.specialtraining,
                 boost is null ? null : CardTraining.ParseNumber(boost.parameter_coefficient!));
             var value = (Sys.AttrType)stage.Attribute switch
             {

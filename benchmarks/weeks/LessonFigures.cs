@@ -36,7 +36,7 @@ static class LessonFigures
         double proposedCastExp = 0, troupeCastExp = 0;
         for (int i = 0; i < CompanyCount; i++)
         {
-            using var store = new PlayerStore(null, server.Options.Start, server.Options.Computer);
+            using var store = new PlayerStore(null, server.Options.Start, server.Options.ComputerClock);
             var company = DrawCompany(CreateVisit());
             proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
             troupeCastExp += PlayLessons(CreateVisit(), static (visit, lesson) =>
@@ -45,7 +45,7 @@ static class LessonFigures
             Visit CreateVisit()
             {
                 var visit = new Visit(server, store, null, new(Guid.NewGuid().ToString()));
-                Profiles.All["fresh"](visit);
+                Profiles.SetUpsByName["fresh"](visit);
                 return visit;
             }
 

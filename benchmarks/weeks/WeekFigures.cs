@@ -63,7 +63,7 @@ static class WeekFigures
     {
         var server = GameServer.Start(new()
         {
-            ContentFolder = ProjectFolder.Packed, Seed = seed, Computer = new StoppedComputer()
+            ContentFolder = ProjectFolder.Packed, Seed = seed, ComputerClock = new StoppedComputer()
         }).GetAwaiter().GetResult();
         try
         {

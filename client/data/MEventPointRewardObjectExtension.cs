@@ -17,8 +17,11 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
 
     public MEventPointRewardObjectExtension Set(MEventPointRewardObject row, bool isEnd)
     {
-        (event_id, spot_id, event_point_reward_id, min_event_point, reward) =
-            (row.event_id, row.spot_id, row.event_point_reward_id, row.min_event_point, row.reward);
+        event_id = row.event_id;
+        spot_id = row.spot_id;
+        event_point_reward_id = row.event_point_reward_id;
+        min_event_point = row.min_event_point;
+        reward = row.reward;
         IsRewardEnd = isEnd;
         return this;
     }

@@ -12,11 +12,11 @@ public static partial class SysMaster
     {
         if (Instance.m_event_point_reward is not { Length: > 0 } rows) return null;
         var rewardsBySpot = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
-            .OrderBy(static place => place.Key)
-            .Select(static place => place.OrderBy(static row => row.event_point_reward_id)
+            .OrderBy(static spotRewards => spotRewards.Key)
+            .Select(static spotRewards => spotRewards.OrderBy(static row => row.event_point_reward_id)
                 .Select(static row => new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
-        foreach (var place in rewardsBySpot.SkipLast(1)) place[^1].SetEndFrag(true);
-        return [.. rewardsBySpot.SelectMany(static place => place)];
+        foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(true);
+        return [.. rewardsBySpot.SelectMany(static spotRewards => spotRewards)];
     }
 
     public static int GetEventCardStartMaxLevel(int event_id) =>
@@ -41,11 +41,10 @@ public static partial class SysMaster
     {
         if (GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row)
             return Sys.VoteSection.None;
-        DateTime now = AppUser.Date, end = SysRequest.StringToDate(row.event_ed_date!);
-        return now < end.AddDays(-1).Date
-            ? Sys.VoteSection.Normal
-            : now < end ? Sys.VoteSection.BeforeEnd
-            : Sys.VoteSection.End;
+        var now = AppUser.Date;
+        var eventEnd = SysRequest.StringToDate(row.event_ed_date!);
+        if (now >= eventEnd) return Sys.VoteSection.End;
+        return now < eventEnd.AddDays(-1).Date ? Sys.VoteSection.Normal : Sys.VoteSection.BeforeEnd;
     }
 
     /// <summary>Returns the favour for a card. Sorts the caller's list by card; keep a copy of another order.</summary>
@@ -76,14 +75,14 @@ public static partial class SysMaster
     /// </summary>
     public static List<MEventBoostCardObject> GetBoostCardObjectList()
     {
-        int encore = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosen
-            ? GetEventObjectPassEventId(chosen.event_id)?.event_boost_id ?? 0
+        int encoreBoostId = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosenEncore
+            ? GetEventObjectPassEventId(chosenEncore.event_id)?.event_boost_id ?? 0
             : 0;
         // An event may have ended since the tables came. Only outings can be played longer.
         var endedBoosts = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
             && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
         return [.. (Instance.m_event_boost_card ?? []).Where(row => !endedBoosts.Contains(row.event_boost_id)
-            && (row.event_boost_id == encore || (Sys.BoostType)row.boost_type
+            && (row.event_boost_id == encoreBoostId || (Sys.BoostType)row.boost_type
                 is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }
 

@@ -8,11 +8,16 @@ public static partial class SysMaster
             row => row.campaign_target == (int)target
                 && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
 
-    public static List<MCampaignObject> GetCampaignInfoMember() => GetCampaignInfo(Sys.CampaignTarget.Member, [1, 2]);
-    public static List<MCampaignObject> GetCampaignInfoLesson() =>
-        GetCampaignInfo(Sys.CampaignTarget.Acting, [1, 2, 3, 4, 5]);
-    public static List<MCampaignObject> GetCampaignInfoDigest() => GetCampaignInfo(Sys.CampaignTarget.Acting, [6]);
-    public static List<MCampaignObject> GetCampaignInfoArbeit() => GetCampaignInfo(Sys.CampaignTarget.Arbeit, [1, 2]);
+    public static List<MCampaignObject> GetCampaignInfoMember() => GetCampaignInfo(Sys.CampaignTarget.Member,
+        [(int)Sys.CampaignTypeMember.SuccessUp, (int)Sys.CampaignTypeMember.SkillUp]);
+    public static List<MCampaignObject> GetCampaignInfoLesson() => GetCampaignInfo(Sys.CampaignTarget.Acting,
+        [(int)Sys.CampaignTypeActing.Lesson_DropUp, (int)Sys.CampaignTypeActing.Lesson_ExpUp,
+            (int)Sys.CampaignTypeActing.Lesson_IntimacyUp, (int)Sys.CampaignTypeActing.Lesson_LearningUp,
+            (int)Sys.CampaignTypeActing.Lesson_LpHalf]);
+    public static List<MCampaignObject> GetCampaignInfoDigest() =>
+        GetCampaignInfo(Sys.CampaignTarget.Acting, [(int)Sys.CampaignTypeActing.Digest_CoinUp]);
+    public static List<MCampaignObject> GetCampaignInfoArbeit() => GetCampaignInfo(Sys.CampaignTarget.Arbeit,
+        [(int)Sys.CampaignTypeArbeit.CoinUp, (int)Sys.CampaignTypeArbeit.DropUp]);
     public static List<MCampaignObject> GetCampaignInfoScout() => GetCampaignInfo(Sys.CampaignTarget.Scout, null);
     public static List<MCampaignObject> GetCampaignInfoMenu() => GetCampaignInfo(Sys.CampaignTarget.Menu, null);
 

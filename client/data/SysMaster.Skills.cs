@@ -28,7 +28,8 @@ public static partial class SysMaster
     {
         if (tagName == default || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
         var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
-        int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0, text = 0;
+        int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0;
+        int text = 0;
         if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level)
             is { } effect)
         {
@@ -65,8 +66,13 @@ public static partial class SysMaster
         };
         if (asset_adlib == null) return set;
         if (asset_adlib.skillAdlibDataList.Find(data => data.mSkillAdlibID == id) is { } skill)
-            (set.isEffect_co, set.isEffect_ac, set.isEffect_sr, set.mRate_id, set.mEffect_id) =
-                (skill.mComedy, skill.mAction, skill.mSerious, skill.mRateId, skill.mEffectId);
+        {
+            set.isEffect_co = skill.mComedy;
+            set.isEffect_ac = skill.mAction;
+            set.isEffect_sr = skill.mSerious;
+            set.mRate_id = skill.mRateId;
+            set.mEffect_id = skill.mEffectId;
+        }
         set.rateNum = asset_adlib.skillAdlibLevelProbabilityDataList.Find(data => data.mRateId == set.mRate_id
             && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
         if (asset_adlib.skillAdlibLevelEffectDataList.Find(data => data.mEffectId == set.mEffect_id

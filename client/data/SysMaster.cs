@@ -29,18 +29,18 @@ public static partial class SysMaster
     internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
         Func<T, int> keyOf) where T : class => First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
 
-    static T? First<T>(T[]? rows, Func<T, bool> fits, string missing) where T : class
+    static T? First<T>(T[]? rows, Func<T, bool> fits, string errorText) where T : class
     {
-        var found = First(rows, fits);
-        if (found == null && rows is { Length: > 0 }) App.Assert("[SysMaster] " + missing);
-        return found;
+        var row = First(rows, fits);
+        if (row == null && rows is { Length: > 0 }) App.Assert("[SysMaster] " + errorText);
+        return row;
     }
 
     static List<T>? List<T>(T[]? rows, Func<T, bool> fits, Func<T, int>? order = null)
     {
         if (rows == null || rows.Length == 0) return null;
-        var found = rows.Where(fits);
-        return [.. order == null ? found : found.OrderBy(order)];
+        var matchingRows = rows.Where(fits);
+        return [.. order == null ? matchingRows : matchingRows.OrderBy(order)];
     }
 
     public static MCharaObject? GetCharaObject(MCardObject m_card) => GetCharaObject(m_card.chara_id);

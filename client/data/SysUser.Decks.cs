@@ -18,11 +18,12 @@ public static partial class SysUser
         _ => null,
     };
 
-    public static long?[]? getPerformanceDeck(int deck_no) => SlotsOf(User.u_deck_performance, deck_no, 5);
+    public static long?[]? getPerformanceDeck(int deck_no) =>
+        SlotsOf(User.u_deck_performance, deck_no, (int)Sys.DeckLength.Performance);
     public static long?[]? getLessonDeck(int deck_no) =>
-        SlotsOf(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), deck_no, 5);
+        SlotsOf(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), deck_no, (int)Sys.DeckLength.Lesson);
     public static long?[]? getFavoriteDeck(int deck_no) =>
-        SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, 6);
+        SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, (int)Sys.DeckLength.Favorite);
     public static long?[]? getWorkDeck() => User.u_deck_workspot is [{ } pair, ..] ? pair.Cards : null;
 
     static long?[]? SlotsOf(IDeck[]? decks, int number, int slotCount) =>
@@ -63,7 +64,7 @@ public static partial class SysUser
     public static void PutIntoUnit(Sys.UnitType unitType, int deckNo, int slot, long card)
     {
         if (GetUnitArray(unitType, deckNo) is not { } cards) return;
-        if (Array.IndexOf(cards, card) is var other and >= 0) cards[other] = cards[slot];
+        if (Array.IndexOf(cards, card) is var otherSlot and >= 0) cards[otherSlot] = cards[slot];
         cards[slot] = card;
         SetUnitArray(unitType, deckNo, cards);
     }

@@ -4,6 +4,8 @@ namespace Quorel.Data;
 public static partial class SysUser
 {
     const int MinDraws = 2, MaxDraws = 10;
+    /// <summary>The capsule boxes that must be empty before the others open.</summary>
+    const int FirstBoxCount = 3;
 
     static UEventObject? PointsOf(int event_id) => FindInOrder(User.u_event, event_id, static row => row.event_id);
 
@@ -12,7 +14,7 @@ public static partial class SysUser
 
     /// <summary>Returns a play's event. All encores share one play, which belongs to the chosen encore.</summary>
     public static MEventObject? EventOf(int program_id) =>
-        SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
+        SysMaster.GetEventObject(program_id) is { } eventRow && Sys.IsRevivalEvent(eventRow.event_type)
             ? SysMaster.GetEventObjectPassEventId(User.u_event_revival_select?.event_id ?? 0)
             : SysMaster.GetEventObject(program_id);
 
@@ -37,9 +39,9 @@ public static partial class SysUser
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
-        bool allEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA)
+        bool areFirstBoxesEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA)
             && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
-        return (Sys.PebbponType)((int)pebbponBox + (allEmpty ? 3 : 0));
+        return (Sys.PebbponType)((int)pebbponBox + (areFirstBoxesEmpty ? FirstBoxCount : 0));
     }
 
     public static bool BoxCompleteCheck(int eventId, Sys.PebbponType pebbponType)
@@ -83,14 +85,14 @@ public static partial class SysUser
 
     /// <summary>Returns the price of one draw or of many. Each refill of a box may raise it.</summary>
     public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,
-        int eventId, Sys.PebbponBox pebbponBox, bool single)
+        int eventId, Sys.PebbponBox pebbponBox, bool isSingleDraw)
     {
-        int once = masterObj.consume_once;
-        if (userObj is [var first, ..] && masterObj.loop_flag == 1 && first.loop_count > 1)
-            once += (first.loop_count - 1) * masterObj.add_point;
-        return single
-            ? Math.Min(once, Sys.PebbponOnceConsumeLimitPoint)
-            : Math.Min(GetConsumePt(eventId, once, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);
+        int oncePrice = masterObj.consume_once;
+        if (userObj is [var boxRow, ..] && masterObj.loop_flag == 1 && boxRow.loop_count > 1)
+            oncePrice += (boxRow.loop_count - 1) * masterObj.add_point;
+        return isSingleDraw
+            ? Math.Min(oncePrice, Sys.PebbponOnceConsumeLimitPoint)
+            : Math.Min(GetConsumePt(eventId, oncePrice, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);
     }
 
     public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) =>

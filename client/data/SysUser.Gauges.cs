@@ -5,14 +5,16 @@ public static partial class SysUser
 {
     const int IntimacyPerGauge = 100;
 
-    /// <summary>Returns how far the card is to its next level, from 0 to 1, after such a gain.</summary>
+    /// <summary>
+    /// Returns how far the card is to its next level, from 0 to 1, after a gain of levels and experience.
+    /// </summary>
     public static float CardNextLevelGauge(UCardObject u_card, int addLevel, uint addTotalExp)
     {
         if (u_card.card_level >= SysMaster.GetCardMaxLevel(u_card.card_id)) return 0;
         int level = u_card.card_level + addLevel;
-        long from = SysMaster.GetLevelTotalExp(level, u_card.card_id),
-            to = SysMaster.GetLevelTotalExp(level + 1, u_card.card_id);
-        return (float)((long)(u_card.card_exp + addTotalExp) - from) / (to - from);
+        long levelExp = SysMaster.GetLevelTotalExp(level, u_card.card_id);
+        long nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, u_card.card_id);
+        return (float)((long)(u_card.card_exp + addTotalExp) - levelExp) / (nextLevelExp - levelExp);
     }
 
     public static int GetIntimacy(long card_no) => GetCardObject(card_no) is { } card ? GetIntimacy(card.card_id) : 0;
@@ -20,14 +22,15 @@ public static partial class SysUser
         GetUCardIntimacyObject(SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0)?.intimacy ?? 0;
 
     /// <summary>Shows a closeness in three gauges of 100 each, one after the other.</summary>
-    /// <param name="init">Whether to show only as many gauges as the highest closeness needs.</param>
+    /// <param name="showsOnlyNeeded">Whether to show only as many gauges as the highest closeness needs.</param>
     public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03,
-        Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool init)
+        Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool showsOnlyNeeded)
     {
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)
         {
-            if (init) gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyPerGauge;
+            if (showsOnlyNeeded)
+                gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyPerGauge;
             float fill = Math.Clamp((intimacy - i * IntimacyPerGauge) / (float)IntimacyPerGauge, 0, 1);
             gauges[i].Filled = fill;
             if (gauges[i].Object.Get<WidgetColorContainer>() is { } colours)
@@ -41,13 +44,13 @@ public static partial class SysUser
     /// </summary>
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {
-        int best = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
+        int reachedStage = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
         ShowMark(mark01, 1);
         ShowMark(mark02, 2);
 
         void ShowMark(Sprite mark, int stage)
         {
-            mark.Object.Active = stage <= Math.Max(bloom, best);
+            mark.Object.Active = stage <= Math.Max(bloom, reachedStage);
             if (mark.Object.Get<WidgetColorContainer>() is { } colours)
                 colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
         }
@@ -61,8 +64,11 @@ public static partial class SysUser
         UEventTrainingCardObject? u_traininig_card)
     {
         if (m_now_level == m_max_level || u_traininig_card == null) return 0;
-        long from = PointsForLevel(event_id, m_now_level), to = PointsForLevel(event_id, m_now_level + 1);
-        return to > from ? (float)(u_traininig_card.unit_get_point - from) / (to - from) : 0;
+        long levelPoints = PointsForLevel(event_id, m_now_level);
+        long nextLevelPoints = PointsForLevel(event_id, m_now_level + 1);
+        return nextLevelPoints > levelPoints
+            ? (float)(u_traininig_card.unit_get_point - levelPoints) / (nextLevelPoints - levelPoints)
+            : 0;
     }
 
     static long PointsForLevel(int event_id, int level) =>
@@ -77,20 +83,22 @@ public static partial class SysUser
             LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
                 event_id, u_traininig_card);
 
-    static string LevelText(Notice topText, Notice missingText, int now, int max, int event_id,
+    static string LevelText(Notice topText, Notice missingText, int level, int maxLevel, int event_id,
         UEventTrainingCardObject? card) =>
-        now == max
+        level == maxLevel
             ? Step(topText, missingText, null)
-            : Step(topText, missingText, PointsForLevel(event_id, now + 1)
-                - (card?.unit_get_point ?? PointsForLevel(event_id, now)));
+            : Step(topText, missingText, PointsForLevel(event_id, level + 1)
+                - (card?.unit_get_point ?? PointsForLevel(event_id, level)));
 
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
     {
         int stage = u_traininig_card.specialtraining;
         if (stage >= Sys.SpecialtrainingMax) return 1;
-        int from = stage == 0 ? 0 : CutinsForStage(u_traininig_card, stage),
-            to = CutinsForStage(u_traininig_card, stage + 1);
-        return to > from ? (float)(u_traininig_card.cutin_count - from) / (to - from) : 0;
+        int stageCutins = stage == 0 ? 0 : CutinsForStage(u_traininig_card, stage);
+        int nextStageCutins = CutinsForStage(u_traininig_card, stage + 1);
+        return nextStageCutins > stageCutins
+            ? (float)(u_traininig_card.cutin_count - stageCutins) / (nextStageCutins - stageCutins)
+            : 0;
     }
 
     static int CutinsForStage(UEventTrainingCardObject card, int stage) =>
@@ -118,8 +126,9 @@ public static partial class SysUser
                 - card.performance_clear_count;
 
     static string Step(Notice topText, Notice missingText, UEventTrainingCardObject? card,
-        Func<UEventTrainingCardObject, long?> missing) => card == null ? "" : Step(topText, missingText, missing(card));
+        Func<UEventTrainingCardObject, long?> countMissing) =>
+            card == null ? "" : Step(topText, missingText, countMissing(card));
 
-    static string Step(Notice topText, Notice missingText, long? missing) =>
-        missing is { } amount ? missingText.Text(amount) : topText.Text();
+    static string Step(Notice topText, Notice missingText, long? missingCount) =>
+        missingCount is { } count ? missingText.Text(count) : topText.Text();
 }

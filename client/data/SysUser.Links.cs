@@ -58,17 +58,19 @@ public static partial class SysUser
                 App.Assert("マスターのリンクスキルが設定されていません");
                 continue;
             }
-            var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
+            var skill = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
                 row.skill_link_name_id, row.skill_link_explanation_id, data.mSection, data.mComedy, data.mAction,
                 data.mSerious, null);
-            int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == found.skillLinkGroupId);
+            int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == skill.skillLinkGroupId);
             if (sameGroupIndex >= 0)
             {
-                var old = result[sameGroupIndex];
-                if (old.comedy >= found.comedy && old.action >= found.action && old.serious >= found.serious) continue;
+                var otherSkill = result[sameGroupIndex];
+                if (otherSkill.comedy >= skill.comedy && otherSkill.action >= skill.action
+                    && otherSkill.serious >= skill.serious)
+                    continue;
                 result.RemoveAt(sameGroupIndex);
             }
-            result.Add(found);
+            result.Add(skill);
         }
         return result;
     }
@@ -109,7 +111,8 @@ public static partial class SysUser
             if (boost.set_flag == 1) groups.Add(GroupOf(card_id));
         }
         if (groups.Count >= MinSeasonSet)
-            foreach (var one in result) one.effSeason = groups.Contains(GroupOf(one.boostObject.card_id));
+            foreach (var boostCard in result)
+                boostCard.effSeason = groups.Contains(GroupOf(boostCard.boostObject.card_id));
         return result;
 
         static int GroupOf(int card_id) => SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0;

@@ -74,9 +74,20 @@ public static partial class SysUser
     public static List<UItemObject>? GetEXPItemList() => getItemList(Sys.ItemEffectType.EXP);
 
     /// <summary>Whether the player is under 20 today. Without a birthday the player counts as a minor.</summary>
-    public static bool IsMinor => User.birthday?.Split('-') is not [var year, var month, var day]
-        || !int.TryParse(year, out int y) || !int.TryParse(month, out int m) || !int.TryParse(day, out int d)
-        || (AppUser.Date.Year - y) * 10000 + (AppUser.Date.Month - m) * 100 + AppUser.Date.Day - d < AdultAge * 10000;
+    public static bool IsMinor
+    {
+        get
+        {
+            if (User.birthday?.Split('-') is not [var yearText, var monthText, var dayText]
+                || !int.TryParse(yearText, out int year) || !int.TryParse(monthText, out int month)
+                || !int.TryParse(dayText, out int day))
+                return true;
+            var today = AppUser.Date;
+            bool hadBirthdayThisYear = (today.Month, today.Day).CompareTo((month, day)) >= 0;
+            int age = today.Year - year - (hadBirthdayThisYear ? 0 : 1);
+            return age < AdultAge;
+        }
+    }
 
     /// <summary>Returns the days from the first login to the last home page, both counted.</summary>
     public static int GetTotalLoginCount() =>
@@ -85,9 +96,11 @@ public static partial class SysUser
 
     /// <summary>Returns whether the player has had all gifts that come with purchases.</summary>
     public static bool IsAllGetProductBonusObject() =>
-        User.u_product_bonus is { Length: > 0 } got && Master.m_product_bonus is { Length: > 0 } all
-            && all[0].max_bonus_count != 0
-            && all.Sum(static row => row.max_bonus_count) == got.Sum(static row => row.get_bonus_count);
+        User.u_product_bonus is { Length: > 0 } receivedBonuses
+        && Master.m_product_bonus is { Length: > 0 } productBonuses
+            && productBonuses[0].max_bonus_count != 0
+            && productBonuses.Sum(static row => row.max_bonus_count)
+            == receivedBonuses.Sum(static row => row.get_bonus_count);
 
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
@@ -108,14 +121,14 @@ public static partial class SysUser
         {
             int rank = AppUser.Rank;
             if (rank >= AppUser.RankMax) return LastRankExp > 0 ? (float)((double)ExpPastLastRank / LastRankExp) : 0;
-            return SysMaster.GetPlayerRankObject(rank) is { } first
-                && SysMaster.GetPlayerRankObject(rank + 1) is { } next
-                ? (float)((double)(PlayerExp - first.exp) / (next.exp - first.exp))
+            return SysMaster.GetPlayerRankObject(rank) is { } rankRow
+                && SysMaster.GetPlayerRankObject(rank + 1) is { } nextRankRow
+                ? (float)((double)(PlayerExp - rankRow.exp) / (nextRankRow.exp - rankRow.exp))
                 : 0;
         }
     }
 
-    /// <summary>Returns the number of ranks that such a gain brings.</summary>
+    /// <summary>Returns the number of ranks that a gain of experience brings.</summary>
     public static int GetRankUpNum(int getEXP)
     {
         int count = 0;
@@ -125,8 +138,8 @@ public static partial class SysUser
 
     /// <summary>Returns the experience that the next episode of the main story still asks for, or 0.</summary>
     public static long GetNeedExp_2ndStory() =>
-        AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last
-            && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
-                ? Math.Max(0, next.story_open_value - (User.u_status?.story_exp ?? 0))
+        AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } lastEpisode
+            && SysMaster.GetNextStoryEpisodeObject(lastEpisode.act_id, lastEpisode.episode_id) is { } nextEpisode
+                ? Math.Max(0, nextEpisode.story_open_value - (User.u_status?.story_exp ?? 0))
                 : 0;
 }

@@ -23,18 +23,15 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
         var tables = context.AdditionalTextsProvider.Where(file => file.Path.EndsWith(".tsv"))
             .Select((file, cancel) => (Name: Path.GetFileNameWithoutExtension(file.Path),
                 Lines: Lines(file.GetText(cancel)?.ToString() ?? "")))
-            .Select((file, _) => (file.Name,
-                Rows: file.Name == Categories
-                    ? file.Lines
-                    : file.Name == MoreNames ? ExpandNames(file.Lines)
-                    : Members(file.Lines)));
+            .Select((file, _) => (file.Name, Rows: RowsOf(file.Name, file.Lines)));
         context.RegisterSourceOutput(tables.Collect(), (output, files) =>
         {
             var categories = files.First(file => file.Name == Categories).Rows.Split('\n')
                 .Select(line => line.Split('\t')).ToList();
-            var more = files.First(file => file.Name == MoreNames).Rows.Split('\n').Select(line => line.Split('\t'))
+            var moreNames = files.First(file => file.Name == MoreNames).Rows.Split('\n')
+                .Select(line => line.Split('\t'))
                 .Select(row => (Name: row[0], Rows: row[1]));
-            var members = files.Where(file => file.Name is not (Categories or MoreNames)).Concat(more)
+            var members = files.Where(file => file.Name is not (Categories or MoreNames)).Concat(moreNames)
                 .GroupBy(file => file.Name)
                 .ToDictionary(group => group.Key, group => RemoveDuplicates(group.Select(file => file.Rows)));
             output.AddSource("FixedStringAppCategory.g.cs", CategorySource(categories));
@@ -46,6 +43,13 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
             output.AddSource("SysString.Texts.g.cs", TextSource(categories));
         });
     }
+
+    static string RowsOf(string table, string lines) => table switch
+    {
+        Categories => lines,
+        MoreNames => ExpandNames(lines),
+        _ => Members(lines)
+    };
 
     /// <summary>The lines behind the heading.</summary>
     static string Lines(string text) =>
@@ -61,22 +65,22 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
     static string RemoveDuplicates(IEnumerable<string> rows) =>
         string.Join("\n",
             rows.SelectMany(text => text.Split('\n')).Where(row => row.Length > 0).GroupBy(row => row.Split(' ')[0])
-                .Select(same => same.First()));
+                .Select(group => group.First()));
 
     /// <summary>A line for each name: its category and "Name = number".</summary>
     static string ExpandNames(string lines) =>
         string.Join("\n",
             lines.Split('\n').Select(line => line.Split('\t'))
                 .SelectMany(row => row[3].Split(',').SelectMany(ExpandCounters)
-                    .Select((counter, place) => $"{row[0]}\t{row[2]}{counter} = {int.Parse(row[1]) + place}")));
+                    .Select((counter, index) => $"{row[0]}\t{row[2]}{counter} = {int.Parse(row[1]) + index}")));
 
     /// <summary>"08-11" stands for 08, 09, 10 and 11.</summary>
     static IEnumerable<string> ExpandCounters(string range)
     {
         string[] ends = range.Split('-');
-        int first = int.Parse(ends[0]);
-        return Enumerable.Range(first, int.Parse(ends[ends.Length - 1]) - first + 1)
-            .Select(one => one.ToString().PadLeft(ends[0].Length, '0'));
+        int firstNumber = int.Parse(ends[0]);
+        return Enumerable.Range(firstNumber, int.Parse(ends[ends.Length - 1]) - firstNumber + 1)
+            .Select(number => number.ToString().PadLeft(ends[0].Length, '0'));
     }
 
     static string CategorySource(List<string[]> categories) => $$"""

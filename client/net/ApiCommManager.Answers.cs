@@ -11,10 +11,10 @@ public sealed partial class ApiCommManager
     sealed record Answer(Root? Root)
     {
         /// <summary>The master data that was downloaded as a file. The answer's own tables replace it.</summary>
-        public MasterObject? Delivered { get; init; }
+        public MasterObject? DownloadedMaster { get; init; }
 
         /// <summary>The answer as its cache keeps it, or null.</summary>
-        public byte[]? Packed { get; init; }
+        public byte[]? PackedForCache { get; init; }
     }
 
     protected override Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body)
@@ -40,11 +40,11 @@ public sealed partial class ApiCommManager
                     ?? throw new WireException("the downloaded master file is missing");
                 var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(
                     file.GetBuffer().AsMemory(0, (int)file.Length));
-                return new(root) { Delivered = basic.body?.master };
-            case Api.Info.Low.Response.Main low:
-                return new(root) { Packed = InfoCache.Low.Pack(low) };
-            case Api.Info.Event.Response.Main news:
-                return new(root) { Packed = InfoCache.Event.Pack(news) };
+                return new(root) { DownloadedMaster = basic.body?.master };
+            case Api.Info.Low.Response.Main lowAnswer:
+                return new(root) { PackedForCache = InfoCache.LowInfo.Pack(lowAnswer) };
+            case Api.Info.Event.Response.Main eventAnswer:
+                return new(root) { PackedForCache = InfoCache.EventInfo.Pack(eventAnswer) };
             case null or Api.Info.Basic.Response.Main
                 when call.Type
                     is enApiType.InfoBasic or enApiType.InfoConfig or enApiType.InfoLow or enApiType.InfoEvent:
@@ -64,11 +64,15 @@ public sealed partial class ApiCommManager
                 if (basic.user != null) TableMerge.Check(basic.user, typeof(UserObject));
                 if (basic.master != null) TableMerge.Check(basic.master, typeof(MasterObject));
                 break;
-            case Api.Info.Low.Response.Main { master: { } low }: TableMerge.Check(low, typeof(MasterObject)); break;
-            case Api.Info.Event.Response.Main { master: { } news }: TableMerge.Check(news, typeof(MasterObject)); break;
+            case Api.Info.Low.Response.Main { master: { } lowMaster }:
+                TableMerge.Check(lowMaster, typeof(MasterObject));
+                break;
+            case Api.Info.Event.Response.Main { master: { } eventMaster }:
+                TableMerge.Check(eventMaster, typeof(MasterObject));
+                break;
             default:
                 TableMerge.Check(body, typeof(UserObject));
-                if (DataStore.FindSavedItems(body) is { } saved) TableMerge.Check(saved, typeof(UserObject));
+                if (DataStore.FindSavedItems(body) is { } savedItems) TableMerge.Check(savedItems, typeof(UserObject));
                 break;
         }
     }
@@ -106,15 +110,17 @@ public sealed partial class ApiCommManager
                 RevTerms = FormatNumber(config.terms_revision);
                 break;
             case Api.Info.Basic.Response.Main basic:
-                MergeBasic(basic, answer.Delivered);
+                MergeBasic(basic, answer.DownloadedMaster);
                 break;
-            case Api.Info.Low.Response.Main low:
-                store.MergeMasterData(low.master);
-                if (answer.Packed != null) InfoCache.Low.Save(answer.Packed, low.low_revision);
+            case Api.Info.Low.Response.Main lowAnswer:
+                store.MergeMasterData(lowAnswer.master);
+                if (answer.PackedForCache != null)
+                    InfoCache.LowInfo.Save(answer.PackedForCache, lowAnswer.low_revision);
                 break;
-            case Api.Info.Event.Response.Main news:
-                store.MergeMasterData(news.master);
-                if (answer.Packed != null) InfoCache.Event.Save(answer.Packed, news.event_revision);
+            case Api.Info.Event.Response.Main eventAnswer:
+                store.MergeMasterData(eventAnswer.master);
+                if (answer.PackedForCache != null)
+                    InfoCache.EventInfo.Save(answer.PackedForCache, eventAnswer.event_revision);
                 break;
 
             case Api.Info.Friend.Response.Main lists:
@@ -128,41 +134,42 @@ public sealed partial class ApiCommManager
                 }
                 friends.Merge(enType.Guest, lists.guest_list);
                 break;
-            case Api.Friend.Agree.Response.Main agreed:
-                friends.Merge(enType.Friend, agreed.friend_list);
-                friends.Merge(enType.FriendAccept, agreed.friend_accept_list);
-                friends.DateFriendList = agreed.friend_list_date;
-                friends.DateFriendAccept = agreed.friend_accept_list_date;
+            case Api.Friend.Agree.Response.Main agreement:
+                friends.Merge(enType.Friend, agreement.friend_list);
+                friends.Merge(enType.FriendAccept, agreement.friend_accept_list);
+                friends.DateFriendList = agreement.friend_list_date;
+                friends.DateFriendAccept = agreement.friend_accept_list_date;
                 break;
-            case Api.Friend.Cancel.Response.Main cancelled:
-                friends.Merge(enType.FriendRequest, cancelled.friend_request_list);
-                friends.Merge(enType.Friend, cancelled.friend_list);
+            case Api.Friend.Cancel.Response.Main cancellation:
+                friends.Merge(enType.FriendRequest, cancellation.friend_request_list);
+                friends.Merge(enType.Friend, cancellation.friend_list);
                 break;
-            case Api.Friend.Delete.Response.Main deleted:
-                friends.Merge(enType.Friend, deleted.friend_list);
-                friends.DateFriendList = deleted.friend_list_date;
+            case Api.Friend.Delete.Response.Main deletion:
+                friends.Merge(enType.Friend, deletion.friend_list);
+                friends.DateFriendList = deletion.friend_list_date;
                 break;
-            case Api.Friend.Deny.Response.Main denied:
-                friends.Merge(enType.FriendAccept, denied.friend_accept_list);
-                friends.DateFriendAccept = denied.friend_accept_list_date;
+            case Api.Friend.Deny.Response.Main denial:
+                friends.Merge(enType.FriendAccept, denial.friend_accept_list);
+                friends.DateFriendAccept = denial.friend_accept_list_date;
                 break;
-            case Api.Friend.Good.Response.Main good:
-                store.MergeUserData(good);
-                friends.Merge(enType.Friend, good.friend_list);
-                friends.DateFriendList = good.friend_list_date;
+            case Api.Friend.Good.Response.Main flowerAnswer:
+                store.MergeUserData(flowerAnswer);
+                friends.Merge(enType.Friend, flowerAnswer.friend_list);
+                friends.DateFriendList = flowerAnswer.friend_list_date;
                 break;
-            case Api.Friend.Request.Response.Main { friend_list_date: null } asked:
-                friends.Merge(enType.FriendRequest, asked.friend_request_list);
-                store.MergeUserData(asked);
+            case Api.Friend.Request.Response.Main { friend_list_date: null } requestAnswer:
+                friends.Merge(enType.FriendRequest, requestAnswer.friend_request_list);
+                store.MergeUserData(requestAnswer);
                 break;
-            case Api.Friend.Request.Response.Main befriended:
+            case Api.Friend.Request.Response.Main friendship:
                 // The other player had asked before, so the two are friends at once.
-                friends.Merge(enType.Friend, befriended.friend_list);
+                friends.Merge(enType.Friend, friendship.friend_list);
                 friends.Merge(enType.FriendAccept, friends.friendAcceptList?.ExceptBy(
-                    (befriended.friend_list ?? []).Select(static one => one.player_id), static one => one.player_id)
+                    (friendship.friend_list ?? [])
+                    .Select(static friend => friend.player_id), static friend => friend.player_id)
                     .ToArray());
-                friends.DateFriendList = befriended.friend_list_date;
-                store.MergeUserData(befriended);
+                friends.DateFriendList = friendship.friend_list_date;
+                store.MergeUserData(friendship);
                 break;
             case Api.Performance.Support.Response.Main support:
                 friends.Merge(enType.Friend, support.friend_list);
@@ -184,16 +191,16 @@ public sealed partial class ApiCommManager
         }
     }
 
-    void MergeBasic(Api.Info.Basic.Response.Main basic, MasterObject? downloaded)
+    void MergeBasic(Api.Info.Basic.Response.Main basic, MasterObject? downloadedMaster)
     {
         var master = basic.master!;
-        if (downloaded != null) DataStoreReader.MergeMasterData(downloaded);
+        if (downloadedMaster != null) DataStoreReader.MergeMasterData(downloadedMaster);
         DataStoreReader.MergeMasterData(master);
         DataStoreReader.SetUserData(basic.user);
         RevBasic = FormatNumber(master.basic_revision);
         PlayerId = FormatNumber(DataStoreReader.userData.player_id);
-        if (master.low_revision_flag > 0) InfoCache.Low.Forget();
-        if (master.event_revision_flag > 0) InfoCache.Event.Forget();
+        if (master.low_revision_flag > 0) InfoCache.LowInfo.Forget();
+        if (master.event_revision_flag > 0) InfoCache.EventInfo.Forget();
         if (master.manifesto_revision_flag > 0) AppResourceManager.DeleteSaveData();
     }
 }

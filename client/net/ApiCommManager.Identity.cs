@@ -24,8 +24,8 @@ public sealed partial class ApiCommManager
 
     /// <summary>Revisions of the data that this client holds.</summary>
     public string RevBasic { get; private set; } = "1";
-    public string RevLow => InfoCache.Low.Revision;
-    public string RevEvent => InfoCache.Event.Revision;
+    public string RevLow => InfoCache.LowInfo.Revision;
+    public string RevEvent => InfoCache.EventInfo.Revision;
     public string RevManifest => AppResourceManager.Version is > 0 and var version ? FormatNumber(version) : "1";
 
     /// <summary>The terms that the player has accepted, or the valid ones once the server has named them.</summary>
@@ -62,7 +62,8 @@ public sealed partial class ApiCommManager
         {
             if (m_firstReq)
             {
-                (m_firstReq, m_prevRequestIdAsLong) = (false, 0);
+                m_firstReq = false;
+                m_prevRequestIdAsLong = 0;
                 return "0";
             }
             var date = Clock?.Now ?? Scene.Current.Clock.Now.DateTime;

@@ -90,13 +90,17 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// </summary>
     static readonly Action<enStatusCode> s_noCallback = static _ => { };
 
+    /// <summary>The seconds after which an attempt is given up, and those for the later attempts.</summary>
+    const double AttemptTimeout = 10, LateAttemptTimeout = 20;
+    /// <summary>The number of attempts with the shorter time.</summary>
+    const int QuickAttempts = 3;
     readonly Queue<Task> m_taskQueue = new();
     Task? m_task;
     IEnumerator? m_taskRoutine;
     HttpTransfer? m_httpReq;
 
     /// <summary>Whether the line in use was tried again and has not answered since.</summary>
-    bool m_lineRetried;
+    bool m_wasLineRetried;
 
     /// <summary>The address of the line in use, with a "/" at its end. It stays as the last retry left it.</summary>
     public string ServerUrl { get; set; } = "";
@@ -163,19 +167,19 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// Queues the noted calls. They go before the call for the player's data, which then includes them, and before the
     /// player's next change, which they would otherwise undo.
     /// </summary>
-    void QueueOwedCalls(enApiType next, byte[] nextBody)
+    void QueueOwedCalls(enApiType nextType, byte[] nextBody)
     {
         foreach (var (type, body) in OwedCalls.GetCalls(Uuid))
         {
-            if (!s_persistentCalls.Contains(type) || IsSameCall(next, nextBody)
+            if (!s_persistentCalls.Contains(type) || IsSameCall(nextType, nextBody)
                 || m_taskQueue.Append(m_task).Any(task => task != null && IsSameCall(task.Call.Type, task.Body)))
                 continue;
             // The server may have had this call already and refuse it, so every status is expected.
             m_taskQueue.Enqueue(new(Calls.All[(int)type], null, body, enSerializeType.MsgPack, enSerializeType.MsgPack,
                 s_noCallback, Enum.GetValues<enStatusCode>()));
 
-            bool IsSameCall(enApiType other, byte[] otherBody) =>
-                type == other && body.AsSpan().SequenceEqual(otherBody);
+            bool IsSameCall(enApiType otherType, byte[] otherBody) =>
+                type == otherType && body.AsSpan().SequenceEqual(otherBody);
         }
     }
 
@@ -187,9 +191,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     protected abstract Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body);
 
     /// <summary>The address of a call, on the line in use or on the next one.</summary>
-    protected string GetApiUri(Task task, bool nextLine)
+    protected string GetApiUri(Task task, bool usesNextLine)
     {
-        if (nextLine) ServerUrl = ApiType.ServerProduct.Next();
+        if (usesNextLine) ServerUrl = ApiType.ServerProduct.Next();
         return ServerUrl + task.Call.Path + (task.SerializeTypeResp == enSerializeType.MsgPack ? ".msgpack" : ".json");
     }
 
@@ -207,12 +211,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     IEnumerator RunTask(Task task)
     {
-        if (startTask(task) is { } cached)
+        if (startTask(task) is { } cacheParsing)
         {
-            while (!cached.IsDone) yield return null;
-            if (cached.Take != null)
+            while (!cacheParsing.IsDone) yield return null;
+            if (cacheParsing.Take != null)
             {
-                task.Finished?.Invoke(cached.Take());
+                task.Finished?.Invoke(cacheParsing.Take());
                 yield break;
             }
         }
@@ -223,7 +227,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         for (int retries = 0; ; retries++)
         {
             m_httpReq = Send(address, task.Body, headers);
-            double sentTime = Time.RealNow, timeout = retries < 3 ? 10 : 20;
+            double sentTime = Time.RealNow;
+            double timeout = retries < QuickAttempts ? AttemptTimeout : LateAttemptTimeout;
             // Without a network the first attempt fails at once; later ones give it time to come back.
             while (m_httpReq is { State: TransferState.Running } || m_httpReq == null && retries > 0)
             {
@@ -259,13 +264,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 }
             }
             // The first retry stays on the line; after it every retry takes the next one.
-            address = GetApiUri(task, m_lineRetried);
-            m_lineRetried = true;
+            address = GetApiUri(task, m_wasLineRetried);
+            m_wasLineRetried = true;
         }
 
         if (status == enStatusCode.OK)
         {
-            m_lineRetried = false;
+            m_wasLineRetried = false;
             byte[] body = m_httpReq!.Body;
             var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));

@@ -9,13 +9,14 @@ public sealed partial class DataStore
         switch (answer)
         {
             case Api.Player.Update.Response.Main { user: { } profile }:
-                user.player_name = Filtered(profile.player_name) ?? user.player_name;
-                user.heroine_name = Filtered(profile.heroine_name) ?? user.heroine_name;
-                user.self_introduction = Filtered(profile.self_introduction) ?? user.self_introduction;
+                user.player_name = RemoveBannedWords(profile.player_name) ?? user.player_name;
+                user.heroine_name = RemoveBannedWords(profile.heroine_name) ?? user.heroine_name;
+                user.self_introduction = RemoveBannedWords(profile.self_introduction) ?? user.self_introduction;
                 user.birthday = profile.birthday ?? user.birthday;
                 break;
             case Api.Title.Equipment.Response.Main { user: { } titles }:
-                (user.title_id, user.title_id2) = (titles.title_id, titles.title_id2);
+                user.title_id = titles.title_id;
+                user.title_id2 = titles.title_id2;
                 break;
             case Api.Transfer.Change.Response.Main { user: { } transfer }:
                 user.transfer_code = transfer.transfer_code;
@@ -37,6 +38,6 @@ public sealed partial class DataStore
     }
 
     /// <summary>Removes banned words from a name or an introduction, even if it comes from the server.</summary>
-    static string? Filtered(string? text) =>
+    static string? RemoveBannedWords(string? text) =>
         GreatWallFilter.Instance is { } filter ? filter.ReplaceFilterWord(text) : text;
 }

@@ -76,31 +76,35 @@ public sealed partial class DataStore
     }
 
     /// <summary>Takes over all of the profile, and every table that another set of player data carries.</summary>
-    public void MergeUserData(UserObject? other)
+    public void MergeUserData(UserObject? newData)
     {
-        if (other == null) return;
+        if (newData == null) return;
         var user = userData;
-        TableMerge.CopyValues(other, user);
-        (user.player_name, user.heroine_name, user.self_introduction) =
-            (Filtered(other.player_name), Filtered(other.heroine_name), Filtered(other.self_introduction));
-        MergeUserData((IMessage)other);
+        TableMerge.CopyValues(newData, user);
+        user.player_name = RemoveBannedWords(newData.player_name);
+        user.heroine_name = RemoveBannedWords(newData.heroine_name);
+        user.self_introduction = RemoveBannedWords(newData.self_introduction);
+        MergeUserData((IMessage)newData);
     }
 
     /// <summary>Takes over every user table that the record carries, also those in its <c>item_save_info</c>.</summary>
     internal void MergeUserData(IMessage? record)
     {
         if (record is null) return;
-        TableMerge.Merge(record, userData, name => CountOfUpdatedUStatus += name == "u_status" ? 1 : 0);
+        TableMerge.Merge(record, userData, name =>
+        {
+            if (name == "u_status") CountOfUpdatedUStatus++;
+        });
         MergeUserData(FindSavedItems(record));
     }
 
-    /// <summary>The further tables that a record may carry, or null.</summary>
+    /// <summary>The tables in the record's <c>item_save_info</c>, or null.</summary>
     internal static ItemSaveInfoObject? FindSavedItems(IMessage record) =>
         record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
     internal void MergeMasterData(MasterObject master)
     {
-        TableMerge.Merge(master, masterData, except: s_tablesNotInBasic);
+        TableMerge.Merge(master, masterData, exceptTables: s_tablesNotInBasic);
         masterData.basic_revision = master.basic_revision;
         masterData.low_revision_flag = master.low_revision_flag;
         masterData.manifesto_revision_flag = master.manifesto_revision_flag;

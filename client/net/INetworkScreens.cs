@@ -5,15 +5,16 @@ public interface INetworkScreens
 {
     /// <summary>Whether the overlay is shown that blocks touches while a call runs.</summary>
     bool IsConnecting { get; }
-    void SetConnecting(bool on);
+    void SetConnecting(bool isConnecting);
 
     /// <summary>Shows or hides the notice that the server is closed.</summary>
-    void SetUnavailable(bool on);
+    void SetUnavailable(bool isUnavailable);
 
     /// <summary>Shows an error after which the player can try again.</summary>
-    /// <param name="top">Called when the player goes back to the title instead, or null without that choice.</param>
-    void OpenRetry(enStatusCode status, Action retry, Action? top);
+    /// <param name="onBackToTitle">Called when the player goes back to the title instead, or null without that
+    /// choice.</param>
+    void OpenRetry(enStatusCode status, Action retry, Action? onBackToTitle);
 
     /// <summary>Shows an error that leads back to the title.</summary>
-    void OpenTop(enStatusCode status, Action? onClosed = null, string? extra = null);
+    void OpenTop(enStatusCode status, Action? onClosed = null, string? details = null);
 }

@@ -13,7 +13,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// <summary>Stands for no digest, as no real one looks like this.</summary>
     const string NoHash = "0123456789ABCDEF";
 
-    public static readonly InfoCache Low = new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low",
+    public static readonly InfoCache LowInfo =
+        new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low",
         "revison_low",
         [
             typeof(Low.Main), typeof(Low.Card.CardObject), typeof(Low.Card.Param.ParamObject),
@@ -25,7 +26,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
             typeof(Low.Card.Selftraining.SkillExp.ResultBonus.ResultBonusObject),
         ]);
 
-    public static readonly InfoCache Event = new InfoCache<Comm.Core.Api.Info.Event.Response.Main>(
+    public static readonly InfoCache EventInfo = new InfoCache<Comm.Core.Api.Info.Event.Response.Main>(
         "System/SaveData/info_event.dat", "hash_revision_event", "revison_event",
         [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
 
@@ -37,8 +38,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
 
     public static InfoCache? Of(enApiType call) => call switch
     {
-        enApiType.InfoLow => Low,
-        enApiType.InfoEvent => Event,
+        enApiType.InfoLow => LowInfo,
+        enApiType.InfoEvent => EventInfo,
         _ => null,
     };
 
@@ -47,8 +48,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// <summary>Writes an answer to the file. Its digest is only saved if the file is whole.</summary>
     public void Save(byte[] packed, int revision)
     {
-        bool written = new AppFileInfo(file).Write(packed);
-        AppSaveDataManager.SetString(hashKey, written ? Convert.ToHexStringLower(MD5.HashData(packed)) : NoHash);
+        bool isWritten = new AppFileInfo(file).Write(packed);
+        AppSaveDataManager.SetString(hashKey, isWritten ? Convert.ToHexStringLower(MD5.HashData(packed)) : NoHash);
         AppSaveDataManager.SetString(revisionKey, revision.ToString());
         AppSaveDataManager.Save();
     }

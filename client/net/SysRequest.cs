@@ -68,14 +68,17 @@ public static class SysRequest
     public static void Request(Api.Call call, Action<enStatusCode> responseDel) => Request(call.Type, responseDel);
 
     /// <summary>A callback that goes on after a success. Any other status leads back to the title.</summary>
-    public static Action<enStatusCode> Then(Action? next) => status =>
+    public static Action<enStatusCode> Then(Action? onSuccess) => status =>
     {
-        if (status == enStatusCode.OK) next?.Invoke();
+        if (status == enStatusCode.OK) onSuccess?.Invoke();
         else Client.Screens?.OpenTop(status);
     };
 
-    /// <summary>The same for a page. Nothing happens when the answer comes after the page has gone.</summary>
-    public static Action<enStatusCode> Then(Component page, Action next) => IfLive(page, Then(next));
+    /// <summary>
+    /// A callback that goes on after a success, unless the page has gone by then. Any other status leads back to the
+    /// title.
+    /// </summary>
+    public static Action<enStatusCode> Then(Component page, Action onSuccess) => IfLive(page, Then(onSuccess));
 
     /// <summary>Ignores an answer that comes after the page has gone.</summary>
     public static Action<enStatusCode> IfLive(Component page, Action<enStatusCode> onAnswer) => status =>
@@ -84,11 +87,11 @@ public static class SysRequest
     };
 
     /// <summary>A callback that goes on with the answer. An error or an empty answer leads back to the title.</summary>
-    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
+    public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> onAnswer)
         where TBody : class, IMessage, new() => status =>
         {
             if (status != enStatusCode.OK) Client.Screens?.OpenTop(status);
-            else if (Store.Last(call)?.body is { } answer) next(answer);
+            else if (Store.Last(call)?.body is { } answer) onAnswer(answer);
             else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
         };
 
@@ -119,7 +122,7 @@ public static class SysRequest
 
     public static DateTime LastRequestDate() => StringToDate(Client.DataStoreReader.LatestExecuteDate);
 
-    static void BlockTouches(ApiCommManager client, Action? before = null)
+    static void BlockTouches(ApiCommManager client, Action? beforeBlocking = null)
     {
         // The overlay counts its users, and all calls in the queue together are one.
         if (client.Screens is { IsConnecting: true } screens)
@@ -127,7 +130,7 @@ public static class SysRequest
             App.Assert("通信中に通信リクエストを行いました.");
             screens.SetConnecting(false);
         }
-        before?.Invoke();
+        beforeBlocking?.Invoke();
         client.Screens?.SetConnecting(true);
     }
 
@@ -136,7 +139,8 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
-        // This forgets the last player's settings. Before a player has signed in, the answer doesn't concern them.
+        // The hand-over forgets the last player's settings. Before a player has signed in, the answer doesn't concern
+        // them.
         if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 

@@ -32,8 +32,8 @@ public static class SysRequestNetWorkConfig
             App.LogWarning($"{file.FullName} names no address: {e.Message}");
         }
         return Scene.Current.Assets.Get<AppVersionData>(App.VersionAssetName)?.ServerAddresses
-            is { Count: > 0 } delivered
-            ? delivered
+            is { Count: > 0 } serverAddresses
+            ? serverAddresses
             : ["err: url not configed"];
     }
 

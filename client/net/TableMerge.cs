@@ -11,15 +11,15 @@ static class TableMerge
 {
     static readonly ConcurrentDictionary<(Type From, Type To), (FieldInfo From, FieldInfo To)[]> s_tables = new();
 
-    /// <summary>Takes over the tables of a record, and reports their names to <paramref name="replaced"/>.</summary>
-    public static void Merge(object from, object to, Action<string>? replaced = null,
-        IReadOnlySet<string>? except = null)
+    /// <summary>Takes over the tables of a record, and reports their names to <paramref name="onReplaced"/>.</summary>
+    public static void Merge(object from, object to, Action<string>? onReplaced = null,
+        IReadOnlySet<string>? exceptTables = null)
     {
         foreach (var (source, target) in s_tables.GetOrAdd((from.GetType(), to.GetType()), FindTableFields))
         {
-            if (source.GetValue(from) is not { } table || except?.Contains(source.Name) == true) continue;
+            if (source.GetValue(from) is not { } table || exceptTables?.Contains(source.Name) == true) continue;
             target.SetValue(to, table);
-            replaced?.Invoke(source.Name);
+            onReplaced?.Invoke(source.Name);
         }
     }
 
@@ -34,8 +34,8 @@ static class TableMerge
     /// <summary>Copies all fields that aren't tables.</summary>
     public static void CopyValues<T>(T from, T to)
     {
-        foreach (var value in typeof(T).GetFields())
-            if (!IsTable(value.FieldType)) value.SetValue(to, value.GetValue(from));
+        foreach (var field in typeof(T).GetFields())
+            if (!IsTable(field.FieldType)) field.SetValue(to, field.GetValue(from));
     }
 
     static (FieldInfo, FieldInfo)[] FindTableFields((Type From, Type To) pair) =>

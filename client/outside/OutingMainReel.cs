@@ -91,17 +91,18 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     public int spotLength { get; private set; }
 
     /// <summary>Makes all scenes, one with each frame.</summary>
-    public IEnumerator OnInit(InnerOutingMainReel inner)
+    public IEnumerator OnInit(InnerOutingMainReel outingData)
     {
-        m_innerOutingMainReel = inner;
-        SetSdChrObject(inner.mainCharactorObjList, inner.mainTextureList);
-        AddEmoIconData(inner.emoIconFile);
-        AddSoundData(inner.soundFile, new PerformanceReelCueSound());
-        AddVoiceData([.. inner.charaIdList], inner.voiceFile, new PerformanceReelCueVoice());
-        foreach (var (figure, texture) in inner.resultCharactorObjList.Zip(inner.resultTextureList))
+        m_innerOutingMainReel = outingData;
+        SetSdChrObject(outingData.mainCharactorObjList, outingData.mainTextureList);
+        AddEmoIconData(outingData.emoIconFile);
+        AddSoundData(outingData.soundFile, new PerformanceReelCueSound());
+        AddVoiceData([.. outingData.charaIdList], outingData.voiceFile, new PerformanceReelCueVoice());
+        foreach (var (figure, texture) in outingData.resultCharactorObjList.Zip(outingData.resultTextureList))
             figure.Get<CharactorSdScript>()?.SetTexture(texture);
-        var spot = createInstanceReelSequence(GetSpotPath(inner.outindId, inner.outingSpot));
-        (m_sequenceSpot, spotLength) = (new(spot), spot?.Length ?? 0);
+        var spot = createInstanceReelSequence(GetSpotPath(outingData.outindId, outingData.outingSpot));
+        m_sequenceSpot = new(spot);
+        spotLength = spot?.Length ?? 0;
         yield return null;
         m_sequenceAppearance = CreateScene("_0");
         yield return null;
@@ -143,9 +144,9 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         return copy.Get<ReelSequence>()!;
     }
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        if (away) m_sequenceControlPlaying?.Pause();
+        if (isAway) m_sequenceControlPlaying?.Pause();
         else m_sequenceControlPlaying?.Resume();
     }
 

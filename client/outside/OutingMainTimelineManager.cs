@@ -126,9 +126,9 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         PlayCurrent();
     }
 
-    void OnPause(bool away)
+    void OnPause(bool isAway)
     {
-        if (away) CurrentTimelineAssetInfo?.Pause();
+        if (isAway) CurrentTimelineAssetInfo?.Pause();
         else CurrentTimelineAssetInfo?.Resume();
     }
 }

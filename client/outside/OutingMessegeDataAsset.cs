@@ -10,7 +10,7 @@ public sealed class OutingMessegeDataAsset
 
     /// <summary>Adds an entry, in the last place if that is free.</summary>
     public void Add(OutingMessageDataScriptableData data) =>
-        dataList = dataList is [.. var before, null] ? [.. before, data] : [.. dataList, data];
+        dataList = dataList is [.. var earlierEntries, null] ? [.. earlierEntries, data] : [.. dataList, data];
     public void Clear() => dataList = [null];
 }
 

@@ -37,7 +37,8 @@ public sealed class PerformanceTestMain : Component
         var loadManager = play.Load(Object);
         for (var setup = loadManager.Setting(); setup.MoveNext();) yield return null;
         loadManager.Main.Create();
-        var (reels, clock) = (PerformanceReelManager.Instance!, PerformanceTimeManager.Instance!);
+        var reels = PerformanceReelManager.Instance!;
+        var clock = PerformanceTimeManager.Instance!;
         reels.SetPerformanceTimeEvent(clock.SetLength);
         reels.Play();
         reels.Pause();

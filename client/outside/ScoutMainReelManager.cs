@@ -69,9 +69,9 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         ScoutResultCardClass[] cards = [.. getChar.Select(who => CardOf(setChar[who]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
-        if (arrival.stage0 is { } first)
-            yield return Play(first.stageSequence,
-                CopyGuestSequences(first.chrSequenceInfo).Concat(first.cutInSequence));
+        if (arrival.stage0 is { } firstStage)
+            yield return Play(firstStage.stageSequence,
+                CopyGuestSequences(firstStage.chrSequenceInfo).Concat(firstStage.cutInSequence));
         foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
             if (stage != null) yield return Play(stage.stageSequence, CopyGuestSequences(stage.chrSequenceInfo));
 
@@ -94,7 +94,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             }
         }
         door.Object.Discard();
-        if (arrival.stage6 is { } last) yield return Play(last.stageSequence, last.cutInSequence);
+        if (arrival.stage6 is { } lastStage) yield return Play(lastStage.stageSequence, lastStage.cutInSequence);
 
         IEnumerable<ReelSequence> CopyGuestSequences(SeqChrInfo[] people) =>
             people.Select(guest => CopyToGangway(guest, cards));
@@ -102,7 +102,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 
     IEnumerator Play(ReelSequence mainSequence, IEnumerable<ReelSequence> otherSequences)
     {
-        foreach (var one in otherSequences.Append(mainSequence).ToList()) one.Play();
+        foreach (var sequence in otherSequences.Append(mainSequence).ToList()) sequence.Play();
         PlayingSequence = mainSequence;
         while (!mainSequence.IsFinished) yield return null;
         PlayingSequence = null;

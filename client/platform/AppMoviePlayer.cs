@@ -67,7 +67,11 @@ public sealed class AppMoviePlayer : MoviePlayer
     public void onDestroy()
     {
         Close();
-        if (m_render.IsLive()) (m_render.Texture, m_render.Enabled) = (m_originalMaterial, m_useOriginalMaterial);
+        if (m_render.IsLive())
+        {
+            m_render.Texture = m_originalMaterial;
+            m_render.Enabled = m_useOriginalMaterial;
+        }
         m_originalMaterial = null;
     }
 
@@ -76,7 +80,9 @@ public sealed class AppMoviePlayer : MoviePlayer
         if (m_spriteTexture.IsLive() && Frame != null) m_spriteTexture.Texture = Frame;
         else
             if (m_render.IsLive())
-                (m_render.Texture, m_render.Enabled) =
-                    (Frame ?? m_originalMaterial, Frame != null || m_useOriginalMaterial);
+            {
+                m_render.Texture = Frame ?? m_originalMaterial;
+                m_render.Enabled = Frame != null || m_useOriginalMaterial;
+            }
     }
 }

@@ -61,33 +61,35 @@ public sealed partial class AppWebViewManager
     /// <summary>The whole address of a page that is given by its file name and lies beside the news.</summary>
     public static string AddressOf(string page) =>
         Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news)
-            && Uri.TryCreate(news, page, out var whole)
-            ? whole.ToString()
+            && Uri.TryCreate(news, page, out var pageAddress)
+            ? pageAddress.ToString()
             : page;
 
     /// <summary>Opens a page of the game, over the line of the server that the game uses.</summary>
     public static bool UrlLoad(string address)
     {
         if (Instance is not { } manager) return false;
-        var (current, index) = (ApiType.ServerProduct.Current(), ApiType.ServerProduct.Idx);
-        if (current != "" && !address.StartsWith(current, StringComparison.Ordinal)
+        var currentLine = ApiType.ServerProduct.Current();
+        var lineIndex = ApiType.ServerProduct.Idx;
+        if (currentLine != "" && !address.StartsWith(currentLine, StringComparison.Ordinal)
             && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal))
-                is { } other)
-            address = current + address[other.Length..];
+                is { } otherLine)
+            address = currentLine + address[otherLine.Length..];
         char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
         manager.m_history.Clear();
-        return manager._urlLoad($"{address}{separator}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
+        return manager._urlLoad($"{address}{separator}line={(lineIndex + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
-    bool _urlLoad(string address, float scrolled = 0)
+    bool _urlLoad(string address, float scrollOffset = 0)
     {
         if (!m_webview.IsLive()) createWebView();
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
-        (m_address, m_webview.PreviousAddress) = (address, m_history.LastOrDefault().Address);
+        m_address = address;
+        m_webview.PreviousAddress = m_history.LastOrDefault().Address;
         // A page that can't be loaded reports so at once, which ends the loading sign.
         dialogWebView?.SetLoading(true);
-        m_webview.Load(address, scrolled);
+        m_webview.Load(address, scrollOffset);
         return true;
     }
 
@@ -106,7 +108,7 @@ public sealed partial class AppWebViewManager
 
     bool IsOwnPage(string address) =>
         ApiType.ServerProduct.All().Concat(OwnAddresses)
-            .Any(own => own != "" && address.StartsWith(own, StringComparison.Ordinal));
+            .Any(ownAddress => ownAddress != "" && address.StartsWith(ownAddress, StringComparison.Ordinal));
 
     void OnReceivedMessage(PageMessage message)
     {
@@ -125,11 +127,11 @@ public sealed partial class AppWebViewManager
                     m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"),
                         arguments.GetValueOrDefault("param"));
                 break;
-            case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe):
-                Scene.Current.Device.Open("https://" + safe);
+            case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var secureAddress):
+                Scene.Current.Device.Open("https://" + secureAddress);
                 break;
-            case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plain):
-                Scene.Current.Device.Open("http://" + plain);
+            case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plainAddress):
+                Scene.Current.Device.Open("http://" + plainAddress);
                 break;
             case ("http" or "https", _):
                 OpenLink(message.Raw);
@@ -145,11 +147,11 @@ public sealed partial class AppWebViewManager
             Scene.Current.Device.Open(address);
             return;
         }
-        var (previousAddress, scrolled) = m_history.LastOrDefault();
+        var (previousAddress, scrollOffset) = m_history.LastOrDefault();
         bool isBack = previousAddress == address;
         if (isBack) m_history.RemoveAt(m_history.Count - 1);
         else m_history.Add((m_address, m_webview!.Scrolled));
         m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
-        _urlLoad(address, isBack ? scrolled : 0);
+        _urlLoad(address, isBack ? scrollOffset : 0);
     }
 }

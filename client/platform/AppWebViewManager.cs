@@ -10,8 +10,9 @@ public sealed partial class AppWebViewManager : Component
 {
     const int FramesBetweenFits = 10;
 
-    static readonly PageStyle s_style = new(Colour.Parse("B52B3D"), Colour.Parse("2D2145"), Colour.Parse("6F5B78"),
-        Colour.Parse("8E1F32"), Colour.Parse("FFC94D"), Colour.Parse("2D2145"), Colour.Parse("DEC48F"));
+    static readonly PageStyle s_style = new(Title: Colour.Parse("B52B3D"), Text: Colour.Parse("2D2145"),
+        Note: Colour.Parse("6F5B78"), Link: Colour.Parse("8E1F32"), Button: Colour.Parse("FFC94D"),
+        ButtonText: Colour.Parse("2D2145"), Rule: Colour.Parse("DEC48F"));
 
     static AppWebViewManager? s_instance;
     PageView? m_webview;
@@ -71,9 +72,14 @@ public sealed partial class AppWebViewManager : Component
         if (Instance is { } manager) manager.dialogWebView = dialog;
     }
 
-    void reset() =>
-        (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) =
-            (false, false, null, null, null);
+    void reset()
+    {
+        m_hidingForSuspending = false;
+        m_showing = false;
+        m_onPressCallBack = null;
+        m_panel = null;
+        dialogWebView = null;
+    }
 
     void createWebView()
     {
@@ -148,16 +154,20 @@ public sealed partial class AppWebViewManager : Component
         if (!m_showing || !m_webview.IsLive()) return;
         float panelAlpha = m_panel.LiveOrNull()?.Object.FindAbove<Opacity>()?.Total ?? 1;
         m_webview.Alpha = m_isLoaded ? panelAlpha : 0;
-        if (m_window != Canvas.Current.Size) (m_window, m_resizeFrame) = (Canvas.Current.Size, Time.Frame);
+        if (m_window != Canvas.Current.Size)
+        {
+            m_window = Canvas.Current.Size;
+            m_resizeFrame = Time.Frame;
+        }
         // The panel moves while it comes in. In a window of another shape its edges need some frames to settle.
         if (panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
             changeInsetsWebView();
     }
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
         if (!App.isAndroid) return;
-        if (away && m_showing) _webviewHide(true);
-        else if (!away && m_hidingForSuspending) _webviewShow();
+        if (isAway && m_showing) _webviewHide(true);
+        else if (!isAway && m_hidingForSuspending) _webviewShow();
     }
 }

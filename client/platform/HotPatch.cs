@@ -23,9 +23,9 @@ public static class HotPatch
     /// <summary>Replaces an unused method, so that the library is compiled before the first real patch.</summary>
     public static void WarmUp()
     {
-        var nothing = ((Action)DoNothing).Method;
+        var unusedMethod = ((Action)DoNothing).Method;
         var harmony = new Harmony(PatchId + ".warm");
-        harmony.Patch(nothing, new(nothing));
+        harmony.Patch(unusedMethod, new(unusedMethod));
         harmony.UnpatchAll(harmony.Id);
     }
 

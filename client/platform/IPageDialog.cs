@@ -4,5 +4,5 @@ namespace Quorel.Platform;
 public interface IPageDialog
 {
     /// <summary>Shows or hides the sign that the page is loading.</summary>
-    void SetLoading(bool on);
+    void SetLoading(bool isLoading);
 }

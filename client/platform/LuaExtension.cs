@@ -37,16 +37,17 @@ public static class LuaExtension
         switch (value)
         {
             case Enum choice: text.Append(Convert.ToInt64(choice, CultureInfo.InvariantCulture)).Append(",\n"); break;
-            case bool yes: text.Append(yes ? '1' : '0').Append(",\n"); break;
+            case bool flag: text.Append(flag ? '1' : '0').Append(",\n"); break;
             case string words: text.Append(Quoted(words, escapesBreaks)).Append(",\n"); break;
-            case var plain when plain.GetType().IsPrimitive: text.Append(ToPlainText(plain)).Append(",\n"); break;
+            case var number when number.GetType().IsPrimitive: text.Append(ToPlainText(number)).Append(",\n"); break;
             case IList list:
                 text.Append("{\n");
-                foreach (var one in list)
-                    if (one is string words)
+                foreach (var entry in list)
+                    if (entry is string words)
                         text.Append(Indent(indent + 2)).Append(Quoted(words, escapesBreaks)).Append(",\n");
-                    else if (one is ValueType) text.Append(Indent(indent + 2)).Append(ToPlainText(one)).Append(",\n");
-                    else if (one != null) text.Append(ToLuaStr(one, indent + 2)).Append(",\n");
+                    else if (entry is ValueType)
+                        text.Append(Indent(indent + 2)).Append(ToPlainText(entry)).Append(",\n");
+                    else if (entry != null) text.Append(ToLuaStr(entry, indent + 2)).Append(",\n");
                 text.Append(Indent(indent + 1)).Append("},\n");
                 break;
             default: text.Append('\n').Append(ToLuaStr(value, indent + 1)).Append(",\n"); break;

@@ -44,6 +44,7 @@ public sealed partial class LuaSys : Component
                 if (injection.obj is { } thing) environment[thing.Name] = thing;
         }
         if (LuaLoader(path) is not { } text) return null;
+        // The mark of the encoding is no part of the script.
         if (text is [0xEF, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
         return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }
@@ -53,9 +54,11 @@ public sealed partial class LuaSys : Component
     {
         if (name.EndsWith(LuaAsset.LuaExtension, StringComparison.Ordinal))
             name = name[..^LuaAsset.LuaExtension.Length];
-        string? stored = null;
-        AppResourceManager.Download(name.Replace('.', '/') + LuaAsset.LuaExtension, TagName, found => stored = found);
-        return stored != null && DownloadedCode.Read(stored) is { } code ? Xxtea.Decrypt(code, LuaPassword) : null;
+        string? storedName = null;
+        AppResourceManager.Download(name.Replace('.', '/') + LuaAsset.LuaExtension, TagName, path => storedName = path);
+        return storedName != null && DownloadedCode.Read(storedName) is { } code
+            ? Xxtea.Decrypt(code, LuaPassword)
+            : null;
     }
 
     /// <summary>The paths in the table that a list script returns, in order.</summary>

@@ -7,10 +7,12 @@ public readonly record struct PageInsets(int Top, int Left, int Bottom, int Righ
     /// <param name="y">How far the panel's middle lies above the screen's middle.</param>
     public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
     {
-        float height = UiRoot.HeightIn(screen), pixelsPerUnit = screen.Y / height;
-        int width = (int)screen.X, offsetY = (int)(y * pixelsPerUnit),
-            horizontal = (width - (int)(panel.X * pixelsPerUnit)) >> 1,
-            vertical = ((int)screen.Y - (int)(panel.Y * pixelsPerUnit)) >> 1;
+        float height = UiRoot.HeightIn(screen);
+        float pixelsPerUnit = screen.Y / height;
+        int width = (int)screen.X;
+        int offsetY = (int)(y * pixelsPerUnit);
+        int horizontal = (width - (int)(panel.X * pixelsPerUnit)) >> 1;
+        int vertical = ((int)screen.Y - (int)(panel.Y * pixelsPerUnit)) >> 1;
         return new(vertical - offsetY, horizontal, vertical + offsetY, horizontal);
     }
 }

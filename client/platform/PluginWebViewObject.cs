@@ -5,8 +5,8 @@ namespace Quorel.Platform;
 /// <summary>A second, plain view for web pages, beside the one of the dialogs. Its margins are in pixels.</summary>
 public sealed class PluginWebViewObject : Component
 {
-    static readonly PageStyle s_style = new(Colour.Black, Colour.Black, Colour.Black, Colour.Parse("2D4A7C"),
-        Colour.Parse("2D4A7C"), Colour.White, Colour.Black);
+    static readonly PageStyle s_style = new(Title: Colour.Black, Text: Colour.Black, Note: Colour.Black,
+        Link: Colour.Parse("2D4A7C"), Button: Colour.Parse("2D4A7C"), ButtonText: Colour.White, Rule: Colour.Black);
 
     PageView? webView;
     Action<string>? onJS, onError;
@@ -14,17 +14,17 @@ public sealed class PluginWebViewObject : Component
     public bool IsKeyboardVisible { get; private set; }
 
     /// <param name="messageHandler">Called with each message of the page.</param>
-    public void Init(Action<string>? messageHandler = null, bool transparent = false,
+    public void Init(Action<string>? messageHandler = null, bool isTransparent = false,
         Action<string>? errorHandler = null)
     {
         (onJS, onError) = (messageHandler, errorHandler);
         webView = Object.Add<PageView>();
-        webView.Style = transparent ? s_style : s_style with { Ground = Colour.White };
+        webView.Style = isTransparent ? s_style : s_style with { Ground = Colour.White };
         webView.MessageSchemes.Add(AppWebViewManager.LinkScheme);
         webView.Message = message => CallFromJS(message.Raw);
-        webView.Loaded = (isGood, why) =>
+        webView.Loaded = (isGood, reason) =>
         {
-            if (!isGood) CallOnError(why);
+            if (!isGood) CallOnError(reason);
         };
         webView.Hide();
     }
@@ -32,9 +32,9 @@ public sealed class PluginWebViewObject : Component
     public void SetMargins(int left, int top, int right, int bottom) =>
         webView.LiveOrNull()?.SetInsets(top, left, bottom, right);
 
-    public void SetVisibility(bool on)
+    public void SetVisibility(bool isVisible)
     {
-        if (webView.IsLive()) webView.Object.Active = on;
+        if (webView.IsLive()) webView.Object.Active = isVisible;
     }
 
     public void LoadURL(string address) => webView.LiveOrNull()?.Load(address);

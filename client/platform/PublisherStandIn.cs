@@ -24,6 +24,10 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     const int Declined = 402, OfferGone = 409;
     static readonly Tag Tag = new("Publisher");
     const string BackupKey = "PublisherAccounts";
+    /// <summary>
+    /// How far the middle of the greeting lies below the upper edge of the screen, in the units of the interface.
+    /// </summary>
+    const float GreetingOffset = 78;
 
     /// <summary>The file with the accounts of this device. The settings have a copy of them.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
@@ -60,7 +64,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                 Answer(WkCallbackListerner.CALLBACKTYPE_Logout, "");
                 break;
             case "pay": Pay(JsonSerializer.Deserialize<Order>((string)arguments[0]!)!); break;
-            case "channel": return "24";
+            case "channel": return $"{(int)QxSdkManagerAndroid.QxSDKChannel.Nimbo}";
             default: Reports.Add($"{method} {string.Join(' ', arguments)}".Trim()); break;
         }
         return null;
@@ -82,7 +86,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
-        belt.Object.Position = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
+        belt.Object.Position = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - GreetingOffset, 0);
         belt.In($"Welcome, {name}.", static _ => AppTagManager.ReleaseTags(Tag));
     });
 

@@ -28,7 +28,7 @@ public abstract partial class QxSdkManagerBase<T>
     public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no,
         Action<int>? callback)
     {
-        bool breakLoop = false;
+        bool isOver = false;
         for (int retryCount = 0; ; retryCount++)
         {
             if (retryCount > MaxRetryCount)
@@ -40,19 +40,19 @@ public abstract partial class QxSdkManagerBase<T>
             // The player goes on meanwhile, and his own calls come first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
             yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", OnStatus,
-                () => breakLoop = true);
+                () => isOver = true);
             yield return Wait.Seconds(RetrySeconds);
-            if (breakLoop) yield break;
+            if (isOver) yield break;
         }
 
         void OnStatus(enStatusCode status)
         {
-            if (breakLoop) return;
-            breakLoop = status != enStatusCode.OK;
+            if (isOver) return;
+            isOver = status != enStatusCode.OK;
             SysRequest.Then(Calls.ShopCheckGameServerPayResule, answer =>
             {
                 if (answer.pay_result != PayCredited) return;
-                breakLoop = true;
+                isOver = true;
                 if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } productId })
                 {
                     Purchases?.setIgnoreProductIDs(productId);

@@ -37,9 +37,14 @@ public sealed class ScriptBehaviour : Component
             luaTable = null;
         }
         if (luaTable == null) return false;
-        (fnCreate, fnEnable, fnFirstFrame, fnPhysicsStep) =
-            (Find("Made"), Find("Shown"), Find("Begin"), Find("FixedTick"));
-        (fnFrame, fnAfterFrame, fnDisable, fnDestroy) = (Find("Tick"), Find("AfterTick"), Find("Hidden"), Find("Gone"));
+        fnCreate = Find("Made");
+        fnEnable = Find("Shown");
+        fnFirstFrame = Find("Begin");
+        fnPhysicsStep = Find("FixedTick");
+        fnFrame = Find("Tick");
+        fnAfterFrame = Find("AfterTick");
+        fnDisable = Find("Hidden");
+        fnDestroy = Find("Gone");
         Inited = true;
         Call(fnCreate);
         return true;
@@ -63,7 +68,9 @@ public sealed class ScriptBehaviour : Component
     public void CleanLua()
     {
         if (Inited) Call(fnDestroy);
-        (luaTable, injections, Inited) = (null, [], false);
+        luaTable = null;
+        injections = [];
+        Inited = false;
         fnCreate = fnEnable = fnDisable = fnFirstFrame = fnPhysicsStep = fnFrame = fnAfterFrame = fnDestroy = null;
     }
 

@@ -22,12 +22,12 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         /// </summary>
         public static Message? Read(string json)
         {
-            var all = JsonElement.Parse(json);
-            if (all.ValueKind == JsonValueKind.Null) return null;
+            var root = JsonElement.Parse(json);
+            if (root.ValueKind == JsonValueKind.Null) return null;
             return new(
-                all.TryGetProperty("callbackType", out var kind) ? kind.GetString() : null,
-                all.TryGetProperty("code", out var code) ? code.GetInt32() : 0,
-                all.TryGetProperty("data", out var data) ? data : default);
+                root.TryGetProperty("callbackType", out var kind) ? kind.GetString() : null,
+                root.TryGetProperty("code", out var code) ? code.GetInt32() : 0,
+                root.TryGetProperty("data", out var data) ? data : default);
         }
     }
 

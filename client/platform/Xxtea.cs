@@ -19,11 +19,13 @@ public static class Xxtea
         words[^1] = (uint)text.Length;
         var key = DeriveKey(password);
         int count = words.Length;
-        uint sum = 0, last = words[^1];
-        for (int round = 6 + 52 / count; round > 0; round--)
+        uint sum = 0;
+        uint previousWord = words[^1];
+        for (int round = RoundCount(count); round > 0; round--)
         {
             sum += Delta;
-            for (int i = 0; i < count; i++) last = words[i] += Mix(last, words[(i + 1) % count], sum, key, i);
+            for (int i = 0; i < count; i++)
+                previousWord = words[i] += Mix(previousWord, words[(i + 1) % count], sum, key, i);
         }
         return MemoryMarshal.AsBytes(words.AsSpan()).ToArray();
     }
@@ -36,18 +38,20 @@ public static class Xxtea
         data.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
         var key = DeriveKey(password);
         int count = words.Length;
-        uint next = words[0];
-        for (uint sum = (uint)(6 + 52 / count) * Delta; sum != 0; sum -= Delta)
+        uint nextWord = words[0];
+        for (uint sum = (uint)RoundCount(count) * Delta; sum != 0; sum -= Delta)
             for (int i = count - 1; i >= 0; i--)
-                next = words[i] -= Mix(words[(i + count - 1) % count], next, sum, key, i);
+                nextWord = words[i] -= Mix(words[(i + count - 1) % count], nextWord, sum, key, i);
         long length = words[^1];
         if (length < 4L * count - 7 || length > 4L * count - 4) return null;
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 
-    static uint Mix(uint before, uint after, uint sum, uint[] key, int index) =>
-        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4))
-            ^ ((sum ^ after) + (key[index & 3 ^ (int)(sum >> 2 & 3)] ^ before));
+    static int RoundCount(int wordCount) => 6 + 52 / wordCount;
+
+    static uint Mix(uint previousWord, uint nextWord, uint sum, uint[] key, int index) =>
+        ((previousWord >> 5 ^ nextWord << 2) + (nextWord >> 3 ^ previousWord << 4))
+            ^ ((sum ^ nextWord) + (key[index & 3 ^ (int)(sum >> 2 & 3)] ^ previousWord));
 
     static uint[] DeriveKey(string password)
     {

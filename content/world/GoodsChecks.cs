@@ -120,7 +120,8 @@ static class GoodsChecks
 
     static Goods GoodsOf(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
 
-    static string NameOf(Goods goods) => $"{RewardWords.All.First(word => word.Value == goods.Type).Key} {goods.Id}";
+    static string NameOf(Goods goods) =>
+        $"{RewardWords.TypesByWord.First(word => word.Value == goods.Type).Key} {goods.Id}";
 
     static IEnumerable<Goods> LoginGoods(object data) =>
         from table in data.GetType().GetFields()

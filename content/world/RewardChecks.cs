@@ -32,7 +32,7 @@ public static class RewardChecks
             else if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99)
                 yield return $"{where}: thing {id} is of category {categories[id]}";
         }
-        foreach (var missing in RewardWords.All.Values.Except(given)) yield return $"nobody gives a {missing}";
+        foreach (var missing in RewardWords.TypesByWord.Values.Except(given)) yield return $"nobody gives a {missing}";
 
         var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToTableWord);
         foreach (var row in data.s_reward!)

@@ -20,7 +20,7 @@ public static partial class Rewards
         foreach (var part in cell.Split(", "))
         {
             var match = Entry().Match(part);
-            if (!match.Success || !RewardWords.All.TryGetValue(match.Groups["kind"].Value, out var type))
+            if (!match.Success || !RewardWords.TypesByWord.TryGetValue(match.Groups["kind"].Value, out var type))
             {
                 fault($"no reward: \"{part}\"");
                 continue;

@@ -30,7 +30,12 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
             return m_pageCount > 0 ? null : "no story is open";
         double now = Engine.Scenes.Time.Now;
         var place = (script.scenarioLabel, script.scenarioLine);
-        if (m_position != place) (m_position, m_positionTime, m_isPictured) = (place, now, false);
+        if (m_position != place)
+        {
+            m_position = place;
+            m_positionTime = now;
+            m_isPictured = false;
+        }
         string status = $"{name} is at page {m_pageCount}";
         if (AppUICollider.IsOn) return status;
         if (story.textManager.IsTyping) player.Tap("#tapArea");

@@ -29,10 +29,10 @@ public sealed partial class Play
     {
         var play = new Play();
         int number = 0;
-        foreach (string raw in lines)
+        foreach (string rawLine in lines)
         {
             number++;
-            string line = raw.Trim();
+            string line = rawLine.Trim();
             if (line.Length > 0 && line[0] != '#') play.Add(number, line);
         }
         return play;
@@ -42,12 +42,22 @@ public sealed partial class Play
         Engine.Scenes.Scene.Current.Root.FindAll<UICardIcon>(includesInactive: false)
             .Any(static icon => icon.Request is { IsDone: false });
 
+    /// <summary>Why the game isn't yet on a screen; null when it is.</summary>
+    static string? DescribeWait(AppScreen.ScreenType screen)
+    {
+        if (AppSceneManager.CurrentScreen != screen) return $"the screen is {AppSceneManager.CurrentScreen}";
+        return AppSceneManager.IsIdle ? null : $"{screen} is still loading";
+    }
+
     void Add(int number, string line)
     {
         var match = Words().Match(line);
-        string verb = match.Groups["verb"].Value, name = match.Groups["name"].Value;
-        string text = match.Groups["text"].Value.Replace("\\\"", "\""), target = text.Length > 0 ? text : name;
-        bool isQuoted = match.Groups["text"].Success, isNamed = name.StartsWith('#');
+        string verb = match.Groups["verb"].Value;
+        string name = match.Groups["name"].Value;
+        string text = match.Groups["text"].Value.Replace("\\\"", "\"");
+        string target = text.Length > 0 ? text : name;
+        bool isQuoted = match.Groups["text"].Success;
+        bool isNamed = name.StartsWith('#');
         switch (verb)
         {
             case "player" when name != "":
@@ -56,10 +66,7 @@ public sealed partial class Play
                 break;
             case "wait screen"
                 when Enum.TryParse(name, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
-                AddStep((_, _) => AppSceneManager.CurrentScreen != screen
-                    ? $"the screen is {AppSceneManager.CurrentScreen}"
-                    : AppSceneManager.IsIdle ? null
-                    : $"{screen} is still loading");
+                AddStep((_, _) => DescribeWait(screen));
                 break;
             case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
                 double? until = null;
@@ -83,11 +90,12 @@ public sealed partial class Play
                     : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.RealNow):mm\\:ss} have passed");
                 break;
             case "tap" when isQuoted || isNamed:
-                // Cards take no taps before their pictures are there.
-                AddStep((_, player) => isNamed && AreCardsLoading()
-                    ? "pictures of cards are still on their way"
-                    : player.Tap(target) ? null
-                    : player.Trouble);
+                AddStep((_, player) =>
+                {
+                    // Cards take no taps before their pictures are there.
+                    if (isNamed && AreCardsLoading()) return "pictures of cards are still on their way";
+                    return player.Tap(target) ? null : player.Trouble;
+                });
                 break;
             case "hold" when isQuoted || isNamed:
                 AddStep((_, player) => player.Hold(target) ? null : player.Trouble);
@@ -135,22 +143,23 @@ public sealed partial class Play
                 AddStep((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
             case "open"
-                when name.Split('?') is [var place, .. var more]
+                when name.Split('?') is [var place, .. var argumentTexts]
                     && Enum.TryParse(place, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
-                (string, object?)[] arguments = [.. more.SelectMany(static all => all.Split('&'))
+                (string, object?)[] arguments =
+                    [.. argumentTexts.SelectMany(static argumentText => argumentText.Split('&'))
                     .Select(static one => one.Split('='))
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 AddStep((runner, _) => runner.Open(screen, arguments));
                 break;
-            case "give" when RewardWords.All.TryGetValue(name, out var kind) && match.Groups["seconds"].Success:
+            case "give" when RewardWords.TypesByWord.TryGetValue(name, out var kind) && match.Groups["seconds"].Success:
                 if (Profile == "new") throw Fault("nobody plays yet: begin with \"player fresh\"");
                 AddStep((runner, _) => runner.Give(kind, (int)Number("seconds")));
                 break;
             case "luck" when name is "good" or "bad" or "usual":
                 AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
                 break;
-            case "till" when Enum.TryParse(name, true, out PaymentMode till):
-                AddStep((runner, _) => runner.SetTill(till));
+            case "till" when Enum.TryParse(name, true, out PaymentMode paymentMode):
+                AddStep((runner, _) => runner.SetPaymentMode(paymentMode));
                 break;
             case "away" when !isQuoted && name == "":
                 AddStep((runner, _) => runner.GoAway());
@@ -184,7 +193,7 @@ public sealed partial class Play
         void AddStep(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) =>
             m_steps.Add(new(number, line, step));
         float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
-        FormatException Fault(string why) => new($"line {number}: {line}: {why}");
+        FormatException Fault(string reason) => new($"line {number}: {line}: {reason}");
     }
 
     [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)"""

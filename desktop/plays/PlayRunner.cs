@@ -13,13 +13,14 @@ namespace Quorel.Desktop.Plays;
 
 /// <summary>Plays a play in the running game. Each step is done as soon as it can be.</summary>
 /// <param name="painter">Keeps the pictures; null for a play without them.</param>
-public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? painter = null, string? pictures = null)
+public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? painter = null,
+    string? pictureFolder = null)
 {
     static readonly string[] s_continueTargets =
         ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
 
     /// <summary>Seconds without progress after which a step has failed, and the most that any step gets.</summary>
-    const double MaxStepSeconds = 30, MaxWaySeconds = 400;
+    const double MaxIdleSeconds = 30, MaxStepSeconds = 400;
 
     /// <summary>How fast the player reads.</summary>
     const double WordsPerSecond = 4;
@@ -30,17 +31,17 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     /// </summary>
     static readonly TimeSpan s_minStuckTime = TimeSpan.FromSeconds(10);
 
-    readonly PlayingHand m_player = new(hands);
+    readonly PlayingHand m_player = new(touches);
     readonly Dictionary<string, string> m_notes = [];
     string? m_orderState, m_pageStatus;
     string m_lastLine = "";
     bool? m_isSignedIn;
     int m_nextStep;
     readonly HashSet<string> m_readLines = [], m_givenAnswers = [];
-    double m_lastProgress = -1, m_stepStart, m_readUntil;
-    long m_lastRealProgress = Stopwatch.GetTimestamp();
+    double m_lastProgressTime = -1, m_stepStartTime, m_readEndTime;
+    long m_lastRealProgressTime = Stopwatch.GetTimestamp();
     Task? m_awayTask;
-    bool m_wentOnAway;
+    bool m_playedWhileAway;
 
     /// <summary>
     /// The game that is played. The caller puts another one here when <see cref="WantsRestart"/> is set.
@@ -73,9 +74,9 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
             return;
         }
         double now = Scene.Current.Clock.Seconds;
-        if (m_lastProgress < 0) m_lastProgress = now;
+        if (m_lastProgressTime < 0) m_lastProgressTime = now;
         // Cards take no taps before their pictures are there.
-        if (hands.HasMovesLeft || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
+        if (touches.HasMovesLeft || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
         if (m_nextStep == play.Steps.Count)
         {
             if (painter is not { IsFilming: true }) Result = 0;
@@ -84,17 +85,19 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         var step = play.Steps[m_nextStep];
         if (step.Do(this, m_player) is not { } trouble)
         {
-            (m_nextStep, m_lastProgress, m_stepStart, m_lastRealProgress) =
-                (m_nextStep + 1, now, now, Stopwatch.GetTimestamp());
-            if (m_nextStep == play.Steps.Count && !hands.HasMovesLeft
+            m_nextStep++;
+            m_lastProgressTime = now;
+            m_stepStartTime = now;
+            m_lastRealProgressTime = Stopwatch.GetTimestamp();
+            if (m_nextStep == play.Steps.Count && !touches.HasMovesLeft
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 Result = 0;
         }
-        else if ((now - m_lastProgress > MaxStepSeconds || now - m_stepStart > MaxWaySeconds)
-            && Stopwatch.GetElapsedTime(m_lastRealProgress) > s_minStuckTime)
+        else if ((now - m_lastProgressTime > MaxIdleSeconds || now - m_stepStartTime > MaxStepSeconds)
+            && Stopwatch.GetElapsedTime(m_lastRealProgressTime) > s_minStuckTime)
         {
-            string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
-            Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
+            string errorReport = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
+            Report = $"line {step.Line}: {step.Text}: {trouble}\n{errorReport}{SceneText.Tree()}";
             TakePicture($"failed-line-{step.Line}");
         }
     }
@@ -105,7 +108,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     public string? Wait(double until)
     {
         if (Engine.Scenes.Time.Now >= until) return null;
-        m_lastProgress = Scene.Current.Clock.Seconds;
+        m_lastProgressTime = Scene.Current.Clock.Seconds;
         return "it isn't time yet";
     }
 
@@ -117,7 +120,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     {
         if (m_player.Sees(text)) return null;
         if (!AppUICollider.IsOn && (GiveAnswer() || Array.Exists(s_continueTargets, m_player.Tap)))
-            m_lastProgress = Scene.Current.Clock.Seconds;
+            m_lastProgressTime = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
@@ -129,7 +132,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
             return false;
         m_givenAnswers.Add(answer);
         // The other answers are still there while this one is taken.
-        m_readUntil = Scene.Current.Clock.Seconds + 2;
+        m_readEndTime = Scene.Current.Clock.Seconds + 2;
         return true;
     }
 
@@ -143,12 +146,12 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
             if (!m_readLines.Add(line)) continue;
             // A text that is being typed comes again with each letter.
             int wordsRead = m_lastLine != "" && line.StartsWith(m_lastLine) ? m_lastLine.Split(' ').Length : 0;
-            m_readUntil = Math.Max(m_readUntil, now) + (line.Split(' ').Length - wordsRead) / WordsPerSecond;
+            m_readEndTime = Math.Max(m_readEndTime, now) + (line.Split(' ').Length - wordsRead) / WordsPerSecond;
             m_lastLine = line;
         }
-        if (now < m_readUntil)
+        if (now < m_readEndTime)
         {
-            m_lastProgress = now;
+            m_lastProgressTime = now;
             return $"there is something to read before \"{text}\"";
         }
         return GoOn(text);
@@ -156,14 +159,14 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
 
     public string? Type(string text)
     {
-        hands.Type(text);
+        touches.Type(text);
         return null;
     }
 
     /// <returns>Never null, because there may be more letters to erase.</returns>
     public string Erase()
     {
-        hands.Hit(Key.Backspace);
+        touches.Hit(Key.Backspace);
         return "letters are left";
     }
 
@@ -195,17 +198,17 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     }
 
     /// <summary>Decides whether the server's chances turn out well; null leaves them to chance again.</summary>
-    public string? SetLuck(bool? luck)
+    public string? SetLuck(bool? isLucky)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
-        server.IsLucky = luck;
+        server.IsLucky = isLucky;
         return null;
     }
 
-    public string? SetTill(PaymentMode till)
+    public string? SetPaymentMode(PaymentMode paymentMode)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
-        server.PaymentMode = till;
+        server.PaymentMode = paymentMode;
         return null;
     }
 
@@ -225,10 +228,11 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
             return null;
         }
         m_awayTask ??= WindowManagerStandIn.PutAway();
-        m_wentOnAway |= Game.Scene.IsAway;
+        m_playedWhileAway |= Game.Scene.IsAway;
         if (!m_awayTask.IsCompleted || Game.Scene.IsAway) return "the window is still away";
-        if (!m_wentOnAway) return "the game stood still while its window was away";
-        (m_awayTask, m_wentOnAway) = (null, false);
+        if (!m_playedWhileAway) return "the game stood still while its window was away";
+        m_awayTask = null;
+        m_playedWhileAway = false;
         return null;
     }
 
@@ -288,8 +292,8 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         if (m_orderState != "") return m_orderState;
         m_orderState = null;
         var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
-        WkCallbackListerner.Instance!.SdkPay("", order?.out_trade_no ?? "", "0", "", "0", "",
-            order?.extension_info ?? "", "0");
+        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", order?.out_trade_no ?? "", money: "0",
+            productName: "", productCount: "0", productDescription: "", order?.extension_info ?? "", total_fee: "0");
         return null;
     }
 
@@ -297,7 +301,7 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     {
         // The game takes neither taps nor the back key while a panel moves.
         if (AppUICollider.IsOn) return "a panel still moves";
-        hands.Hit(Key.Escape);
+        touches.Hit(Key.Escape);
         return null;
     }
 
@@ -308,15 +312,15 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         UIDialog dialog = null!;
         string[] captions = [.. buttons.ToString().Split('_')[1..]
             .Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
-        string? left = captions.Length > 1 ? captions[0] : null,
-            middle = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null,
-            right = left == null ? null : captions[^1];
+        string? leftCaption = captions.Length > 1 ? captions[0] : null;
+        string? middleCaption = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null;
+        string? rightCaption = leftCaption == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
             ? UIDialogManager.Create(size, icon, $"{size} window", null,
-                buttons, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic)
+                buttons, leftCaption, Close, middleCaption, Close, rightCaption, Close, App.UI.Front, AppTag.Dynamic)
             : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.",
-                buttons, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
+                buttons, leftCaption, Close, middleCaption, Close, rightCaption, Close, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         return null;
 
@@ -333,14 +337,14 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
 
     public string? SwitchNetwork(bool isOn)
     {
-        if (Scene.Current.Device is SilentDevice silent) silent.HasNetwork = isOn;
+        if (Scene.Current.Device is SilentDevice silentDevice) silentDevice.HasNetwork = isOn;
         else ((DesktopDevice)Scene.Current.Device).HasNetwork = isOn;
         return null;
     }
 
     public string? TakePicture(string name)
     {
-        if (pictures != null) painter?.SavePicture(Path.Combine(pictures, name + ".png"));
+        if (pictureFolder != null) painter?.SavePicture(Path.Combine(pictureFolder, name + ".png"));
         return null;
     }
 
@@ -351,15 +355,18 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     {
         string? page = reader.Read();
         if (page != m_pageStatus)
-            (m_pageStatus, m_lastProgress, m_lastRealProgress) =
-                (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
+        {
+            m_pageStatus = page;
+            m_lastProgressTime = Scene.Current.Clock.Seconds;
+            m_lastRealProgressTime = Stopwatch.GetTimestamp();
+        }
         return page;
     }
 
     public string? Film(string name, double seconds)
     {
         if (painter is { IsFilming: true }) return "another film is still being taken";
-        if (pictures != null) painter?.StartFilm(Path.Combine(pictures, name), seconds);
+        if (pictureFolder != null) painter?.StartFilm(Path.Combine(pictureFolder, name), seconds);
         return null;
     }
 }

@@ -13,7 +13,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
     public void Initialize(IncrementalGeneratorInitializationContext context) =>
         context.RegisterSourceOutput(
             context.SyntaxProvider.ForAttributeWithMetadataName("Quorel.Messages.MessageAttribute", (_, _) => true,
-                (found, _) => Generate((INamedTypeSymbol)found.TargetSymbol)),
+                (context, _) => Generate((INamedTypeSymbol)context.TargetSymbol)),
             (output, file) => output.AddSource(file.Name, file.Source));
 
     static (string Name, string Source) Generate(INamedTypeSymbol record)
@@ -23,9 +23,10 @@ public sealed class MessageGenerator : IIncrementalGenerator
         var wireOrder = keys.OrderBy(WireRank, StringComparer.Ordinal).ToList();
         foreach (var field in fields)
         {
-            if (FindAttribute(field, "AfterAttribute")?.ConstructorArguments[0].Value is not string before) continue;
+            if (FindAttribute(field, "AfterAttribute")?.ConstructorArguments[0].Value is not string previousName)
+                continue;
             wireOrder.Remove(field.Name);
-            wireOrder.Insert(wireOrder.IndexOf(before) + 1, field.Name);
+            wireOrder.Insert(wireOrder.IndexOf(previousName) + 1, field.Name);
         }
 
         string Cases(string call) =>
@@ -35,8 +36,8 @@ public sealed class MessageGenerator : IIncrementalGenerator
         var cardFields = keys.Contains("deck_no")
             ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList()
             : [];
-        string ValueOf(IFieldSymbol place, int i) =>
-            $"value[{i}]" + (place.Type.Name == "Nullable" ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
+        string ValueOf(IFieldSymbol field, int i) =>
+            $"value[{i}]" + (field.Type.Name == "Nullable" ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
         string deckMembers = cardFields.Count == 0 ? "" : $$"""
                 public int Number => deck_no;
                 public bool IsFull => {{string.Join(" && ", cardFields.Select(place => $"{place.Name} >= 0"))}};
@@ -109,14 +110,14 @@ public sealed class MessageGenerator : IIncrementalGenerator
                         && FindAttribute(field, "UnsentAttribute") is null));
 
     static AttributeData? FindAttribute(ISymbol field, string name) =>
-        field.GetAttributes().FirstOrDefault(mark => mark.AttributeClass?.Name == name);
+        field.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == name);
 
     /// <summary>The bytes of a text in its shortest form.</summary>
     static string PackedText(string key)
     {
         var text = Encoding.UTF8.GetBytes(key);
-        byte[] mark = text.Length < 32 ? [(byte)(0xA0 | text.Length)] : [0xD9, (byte)text.Length];
-        return string.Join(", ", mark.Concat(text));
+        byte[] header = text.Length < 32 ? [(byte)(0xA0 | text.Length)] : [0xD9, (byte)text.Length];
+        return string.Join(", ", header.Concat(text));
     }
 
     /// <summary>

@@ -58,8 +58,8 @@ public partial class RewardRow
     public ItemEventInfoRootObject? reward;
 
     /// <summary>What tables call an occasion or a deed.</summary>
-    public static string ToTableWord<T>(T what) where T : struct, Enum =>
-        JsonNamingPolicy.SnakeCaseLower.ConvertName(what.ToString());
+    public static string ToTableWord<T>(T value) where T : struct, Enum =>
+        JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 }
 
 /// <summary>The text on presents from one source. Several texts for a source take turns, and {0} is a number.</summary>

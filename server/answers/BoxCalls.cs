@@ -60,7 +60,7 @@ static class BoxCalls
         return new Api.Box.Get.Response.Main
         {
             get_list = [.. takenPresents.Select(ToListRow)], failure_list = [.. leftPresents.Select(ToListRow)],
-                expired_list = expiredPresents
+            expired_list = expiredPresents
         };
     }
 

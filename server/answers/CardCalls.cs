@@ -31,7 +31,7 @@ static class CardCalls
     static Answer<Api.Card.Selftraining.Response.Main> LevelUp(Visit visit, Api.Card.Selftraining.Request.Main request)
     {
         if (visit.Card(request.base_card_no) is not { } ownCard) return enStatusCode.BadRequest;
-        var (world, rules) = (visit.World, visit.World.Low.card!);
+        var (world, rules) = (visit.World, visit.World.GameRules.card!);
         var givenCards = request.material_card_list ?? [];
         var givenPiles = request.material_card_material_list ?? [];
         if (givenCards.Length + givenPiles.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
@@ -84,7 +84,7 @@ static class CardCalls
         if (visit.World.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
             == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
             return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.Low.card!, card, bloomed.bloom)))
+        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.GameRules.card!, card, bloomed.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
         ownCard.card_id = bloomed.card_id;
@@ -100,7 +100,7 @@ static class CardCalls
         var card = visit.World.Card(ownCard.card_id)!;
         if (CardGrowth.TrainingItems(card, ownCard.specialtraining + 1) is not { } price)
             return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.Low.card!, card, ownCard.specialtraining + 1)))
+        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.GameRules.card!, card, ownCard.specialtraining + 1)))
             return enStatusCode.NotEnoughCoin;
         if (!visit.TakePrice(price)) return enStatusCode.NotEnoughItem;
         ownCard.specialtraining++;
@@ -116,11 +116,12 @@ static class CardCalls
         if (soldStoredCards.Distinct().Count() < soldStoredCards.Length
             || soldStoredCards.Any(no => visit.StoredCard(no) is not { favorite_flag: 0 }))
             return enStatusCode.BadRequest;
-        long price = soldCards.Select(no => visit.Card(no)!).Concat(soldStoredCards.Select(no => visit.StoredCard(no)!))
-            .Sum(ownCard =>
+        var ownCards = soldCards.Select(no => visit.Card(no)!)
+            .Concat(soldStoredCards.Select(no => visit.StoredCard(no)!));
+        long price = ownCards.Sum(ownCard =>
         {
             var card = visit.World.Card(ownCard.card_id)!;
-            return (long)CardTraining.SalePrice(visit.World.Low.card!, card, visit.World.Chara(card).chara_type,
+            return (long)CardTraining.SalePrice(visit.World.GameRules.card!, card, visit.World.Chara(card).chara_type,
                 ownCard.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
@@ -146,7 +147,7 @@ static class CardCalls
         if (request.move_type == PutAway)
         {
             if (!CanGiveAway(visit, cards, evenLocked: true)) return enStatusCode.BadRequest;
-            if ((notes.storage?.Length ?? 0) + cards.Length > visit.World.Low.user!.card_storage_count_max)
+            if ((notes.storage?.Length ?? 0) + cards.Length > visit.World.GameRules.user!.card_storage_count_max)
                 return enStatusCode.UpperLimit;
             foreach (long no in cards) Rows.Add(ref notes.storage, visit.Card(no)!);
             visit.RemoveCards(cards);

@@ -65,13 +65,14 @@ static class DeckCalls
         var (user, no) = (visit.User, request.deck_no);
         switch (request.deck_type)
         {
-            case 1 when user.u_deck_lesson!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+            case IDeck.LessonDeckType when user.u_deck_lesson!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
                 deck.deck_name = request.deck_name;
                 break;
-            case 2 when user.u_deck_performance!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+            case IDeck.ShowDeckType when user.u_deck_performance!
+                .FirstOrDefault(deck => deck.deck_no == no) is { } deck:
                 deck.deck_name = request.deck_name;
                 break;
-            case 4 when user.u_deck_favorite!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
+            case IDeck.LineUpType when user.u_deck_favorite!.FirstOrDefault(deck => deck.deck_no == no) is { } deck:
                 deck.deck_name = request.deck_name;
                 break;
             default: return enStatusCode.BadRequest;

@@ -20,8 +20,6 @@ static class EventCalls
 
     /// <summary>The shows of an encore, for each of which the player chooses the level to start at.</summary>
     const int StartLevelCount = 4;
-    /// <summary>The ids of an encore's shows are the event's id with one more digit.</summary>
-    const int ShowIdsPerEvent = 10;
 
     public static void Add(CallTable calls)
     {
@@ -286,7 +284,7 @@ static class EventCalls
         {
             var show = visit.World.Master.m_program_performance!.FirstOrDefault(row =>
                 (row.program_id, row.performance_id) == (programId, level.performance_id));
-            bool isShowOfEncore = level.performance_id / ShowIdsPerEvent == request.event_id;
+            bool isShowOfEncore = level.performance_id / Visit.ShowIdsPerEncore == request.event_id;
             if (show is null || !isShowOfEncore || level.performance_level < 1
                 || level.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;

@@ -80,7 +80,7 @@ static class FriendCalls
         if (Neighbours.Find(visit.World, request.target_player_id) is null) return enStatusCode.PlayerNotFound;
         var knownNote = visit.FindFriendNote(request.target_player_id);
         if (knownNote is { state: Visit.StateFriend }) return enStatusCode.AlreadyFriend;
-        if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.FriendsAtMost) return enStatusCode.FullMyFriendList;
+        if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.MaxFriends) return enStatusCode.FullMyFriendList;
         switch (knownNote)
         {
             case { state: Visit.StateRequestSent }: return enStatusCode.AlreadyFriendRequest;
@@ -105,7 +105,7 @@ static class FriendCalls
         foreach (uint id in request.target_player_id_list ?? [])
         {
             if (visit.FindFriendNote(id) is not { state: Visit.StateRequestReceived } note) isRequestGone = true;
-            else if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.FriendsAtMost) isListFull = true;
+            else if (visit.FriendNotes(Visit.StateFriend).Count() >= visit.MaxFriends) isListFull = true;
             else visit.Befriend(note);
         }
         if (isListFull && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;

@@ -92,12 +92,12 @@ static class LessonCalls
                 mission2_clear_flag = lessonRow.mission2_clear_flag,
                 mission3_clear_flag = lessonRow.mission3_clear_flag
             },
-            rank_up_flag = ToFlag(growth.Ranks > 0), rank_up = growth.Rewards,
-            loop_rank_up_flag = ToFlag(growth.PastLast),
+            rank_up_flag = ToFlag(growth.RankCount > 0), rank_up = growth.Rewards,
+            loop_rank_up_flag = ToFlag(growth.IsPastLastRank),
             rank_up_event_info = new()
             {
-                story_open_flag = ToFlag(growth.Story), program_open_flag = ToFlag(growth.Program),
-                spot_open_flag = ToFlag(growth.Spot), friend_open_flag = ToFlag(growth.Friends)
+                story_open_flag = ToFlag(growth.OpensStory), program_open_flag = ToFlag(growth.OpensProgram),
+                spot_open_flag = ToFlag(growth.OpensSpot), friend_open_flag = ToFlag(growth.RaisesFriendLimit)
             },
             lesson_adv_flag = ToFlag(turn.Story > 0), lesson_learning = turn.StoryReward,
             lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
@@ -129,10 +129,12 @@ static class LessonCalls
         return new Api.Lesson.End.Response.Main
         {
             // The client doesn't show the reward for the first time by itself, so the reward is told with the finds.
-            lesson_clear = MergeRewards(result.Finds, result.First), lesson_first_clear = result.First,
-            lesson_mission_achievement = result.Missions,
-            lesson_mission_all_achievement = result.AllMissions,
-            backstage_open_flag = ToFlag(result.Backstage), rank_exp_story_open_flag = ToFlag(result.MainStory),
+            lesson_clear = MergeRewards(result.Finds, result.FirstTimeReward),
+            lesson_first_clear = result.FirstTimeReward,
+            lesson_mission_achievement = result.MissionRewards,
+            lesson_mission_all_achievement = result.AllMissionsReward,
+            backstage_open_flag = ToFlag(result.OpensBackstage),
+            rank_exp_story_open_flag = ToFlag(result.OpensMainStory),
             event_point_achievement = result.EventRewards,
             boost_event_player_exp = result.BoostPoints,
         };
@@ -219,10 +221,11 @@ static class LessonCalls
         {
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
             // event gives for its points. All of them are told with the finds.
-            lesson_clear = MergeRewards([result.Finds, result.Missions, result.AllMissions, result.EventRewards,
-                .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
-            rank_up_flag = ToFlag(turns.Any(growth => growth.Ranks > 0)),
-            rank_exp_story_open_flag = ToFlag(result.MainStory),
+            lesson_clear =
+                MergeRewards([result.Finds, result.MissionRewards, result.AllMissionsReward, result.EventRewards,
+                .. turns.Where(static growth => growth.IsPastLastRank).Select(static growth => growth.Rewards)]),
+            rank_up_flag = ToFlag(turns.Any(growth => growth.RankCount > 0)),
+            rank_exp_story_open_flag = ToFlag(result.OpensMainStory),
             rank_up = new()
             {
                 item_event_info =
@@ -230,10 +233,10 @@ static class LessonCalls
             },
             rank_up_event_info = new()
             {
-                story_open_flag = ToFlag(turns.Any(growth => growth.Story)),
-                program_open_flag = ToFlag(turns.Any(growth => growth.Program)),
-                spot_open_flag = ToFlag(turns.Any(growth => growth.Spot)),
-                friend_open_flag = ToFlag(turns.Any(growth => growth.Friends)),
+                story_open_flag = ToFlag(turns.Any(growth => growth.OpensStory)),
+                program_open_flag = ToFlag(turns.Any(growth => growth.OpensProgram)),
+                spot_open_flag = ToFlag(turns.Any(growth => growth.OpensSpot)),
+                friend_open_flag = ToFlag(turns.Any(growth => growth.RaisesFriendLimit)),
             },
         };
     }

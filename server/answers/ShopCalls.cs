@@ -25,10 +25,10 @@ static class ShopCalls
         calls.On(Calls.ShopCardmax, BuyChairs);
         calls.On(Calls.ShopSupport, ListPurchases);
         calls.On(Calls.ShopAndroidcheck,
-            (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
+            (visit, request) => FindProduct(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
                 ? status
                 : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
-        calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
+        calls.On(Calls.ShopIoscheck, (visit, request) => FindProduct(visit, request.product_id).Status);
         calls.On(Calls.ShopAndroidverify,
             (visit, request) => Verify(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
@@ -86,13 +86,13 @@ static class ShopCalls
         var growth = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
         {
-            rank_up_flag = growth.Ranks > 0 ? 1 : 0, rank_up = growth.Rewards,
-            loop_rank_up_flag = growth.PastLast ? 1 : 0,
+            rank_up_flag = growth.RankCount > 0 ? 1 : 0, rank_up = growth.Rewards,
+            loop_rank_up_flag = growth.IsPastLastRank ? 1 : 0,
             rank_up_event_info = new()
             {
-                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0,
-                spot_open_flag = growth.Spot ? 1 : 0,
-                friend_open_flag = growth.Friends ? 1 : 0,
+                story_open_flag = growth.OpensStory ? 1 : 0, program_open_flag = growth.OpensProgram ? 1 : 0,
+                spot_open_flag = growth.OpensSpot ? 1 : 0,
+                friend_open_flag = growth.RaisesFriendLimit ? 1 : 0,
             },
             rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
             event_point_achievement = visit.GainSmallTalkPoints([], request.count).Rewards,
@@ -114,7 +114,8 @@ static class ShopCalls
     {
         int chairs = request.open_card_max_count;
         if (chairs < 1 || chairs % ChairStep != 0) return enStatusCode.BadRequest;
-        if (visit.Status.card_max + chairs > visit.World.Low.user!.card_max_extension) return enStatusCode.UpperLimit;
+        if (visit.Status.card_max + chairs > visit.World.GameRules.user!.card_max_extension)
+            return enStatusCode.UpperLimit;
         if (!visit.TakeDiamonds(chairs, ChairsText)) return enStatusCode.NotEnoughDiamond;
         visit.Status.card_max += chairs;
         return new Api.Shop.Cardmax.Response.Main();
@@ -140,7 +141,7 @@ static class ShopCalls
         .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id
             && row.get_count >= product.max_count) == true).Select(product => product.product_id);
 
-    static (enStatusCode Status, MProductObject? FindProduct) Product(Visit visit, int id)
+    static (enStatusCode Status, MProductObject? Product) FindProduct(Visit visit, int id)
     {
         var product = visit.World.Master.m_product!.FirstOrDefault(row => row.product_id == id);
         if (product is null) return (enStatusCode.BadRequest, null);
@@ -152,7 +153,7 @@ static class ShopCalls
     static Answer<Api.Shop.Nimbocreateorder.Response.Main> CreateOrder(Visit visit,
         Api.Shop.Nimbocreateorder.Request.Main request)
     {
-        var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
+        var (status, product) = FindProduct(visit, int.TryParse(request.product_id, out int id) ? id : 0);
         if (status != enStatusCode.OK) return status;
         var order = new OrderNote
         {
@@ -194,7 +195,7 @@ static class ShopCalls
     /// Whether the order is paid or still can be: other orders for the same product may have been paid since.
     /// </summary>
     public static bool CanPay(Visit visit, OrderNote order) =>
-        order.is_paid == 1 || Product(visit, (int)order.product).Status == enStatusCode.OK;
+        order.is_paid == 1 || FindProduct(visit, (int)order.product).Status == enStatusCode.OK;
 
     /// <summary>
     /// Marks an order as paid and gives what it brings, once for all calls. False when it can't be paid any more.

@@ -7,20 +7,22 @@ static class StartCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.NetworkConfig, visit => Network(visit.Server.Address.ToString()), needsNoPlayer: true);
-        calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), needsNoPlayer: true);
-        calls.On(Calls.VersionResource, Version, needsNoPlayer: true);
+        calls.On(Calls.NetworkConfig, visit => GetServerAddresses(visit.Server.Address.ToString()),
+            needsNoPlayer: true);
+        calls.On(Calls.InfoConfig, visit => GetConfig(visit.Server.Address.ToString()), needsNoPlayer: true);
+        calls.On(Calls.VersionResource, GetResourceVersion, needsNoPlayer: true);
         calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, needsNoPlayer: true);
-        calls.On(Calls.GmtoolMakemaster, (visit, request) => BasicAt(visit, request.make_master_time));
-        calls.On(Calls.InfoBasic, Basic);
-        calls.On(Calls.InfoLow, Low);
-        calls.On(Calls.InfoEvent, Event);
+        calls.On(Calls.GmtoolMakemaster, (visit, request) => GetBasicInfoAt(visit, request.make_master_time));
+        calls.On(Calls.InfoBasic, GetBasicInfo);
+        calls.On(Calls.InfoLow, GetGameRules);
+        calls.On(Calls.InfoEvent, GetEventInfo);
     }
 
-    static Answer<Api.Network.Config.Response.Main> Network(string address) =>
+    static Answer<Api.Network.Config.Response.Main> GetServerAddresses(string address) =>
         new Api.Network.Config.Response.Main { server = [address], resource = [address], ip = "127.0.0.1" };
 
-    static Answer<Api.Version.Resource.Response.Main> Version(Visit visit, Api.Version.Resource.Request.Main request)
+    static Answer<Api.Version.Resource.Response.Main> GetResourceVersion(Visit visit,
+        Api.Version.Resource.Request.Main request)
     {
         if (visit.Server.IsReplaced) return enStatusCode.RequiredNewestVersion;
         visit.Server.ReadContent();
@@ -30,7 +32,7 @@ static class StartCalls
     /// <summary>
     /// Pictures for banners lie in the folder "image" of the packed content, the game's own pages in "page".
     /// </summary>
-    static Answer<Api.Info.Config.Response.Main> Config(string address)
+    static Answer<Api.Info.Config.Response.Main> GetConfig(string address)
     {
         string Page(string name) => $"{address}page/{name}.html";
         return new Api.Info.Config.Response.Main
@@ -61,7 +63,7 @@ static class StartCalls
         };
     }
 
-    static Answer<Api.Info.Basic.Response.Main> Basic(Visit visit)
+    static Answer<Api.Info.Basic.Response.Main> GetBasicInfo(Visit visit)
     {
         visit.Enter();
         var master = visit.World.TablesAt(visit.Now);
@@ -73,7 +75,7 @@ static class StartCalls
         };
     }
 
-    static Answer<Api.Info.Basic.Response.Main> BasicAt(Visit visit, string? time)
+    static Answer<Api.Info.Basic.Response.Main> GetBasicInfoAt(Visit visit, string? time)
     {
         if (!ServerDate.TryRead(time, out var date)) return enStatusCode.BadRequest;
         return new Api.Info.Basic.Response.Main
@@ -82,13 +84,13 @@ static class StartCalls
         };
     }
 
-    static Answer<Api.Info.Low.Response.Main> Low(Visit visit)
+    static Answer<Api.Info.Low.Response.Main> GetGameRules(Visit visit)
     {
-        var (low, master) = (visit.World.Low, visit.World.Master);
+        var (rules, master) = (visit.World.GameRules, visit.World.Master);
         return new Api.Info.Low.Response.Main
         {
             low_revision = visit.World.Revision,
-            card = low.card, story = low.story, performance = low.performance, user = low.user,
+            card = rules.card, story = rules.story, performance = rules.performance, user = rules.user,
             master = new()
             {
                 m_product = master.m_product, m_chara = master.m_chara, m_chara_profile = master.m_chara_profile,
@@ -104,7 +106,7 @@ static class StartCalls
         };
     }
 
-    static Answer<Api.Info.Event.Response.Main> Event(Visit visit)
+    static Answer<Api.Info.Event.Response.Main> GetEventInfo(Visit visit)
     {
         var master = visit.World.Master;
         return new Api.Info.Event.Response.Main

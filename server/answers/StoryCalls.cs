@@ -5,19 +5,19 @@ namespace Quorel.Server.Answers;
 /// </summary>
 static class StoryCalls
 {
-    const int EventTab = 10;
+    const int FirstEventTab = 10;
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.StoryMain, Chapter, worksAfterDayChange: true);
-        calls.On(Calls.StoryEvent, Event, worksAfterDayChange: true);
-        calls.On(Calls.StoryBackstage, Backstage, worksAfterDayChange: true);
-        calls.On(Calls.StoryCrossbackstage, Cross, worksAfterDayChange: true);
-        calls.On(Calls.StoryCampbackstage, Camp, worksAfterDayChange: true);
-        calls.On(Calls.StoryEventopen, Open);
+        calls.On(Calls.StoryMain, ReadMainEpisode, worksAfterDayChange: true);
+        calls.On(Calls.StoryEvent, ReadEventEpisode, worksAfterDayChange: true);
+        calls.On(Calls.StoryBackstage, ReadBackstageEpisode, worksAfterDayChange: true);
+        calls.On(Calls.StoryCrossbackstage, ReadCrossStory, worksAfterDayChange: true);
+        calls.On(Calls.StoryCampbackstage, ReadCampStory, worksAfterDayChange: true);
+        calls.On(Calls.StoryEventopen, OpenEventEpisode);
     }
 
-    static Answer<Api.Story.Main.Response.Main> Chapter(Visit visit, Api.Story.Main.Request.Main request)
+    static Answer<Api.Story.Main.Response.Main> ReadMainEpisode(Visit visit, Api.Story.Main.Request.Main request)
     {
         var user = visit.User;
         if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
@@ -29,34 +29,36 @@ static class StoryCalls
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
         else if (!visit.OpenLaterStory()) visit.Announce.story_open_flag = 0;
-        if (visit.World.Low.story!.last!
-            .Any(last => (last.act_id, last.episode_id) == (request.act_id, request.episode_id)))
+        if (visit.World.GameRules.story!.last!
+            .Any(lastEpisode => (lastEpisode.act_id, lastEpisode.episode_id) == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == 1)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
         // A title needs all episodes up to a certain one: a player who has skipped some may read them later.
-        var read = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1).ToArray();
-        visit.EarnTitles("read", value => value!.Split(' ') is [_, var act, var last]
+        var readEpisodes = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1)
+            .ToArray();
+        visit.EarnTitles("read", condition => condition!.Split(' ') is [_, var act, var lastEpisode]
             && int.Parse(act) == request.act_id
-            && read.Count(row => row.episode_id <= int.Parse(last)) == int.Parse(last));
-        visit.AddPictures(picture => picture.tab_id < EventTab
+            && readEpisodes.Count(row => row.episode_id <= int.Parse(lastEpisode)) == int.Parse(lastEpisode));
+        visit.AddPictures(picture => picture.tab_id < FirstEventTab
             && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadMain) };
     }
 
-    static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
+    static Answer<Api.Story.Event.Response.Main> ReadEventEpisode(Visit visit, Api.Story.Event.Request.Main request)
     {
         if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id)
             == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        visit.AddPictures(picture => picture.tab_id >= EventTab
+        visit.AddPictures(picture => picture.tab_id >= FirstEventTab
             && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
         return new Api.Story.Event.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadEvent) };
     }
 
-    static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
+    static Answer<Api.Story.Backstage.Response.Main> ReadBackstageEpisode(Visit visit,
+        Api.Story.Backstage.Request.Main request)
     {
         if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id)
             == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
@@ -66,7 +68,7 @@ static class StoryCalls
         return new Api.Story.Backstage.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadBack) };
     }
 
-    static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit,
+    static Answer<Api.Story.Crossbackstage.Response.Main> ReadCrossStory(Visit visit,
         Api.Story.Crossbackstage.Request.Main request)
     {
         if (visit.User.u_story_cross_backstage?
@@ -78,7 +80,8 @@ static class StoryCalls
         return new Api.Story.Crossbackstage.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadCross) };
     }
 
-    static Answer<Api.Story.Campbackstage.Response.Main> Camp(Visit visit, Api.Story.Campbackstage.Request.Main request)
+    static Answer<Api.Story.Campbackstage.Response.Main> ReadCampStory(Visit visit,
+        Api.Story.Campbackstage.Request.Main request)
     {
         if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id)
             is not { } story)
@@ -89,7 +92,8 @@ static class StoryCalls
     }
 
     /// <summary>Opens an episode of an event that is over, for bookmarks.</summary>
-    static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
+    static Answer<Api.Story.Eventopen.Response.Main> OpenEventEpisode(Visit visit,
+        Api.Story.Eventopen.Request.Main request)
     {
         if (visit.World.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
@@ -110,9 +114,9 @@ static class StoryCalls
             : enStatusCode.NotEnoughItem;
     }
 
-    static ItemEventInfoRootObject GiveReward(Visit visit, Occasion when)
+    static ItemEventInfoRootObject GiveReward(Visit visit, Occasion occasion)
     {
         visit.CountDeed(Deed.Episodes);
-        return visit.Give(visit.World.Reward(when), visit.PresentText("reading"));
+        return visit.Give(visit.World.Reward(occasion), visit.PresentText("reading"));
     }
 }

@@ -65,28 +65,28 @@ static class TransferCalls
         if (visit.Account == "") return enStatusCode.Forbidden;
         var tries = visit.Server.Tries;
         if (tries.FailureCount(visit.Account, visit.Now) >= MaxTriesPerHour) return enStatusCode.TimeOver;
-        var found = visit.Store.FindByPublicId(publicId);
+        var foundPlayer = visit.Store.FindByPublicId(publicId);
         bool isRightCode = CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"),
+            Encoding.UTF8.GetBytes(foundPlayer?.User.transfer_code ?? "-"),
             Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
-        if (found is null || !isRightCode)
+        if (foundPlayer is null || !isRightCode)
         {
             tries.AddFailure(visit.Account, visit.Now);
             return enStatusCode.BadRequest;
         }
-        player = found;
+        player = foundPlayer;
         return enStatusCode.OK;
     }
 
     static Answer<Api.Transfer.Snschange.Response.Main> Link(Visit visit)
     {
         if (visit.User.open_id_state == Linked) return enStatusCode.AlreadyFlagged;
-        bool first = visit.TimesDone(Deed.Linked) == 0;
+        bool isFirstLink = visit.TimesDone(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
         visit.CountDeed(Deed.Linked);
         return new Api.Transfer.Snschange.Response.Main
         {
-            sns_transfer_first = first
+            sns_transfer_first = isFirstLink
                 ? visit.Give(visit.World.Reward(Occasion.AccountLinked), visit.PresentText("account_linked"),
                     asPresent: true)
                 : null

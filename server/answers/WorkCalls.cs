@@ -7,11 +7,13 @@ static class WorkCalls
     {
         calls.On(Calls.WorkDeck, (visit, request) =>
         {
-            if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other
-                || visit.World.Card(one.card_id)!.chara_id == visit.World.Card(other.card_id)!.chara_id)
+            if (visit.Card(request.card_no_1) is not { } firstCard
+                || visit.Card(request.card_no_2) is not { } secondCard
+                || visit.World.Card(firstCard.card_id)!.chara_id == visit.World.Card(secondCard.card_id)!.chara_id)
                 return enStatusCode.BadRequest;
             var pair = visit.User.u_deck_workspot![0];
-            (pair.card_no_1, pair.card_no_2) = (one.card_no, other.card_no);
+            pair.card_no_1 = firstCard.card_no;
+            pair.card_no_2 = secondCard.card_no;
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
@@ -38,32 +40,35 @@ static class WorkCalls
             return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
         // At every level of difficulty, this is all that a shift at the place can bring.
-        int maxCoins = things.First(thing => thing.type == (int)ItemType.Coin).num,
-            maxFinds = (int)visit.World.Rule("shift_finds");
-        bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.World.Rule("shift_seconds") - 1;
-        if (tooSoon || request.get_coin < 0 || request.get_coin > maxCoins || request.get_item_count < 0
+        int maxCoins = things.First(thing => thing.type == (int)ItemType.Coin).num;
+        int maxFinds = (int)visit.World.Rule("shift_finds");
+        bool isTooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.World.Rule("shift_seconds")
+            - 1;
+        if (isTooSoon || request.get_coin < 0 || request.get_coin > maxCoins || request.get_item_count < 0
             || request.get_item_count > maxFinds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
         if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift)
             visit.User.main_tutorial_id = TutorialStep.Home;
-        var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id)
+        var ownPlace = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id)
             == (request.workarea_id, request.workspot_id));
-        bool first = own.new_flag == 1;
-        (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
+        bool isFirstShift = ownPlace.new_flag == 1;
+        ownPlace.limited_date = ServerDate.Text(visit.Now.AddMinutes(place.standby_time));
+        ownPlace.new_flag = 0;
         visit.Status.play_work_count++;
         visit.CountDeed(Deed.Shifts);
-        RememberPair(visit, own);
+        RememberPair(visit, ownPlace);
         // Campaigns add to what was caught. The coins stand first, as the client counts them up.
-        int coins = (int)(request.get_coin * visit.CampaignFactor(Sys.CampaignTypeArbeit.CoinUp)),
-            findCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
-        var found = Enumerable.Range(0, findCount)
+        int coins = (int)(request.get_coin * visit.CampaignFactor(Sys.CampaignTypeArbeit.CoinUp));
+        int findCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
+        var foundItems = Enumerable.Range(0, findCount)
             .Select(_ => visit.PickRandom(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(found)],
+            work_clear =
+                visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(foundItems)],
                 visit.PresentText("full")),
-            work_first_clear = first
+            work_first_clear = isFirstShift
                 ? visit.Give(visit.World.Reward(Occasion.ShiftFirst), visit.PresentText("shift_first"))
                 : null,
         };
@@ -73,14 +78,15 @@ static class WorkCalls
     static void RememberPair(Visit visit, UWorkspotObject place)
     {
         var pair = visit.User.u_deck_workspot![0];
-        long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>()
-            .Aggregate(0L, (sum, card) => sum | 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % 64);
+        long characterBits = 0;
+        foreach (var card in new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>())
+            characterBits |= 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % 64;
         Rows.AddIfMissing(ref visit.User.u_workspot_chara,
             row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)
-                == (place.workarea_id, place.workspot_id, bits),
+                == (place.workarea_id, place.workspot_id, characterBits),
             () => new()
             {
-                workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = bits
+                workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = characterBits
             });
     }
 }

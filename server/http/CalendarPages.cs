@@ -28,40 +28,48 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     {
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
         var (world, now) = (server.World, server.Clock.Now);
-        string time = part.Groups["time"].Value, text = part.Groups["text"].Value;
-        if (world.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row
+        string period = part.Groups["time"].Value;
+        string text = part.Groups["text"].Value;
+        if (world.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } eventRow
             || !world.IsAvailable("m_event", id, now))
             return "";
-        if (time is "open" or "over") return HasCome(row.event_ed_date) == (time == "over") ? text : "";
-        if (time != (HasCome(row.final_report_date) ? "final" : HasCome(row.middle_report_date) ? "first" : "before"))
-            return "";
+        if (period is "open" or "over") return HasCome(eventRow.event_ed_date) == (period == "over") ? text : "";
+        if (period != LastReport()) return "";
         return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));
 
         bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));
+        string LastReport()
+        {
+            if (HasCome(eventRow.final_report_date)) return "final";
+            return HasCome(eventRow.middle_report_date) ? "first" : "before";
+        }
 
         string OrderCandidates(string list)
         {
-            var counted = ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!);
+            var countTime = ServerDate.Read(period == "final" ? eventRow.event_ed_date! : eventRow.middle_report_date!);
             var names = CandidatePattern().Matches(list)
-                .ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture),
-                    static one => one.Groups["name"].Value);
-            var votes = Rivals.CountVotes(world, FindReader(account), row, counted, onlyUntilThen: true);
-            return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
+                .ToDictionary(static match => int.Parse(match.Groups["id"].Value, CultureInfo.InvariantCulture),
+                    static match => match.Groups["name"].Value);
+            var votes = Rivals.CountVotes(world, FindReader(account), eventRow, countTime, onlyUntilThen: true);
+            var lines = votes.Where(candidate => names.ContainsKey(candidate.Chara)).Select((candidate, place) =>
                 string.Create(CultureInfo.InvariantCulture,
-                    $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
+                    $"{place + 1}. <b>{names[candidate.Chara]}</b>, {candidate.Points:#,0} cheers"));
+            return $"<p>{string.Join("<br>", lines)}</p>\n";
         }
     }
 
     /// <summary>The mark of the text for this player; empty when the first nine missions are done.</summary>
-    static string ReaderMark(Player reader) =>
-        MissionList.Newcomer.ProgressOf(reader.User)
-            .Any(static own => own.Id == MissionList.WholeBoardId && own.IsReceived) ? ""
-        : reader.Notes.bonus_days <= 1 ? "newcomer"
-        : "nine";
+    static string ReaderMark(Player reader)
+    {
+        bool isBoardDone = MissionList.Newcomer.ProgressOf(reader.User)
+            .Any(static mission => mission.Id == MissionList.WholeBoardId && mission.IsReceived);
+        if (isBoardDone) return "";
+        return reader.Notes.bonus_days <= 1 ? "newcomer" : "nine";
+    }
 
     /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>
     Player? FindReader(string account) =>
-        store.RunTransaction(() => store.FindOrBegun(account == "" ? Guid.Empty.ToString() : account));
+        store.RunTransaction(() => store.FindOrContinue(account == "" ? Guid.Empty.ToString() : account));
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex EventPartPattern();

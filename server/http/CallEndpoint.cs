@@ -14,7 +14,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
     static readonly CallTable s_calls = ServedCalls.All();
 
-    readonly SignIns m_entrances = new();
+    readonly SignIns m_signIns = new();
 
     public async Task Answer(HttpContext context)
     {
@@ -34,7 +34,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         server.OnCallReceived?.Invoke(path, body.ToArray());
         string? token = null;
         var answer = IsNobody(caller.Account)
-            || m_entrances.Admit(caller.Account, headers[SignIns.Header].ToString(), out token)
+            || m_signIns.Admit(caller.Account, headers[SignIns.Header].ToString(), out token)
             ? Answer(path, call, caller, body.ToArray(), isJson: extension == ".json"
                 && request.ContentType != MessagePack)
             : CreateRefusal(enStatusCode.InvalidSignature, "This account plays elsewhere now");
@@ -105,11 +105,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
             return store.RunTransaction<(byte[] Packed, bool IsKept)>(() =>
             {
-                var visit = new Visit(server, store, store.FindOrBegun(caller.Account), caller);
+                var visit = new Visit(server, store, store.FindOrContinue(caller.Account), caller);
                 if (visit.Player is null && StartsWithPlayer(caller.Account)
                     && Profiles.SetUpsByName.TryGetValue(server.Options.Profile, out var startProfile))
                     startProfile(visit);
-                if (visit.Player is null && !call.Open)
+                if (visit.Player is null && !call.NeedsNoPlayer)
                 {
                     const string reason = "Nobody is registered under this account";
                     return (CreateRefusal(enStatusCode.RequiredPlayerInfo, reason), false);
@@ -128,13 +128,14 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
                 if (visit.Player is not null)
                 {
-                    if (!call.Open && !call.Ends && !visit.IsSameDay && path != Calls.InfoBasic.Path)
+                    if (!call.NeedsNoPlayer && !call.WorksAfterDayChange && !visit.IsSameDay
+                        && path != Calls.InfoBasic.Path)
                         return (CreateRefusal(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
                     visit.RecoverStamina();
                 }
                 var root = call.Answer(visit, request);
-                (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(),
-                    ServerDate.Text(visit.Now));
+                root.reason_phrase = ((enStatusCode)root.status_code).ToString();
+                root.execute_date = ServerDate.Text(visit.Now);
                 var answer = Wire.Pack(root);
                 bool isDone = root.status_code == (int)enStatusCode.OK;
                 if (isDone && visit.Player is { } player)
@@ -157,10 +158,10 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
         catch (Exception e)
         {
-            var place = new StackTrace(e, true).GetFrame(0);
+            var frame = new StackTrace(e, true).GetFrame(0);
             Console.Error.WriteLine($"{path}: {e}");
-            return CreateRefusal(enStatusCode.InternalServerError, e.Message, place?.GetFileName(),
-                place?.GetFileLineNumber() ?? 0);
+            return CreateRefusal(enStatusCode.InternalServerError, e.Message, frame?.GetFileName(),
+                frame?.GetFileLineNumber() ?? 0);
         }
     }
 
@@ -173,11 +174,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
-    byte[] CreateRefusal(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>
+    byte[] CreateRefusal(enStatusCode status, string explanation, string? file = null, int line = 0,
+        string? message = null) =>
         Wire.Pack(new Root
         {
             status_code = (int)status, reason_phrase = status.ToString(),
             execute_date = ServerDate.Text(server.Clock.Now),
-            error_message = why, dialog_message = message, exception_file = file, exception_line = line,
+            error_message = explanation, dialog_message = message, exception_file = file, exception_line = line,
         });
 }

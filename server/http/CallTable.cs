@@ -6,10 +6,13 @@ namespace Quorel.Server.Http;
 /// <summary>The functions that answer the calls, by path. Each feature adds its own.</summary>
 public sealed class CallTable
 {
-    /// <param name="Open">Whether the call is open to all clients, or only to players that the server knows.</param>
-    /// <param name="Ends">Whether the call ends something that was begun before, such as a lesson. It is then answered
-    /// even when a new day has begun; other calls are refused until the player has come in again.</param>
-    public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer, bool Ends = false);
+    /// <param name="NeedsNoPlayer">Whether the call is open to all clients, or only to players that the server knows.
+    /// </param>
+    /// <param name="WorksAfterDayChange">Whether the call is answered even when a new day has begun, because it ends
+    /// something that was begun before, such as a lesson. Other calls are refused until the player has come in again.
+    /// </param>
+    public sealed record Entry(bool NeedsNoPlayer, Func<Visit, ReadOnlyMemory<byte>, Root> Answer,
+        bool WorksAfterDayChange = false);
 
     readonly Dictionary<string, Entry> m_entries = [];
 
@@ -36,7 +39,7 @@ public sealed class CallTable
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {
         var request = Wire.Unpack<TRequest>(bytes);
-        return RecordLists<TRequest>.All.Any(list => list.GetValue(request) is IMessage?[] records
+        return RecordLists<TRequest>.Fields.Any(list => list.GetValue(request) is IMessage?[] records
             && records.Contains(null))
             ? throw new WireException("A list has an empty place")
             : request;
@@ -44,7 +47,7 @@ public sealed class CallTable
 
     static class RecordLists<TRequest>
     {
-        public static readonly FieldInfo[] All =
+        public static readonly FieldInfo[] Fields =
             [.. typeof(TRequest).GetFields().Where(field => typeof(IMessage[]).IsAssignableFrom(field.FieldType))];
     }
 

@@ -14,9 +14,11 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
     /// <summary>
+    /// <summary>
     /// The time after which a client hears that its file is still to come, before it takes the connection for dead.
     /// </summary>
     static readonly TimeSpan s_maxWait = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan s_checkInterval = TimeSpan.FromMilliseconds(100);
 
     /// <summary>
     /// The program that makes the files touches a marker every second. When it is older than this, no more will come.
@@ -45,12 +47,13 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             return;
         }
         response.Headers.AcceptRanges = "bytes";
-        var (start, end) = (0L, file.Length - 1);
+        var start = 0L;
+        var end = file.Length - 1;
         if (new RequestHeaders(request.Headers).Range is { Unit.Value: "bytes", Ranges: { Count: 1 } ranges })
         {
             var range = ranges.First();
             start = range.From ?? Math.Max(0, file.Length - range.To!.Value);
-            if (range.From is not null && range.To is { } last) end = Math.Min(end, last);
+            if (range.From is not null && range.To is { } lastByte) end = Math.Min(end, lastByte);
             if (start > end)
             {
                 response.StatusCode = StatusCodes.Status416RangeNotSatisfiable;
@@ -88,10 +91,10 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     /// Waits for a file that is still being made, as many are right after the first start, and asks for it to be made
     /// next. If that takes long, the status tells the client to ask again.
     /// </summary>
-    async Task<(FileInfo? File, int Otherwise)> WaitForFile(string address, CancellationToken cancellation)
+    async Task<(FileInfo? File, int Status)> WaitForFile(string address, CancellationToken cancellation)
     {
         string name = VersionPattern().Replace(address, "");
-        for (var waited = Stopwatch.StartNew(); ; await Task.Delay(100, cancellation))
+        for (var waitTime = Stopwatch.StartNew(); ; await Task.Delay(s_checkInterval, cancellation))
         {
             // The marker is looked at before the file, as the last files come just before the marker goes.
             bool isComing = s_lateFolders.Any(name.StartsWith)
@@ -99,10 +102,11 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
                 && DateTime.UtcNow - marker.LastWriteTimeUtc < s_markerTimeout;
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isComing) return (null, StatusCodes.Status404NotFound);
-            if (waited.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
+            if (waitTime.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
             string wishPath = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
             try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }   // all is there by now
+            catch (Exception e) when (e
+                is IOException or UnauthorizedAccessException) { }   // no more files are to come
         }
     }
 

@@ -5,33 +5,34 @@ using System.Text;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// Lets an account play in one place at a time. A client that comes in gets a sign, in the header "x-request-id2", and
-/// shows its hash from then on. When another client comes in with the same account, the first one is sent to the title,
-/// where the player may come in again.
+/// Lets an account play in one place at a time. A client that comes in gets a token, in the header "x-request-id2",
+/// and shows the token's hash from then on. When another client comes in with the same account, the first one is sent
+/// to the title, where the player may come in again.
 /// </summary>
 sealed class SignIns
 {
     public const string Header = "x-request-id2";
 
-    /// <summary>The hash that a client shows before it has a sign.</summary>
+    /// <summary>The hash that a client shows before it has a token.</summary>
     static readonly string s_noTokenHash = HashOf("0");
 
     /// <summary>
-    /// The accounts whose signs are kept. Anybody can invent accounts, and they mustn't fill the memory; a client whose
-    /// sign is forgotten plays on.
+    /// The accounts whose tokens are kept. Anybody can invent accounts, and they mustn't fill the memory; a client
+    /// whose token is forgotten plays on.
     /// </summary>
     const int MaxAccounts = 1000;
 
     readonly ConcurrentDictionary<string, string> m_tokenHashes = new();
 
-    /// <param name="shownHash">The hash that the client shows; empty from clients that know nothing of signs.</param>
-    /// <param name="token">The new sign for a client that comes in; else null.</param>
+    /// <param name="shownHash">The hash that the client shows; empty from clients that know nothing of tokens.</param>
+    /// <param name="token">The new token for a client that comes in; else null.</param>
     /// <returns>False when another client has come in with the account since.</returns>
     public bool Admit(string account, string shownHash, out string? token)
     {
         token = null;
         if (shownHash != s_noTokenHash)
-            return shownHash == "" || !m_tokenHashes.TryGetValue(account, out string? valid) || shownHash == valid;
+            return shownHash == "" || !m_tokenHashes.TryGetValue(account, out string? validHash)
+                || shownHash == validHash;
         token = Codes.New();
         if (m_tokenHashes.Count >= MaxAccounts) m_tokenHashes.Clear();
         m_tokenHashes[account] = HashOf(token);

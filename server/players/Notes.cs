@@ -47,8 +47,9 @@ public partial class Notes
     public FriendNote[]? friends;
     /// <summary>Former friends who got a flower today, which still counts when they are friends again.</summary>
     public FriendNote[]? parted;
-    /// <summary>Pearls that were spent, the latest first, as in <see cref="orders"/>.</summary>
+    /// <summary>Pearls that were spent, the latest first.</summary>
     public SpentNote[]? spent;
+    /// <summary>Orders of pearls, the latest first.</summary>
     public OrderNote[]? orders;
     /// <summary>Pearls given, the latest first.</summary>
     public GivenNote[]? given;

@@ -54,10 +54,10 @@ public sealed partial class Player
         AddIfChanged(NotesName, Wire.Pack(Notes));
         return changes;
 
-        void AddIfChanged(string name, ReadOnlySpan<byte> now)
+        void AddIfChanged(string name, ReadOnlySpan<byte> newData)
         {
-            if (!m_savedData.TryGetValue(name, out var kept) || !now.SequenceEqual(kept))
-                changes.Add((name, now.ToArray()));
+            if (!m_savedData.TryGetValue(name, out var savedData) || !newData.SequenceEqual(savedData))
+                changes.Add((name, newData.ToArray()));
         }
     }
 
@@ -70,19 +70,19 @@ public sealed partial class Player
         var type = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
         // In the answer with the game's rules, this field holds rules for players.
-        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject)
-            && profile.GetValue(body) == null)
+        if (type.GetField("user") is { } profileField && profileField.FieldType != typeof(UserObject)
+            && profileField.GetValue(body) == null)
         {
-            var record = (IMessage)Activator.CreateInstance(profile.FieldType)!;
+            var record = (IMessage)Activator.CreateInstance(profileField.FieldType)!;
             UserTables.Copy(User, record, _ => true);
-            profile.SetValue(body, record);
+            profileField.SetValue(body, record);
         }
-        if (type.GetField("item_save_info") is { } save)
+        if (type.GetField("item_save_info") is { } saveInfoField)
         {
             var changed = FindChanges().Select(change => change.Name).Union(m_requestedTables).ToHashSet();
             var tables = new ItemSaveInfoObject();
             UserTables.Copy(User, tables, changed.Contains);
-            save.SetValue(body, tables);
+            saveInfoField.SetValue(body, tables);
         }
     }
 }

@@ -77,7 +77,7 @@ static class UserTables
 
     public static void Sort(UserObject user)
     {
-        foreach (var order in s_sorters.Values) order(user);
+        foreach (var sortTable in s_sorters.Values) sortTable(user);
     }
 
     /// <summary>

@@ -47,18 +47,18 @@ public sealed class Database : IDisposable
     /// <param name="values">What ?1, ?2 and so on stand for.</param>
     public void Run(string statement, params ReadOnlySpan<object?> values)
     {
-        var prepared = Prepare(statement, values);
-        RunChecked(() => prepared.ExecuteNonQuery());
+        var command = Prepare(statement, values);
+        RunChecked(() => command.ExecuteNonQuery());
     }
 
     /// <summary>Reads every row of an answer through <paramref name="read"/>.</summary>
     public List<T> Read<T>(string statement, Func<Row, T> read, params ReadOnlySpan<object?> values)
     {
-        var prepared = Prepare(statement, values);
+        var command = Prepare(statement, values);
         var rows = new List<T>();
         RunChecked(() =>
         {
-            using var answer = prepared.ExecuteReader();
+            using var answer = command.ExecuteReader();
             while (answer.Read()) rows.Add(read(new Row(answer)));
         });
         return rows;
@@ -91,15 +91,15 @@ public sealed class Database : IDisposable
 
     SqliteCommand Prepare(string statement, ReadOnlySpan<object?> values)
     {
-        if (!m_statements.TryGetValue(statement, out var prepared))
+        if (!m_statements.TryGetValue(statement, out var command))
         {
-            prepared = m_connection.CreateCommand();
-            prepared.CommandText = statement;
-            for (int i = 1; i <= values.Length; i++) prepared.Parameters.Add(new() { ParameterName = $"?{i}" });
-            m_statements[statement] = prepared;
+            command = m_connection.CreateCommand();
+            command.CommandText = statement;
+            for (int i = 1; i <= values.Length; i++) command.Parameters.Add(new() { ParameterName = $"?{i}" });
+            m_statements[statement] = command;
         }
-        for (int i = 0; i < values.Length; i++) prepared.Parameters[i].Value = values[i] ?? DBNull.Value;
-        return prepared;
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
     }
 
     static void RunChecked(Action action)

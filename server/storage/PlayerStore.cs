@@ -34,7 +34,7 @@ public sealed class PlayerStore : IDisposable
         if (path is not null) m_file = new(path, computer);
         m_database = m_file?.Open() ?? new(null);
         m_database.Run(CreateTables);
-        if (ReadClock(computer) is { } kept) Clock = new(kept, computer);
+        if (ReadClock(computer) is { } savedState) Clock = new(savedState, computer);
         else
         {
             Clock = new(start, computer);
@@ -43,7 +43,7 @@ public sealed class PlayerStore : IDisposable
         SaveClock();
         // Older stores have no first day. Their calendar has the dates that are written in the tables.
         FirstDay = m_database.Read("SELECT begins FROM calendar", static row => ServerDate.Read(row.Text(0)))
-            is [var first] ? first : WorldData.CalendarStart;
+            is [var savedFirstDay] ? savedFirstDay : WorldData.CalendarStart;
     }
 
     public ServerClock Clock { get; }
@@ -57,24 +57,25 @@ public sealed class PlayerStore : IDisposable
     {
         if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time",
             static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
-                new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var kept])
-            return kept;
+                new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var savedState])
+            return savedState;
         // Older stores have only the time of the beginning, which counted on in the time zone of that day.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
-        var now = computer.GetUtcNow().UtcDateTime;
+        var utcNow = computer.GetUtcNow().UtcDateTime;
         if (m_database.Read("SELECT world, ticks FROM start",
-            row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
+            row => ServerDate.Read(row.Text(0)).AddTicks(utcNow.Ticks - row.Number(1))) is not [var servedTime])
             return null;
-        var ahead = TimeSpan.FromDays(Math.Round((reached - computer.GetLocalNow().DateTime).TotalDays));
-        return new(ahead, ahead, reached, now, 0, default);
+        var offset = TimeSpan.FromDays(Math.Round((servedTime - computer.GetLocalNow().DateTime).TotalDays));
+        return new(offset, offset, servedTime, utcNow, 0, default);
     }
 
     void SaveClock()
     {
-        var (first, ahead, served, seen, ran, skipped) = Clock.CurrentState;
-        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", first.Ticks, ahead.Ticks,
-            served.Ticks, seen.Ticks, ran, skipped.Ticks);
+        var (firstOffset, offset, servedTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
+        m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", firstOffset.Ticks,
+            offset.Ticks,
+            servedTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
@@ -103,7 +104,7 @@ public sealed class PlayerStore : IDisposable
     /// Finds the player of an account. In plays and tests, where players aren't saved, a player who signs in goes on as
     /// the one who was there before.
     /// </summary>
-    public Player? FindOrBegun(string account) =>
+    public Player? FindOrContinue(string account) =>
         Find(account) ?? (m_file is null && account != "" ? Find(Guid.Empty.ToString()) : null);
 
     /// <summary>Makes a player who has nothing but ids.</summary>

@@ -29,9 +29,9 @@ public sealed partial class Visit
     /// </summary>
     public bool CanFormDeck(params ReadOnlySpan<long?> cards)
     {
-        var seen = new HashSet<long>();
+        var usedCards = new HashSet<long>();
         foreach (var no in cards)
-            if (no is { } card && (Card(card) is null || !seen.Add(card))) return false;
+            if (no is { } card && (Card(card) is null || !usedCards.Add(card))) return false;
         return true;
     }
 
@@ -42,16 +42,18 @@ public sealed partial class Visit
     public void SeatBestCard()
     {
         MCardObject MasterCardOf(long no) => World.Card(Card(no)!.card_id)!;
-        var (cast, lineUp) = (User.u_deck_lesson![0].Cards, User.u_deck_favorite![0].Cards);
-        long best = User.u_card!.MaxBy(card => (World.Card(card.card_id)!.rarity, card.card_no))!.card_no;
-        if (cast.Contains(best) || !Array.TrueForAll(cast, static card => card != null)) return;
-        int seat = Array.FindIndex(cast, card => MasterCardOf(card!.Value).chara_id == MasterCardOf(best).chara_id);
+        var cast = User.u_deck_lesson![0].Cards;
+        var lineUp = User.u_deck_favorite![0].Cards;
+        long bestCard = User.u_card!.MaxBy(card => (World.Card(card.card_id)!.rarity, card.card_no))!.card_no;
+        if (cast.Contains(bestCard) || !Array.TrueForAll(cast, static card => card != null)) return;
+        int seat = Array.FindIndex(cast, card => MasterCardOf(card!.Value).chara_id == MasterCardOf(bestCard).chara_id);
         if (seat < 0) seat = Enumerable.Range(1, cast.Length - 1).Reverse()
             .MinBy(i => MasterCardOf(cast[i]!.Value).rarity);
-        cast[seat] = best;
+        cast[seat] = bestCard;
         foreach (var deck in (IDeck[])[User.u_deck_lesson[0], User.u_deck_performance![0], User.u_deck_battle![0]])
             deck.Cards = cast;
-        if (!lineUp.Contains(best) && Array.IndexOf(lineUp, null) is var freePlace and >= 0) lineUp[freePlace] = best;
+        if (!lineUp.Contains(bestCard) && Array.IndexOf(lineUp, null) is var freePlace and >= 0)
+            lineUp[freePlace] = bestCard;
         User.u_deck_favorite[0].Cards = lineUp;
     }
 

@@ -2,7 +2,9 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    /// <summary>Whether only the number of such cards is kept, as it is for cards that serve to train others.</summary>
+    /// <summary>
+    /// Whether a card only serves to train others. Of these cards the player has a number, not single ones.
+    /// </summary>
     bool IsMaterial(MCardObject card) =>
         World.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
 
@@ -50,9 +52,9 @@ public sealed partial class Visit
         if (IsMaterial(card)) return;
 
         // The album lists the next form as soon as there is a card that can take it.
-        if (World.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
-            Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == next.card_id,
-                () => new() { card_id = next.card_id, get_type = HasSeen });
+        if (World.Card(card.card_id + 1) is { } nextForm && nextForm.bloom_group_id == card.bloom_group_id)
+            Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == nextForm.card_id,
+                () => new() { card_id = nextForm.card_id, get_type = HasSeen });
         Rows.AddIfMissing(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
         Rows.AddIfMissing(ref User.u_chara, row => row.chara_id == card.chara_id,
@@ -60,13 +62,14 @@ public sealed partial class Visit
 
         foreach (var story in World.Master.m_story_cross_backstage!)
         {
-            bool first = IsSameGroup(card, story.cross_card_id1), second = IsSameGroup(card, story.cross_card_id2);
-            if (!first && !second || !HasCome(story.op_date)) continue;
+            bool isFirstCard = IsSameGroup(card, story.cross_card_id1);
+            bool isSecondCard = IsSameGroup(card, story.cross_card_id2);
+            if (!isFirstCard && !isSecondCard || !HasCome(story.op_date)) continue;
             var row = Rows.GetOrAdd(ref User.u_story_cross_backstage,
                 row => row.cross_backstage_id == story.cross_backstage_id,
                 () => new() { cross_backstage_id = story.cross_backstage_id });
-            if (first) row.cross_card1_get_flag = 1;
-            if (second) row.cross_card2_get_flag = 1;
+            if (isFirstCard) row.cross_card1_get_flag = 1;
+            if (isSecondCard) row.cross_card2_get_flag = 1;
         }
         foreach (var story in World.Master.m_story_camp_backstage!.Where(story => IsSameGroup(card, story.card_id)))
             Rows.AddIfMissing(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id,
@@ -79,8 +82,9 @@ public sealed partial class Visit
     {
         var row = Rows.GetOrAdd(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
-        int before = row.intimacy;
-        row.intimacy = (int)Math.Min((long)row.intimacy + points, World.Low.card!.param!.intimacy_max![card.rarity]);
+        int oldCloseness = row.intimacy;
+        row.intimacy =
+            (int)Math.Min((long)row.intimacy + points, World.GameRules.card!.param!.intimacy_max![card.rarity]);
         foreach (var episode in World.Master.m_story_backstage_episode!
             .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsSameGroup(card, episode.card_id)))
             Rows.AddIfMissing(ref User.u_story_backstage_episode,
@@ -89,7 +93,7 @@ public sealed partial class Visit
                     {
                         backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
                     });
-        return row.intimacy - before;
+        return row.intimacy - oldCloseness;
     }
 
     bool IsSameGroup(MCardObject card, int id) => World.Card(id)?.bloom_group_id == card.bloom_group_id;

@@ -17,7 +17,7 @@ public sealed partial class Visit
     static readonly TimeSpan s_longAbsence = TimeSpan.FromDays(60);
 
     /// <summary>
-    /// For so long things still hold that ran out while the player was away, or while his computer had a wrong date.
+    /// How long things stay good that ran out while the player was away, or while his computer had a wrong date.
     /// </summary>
     static readonly TimeSpan s_gracePeriod = TimeSpan.FromDays(3);
 
@@ -27,7 +27,7 @@ public sealed partial class Visit
         OpenUnlocked();
         Player.Notes.entrance = NowText;
         Announce.news_flag = 1; // the client knows which news it has shown
-        if (Player.Notes.hat is { } hat) PayTips(hat, playerHasLeft: true);
+        if (Player.Notes.hat is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
         if (Player.Notes.round != World.Round) BeginRound();
@@ -35,26 +35,26 @@ public sealed partial class Visit
         JoinCamps();
         LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
-        var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
+        var lastDay = ServerDate.Read(Player.Notes.day + " 00:00:00");
         var today = Now - World.DayStart;
-        if (today - last >= s_longAbsence && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
+        if (today - lastDay >= s_longAbsence && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
         EndMissions(MissionList.Daily, static _ => true);
-        if (WeekNumber(last) != WeekNumber(today)) EndMissions(MissionList.Weekly, static _ => true);
-        if ((last.Year, last.Month) != (today.Year, today.Month))
+        if (WeekNumber(lastDay) != WeekNumber(today)) EndMissions(MissionList.Weekly, static _ => true);
+        if ((lastDay.Year, lastDay.Month) != (today.Year, today.Month))
         {
             SealLetters();
-            var monthly = World.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1)
+            var monthlyOffers = World.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1)
                 .Select(offer => offer.exchange_id).ToHashSet();
-            Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
+            Rows.Remove(ref User.u_exchange, row => monthlyOffers.Contains(row.exchange_id));
         }
         Rows.Remove(ref User.u_scout_limited,
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         // In older saves, draws that stay may be closed after the first choice. They are opened again.
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
             && World.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
-        if (today - last >= TimeSpan.FromDays(2))
-            ExtendLimits(ServerDate.Text(last), ServerDate.Text(Now + s_gracePeriod));
+        if (today - lastDay >= TimeSpan.FromDays(2))
+            ExtendLimits(ServerDate.Text(lastDay), ServerDate.Text(Now + s_gracePeriod));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && HasCome(end)) (item.num, item.consume_date) = (0, null);
     }
@@ -77,14 +77,16 @@ public sealed partial class Visit
     /// </summary>
     const int MonthlyExchange = 1, LeftOverExchange = 2;
 
-    /// <summary>Exchanges letters for sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
+    /// <summary>
+    /// Exchanges letters for sealed ones, ten for one, on the first of a month. Letters that don't make up ten stay.
+    /// </summary>
     void SealLetters()
     {
         foreach (var item in World.Master.m_item!
             .Where(item => item.change_type == MonthlyExchange && item.change_item_id is not null))
         {
-            int lettersPerSealed = (int)World.Rule("letters_sealed"),
-                sealedCount = ItemCount(item.item_id) / lettersPerSealed;
+            int lettersPerSealed = (int)World.Rule("letters_sealed");
+            int sealedCount = ItemCount(item.item_id) / lettersPerSealed;
             if (sealedCount == 0) continue;
             TakeItem(item.item_id, sealedCount * lettersPerSealed);
             SendPresent((int)ItemType.OthersItem, sealedCount, item.change_item_id, PresentText("letters"),
@@ -104,10 +106,10 @@ public sealed partial class Visit
     {
         foreach (var item in World.Master.m_item!.Where(IsLeftOver))
         {
-            int left = ItemCount(item.item_id);
-            if (left == 0) continue;
-            TakeItem(item.item_id, left);
-            SendPresent((int)ItemType.OthersItem, left, item.change_item_id, PresentText("left_over"),
+            int leftCount = ItemCount(item.item_id);
+            if (leftCount == 0) continue;
+            TakeItem(item.item_id, leftCount);
+            SendPresent((int)ItemType.OthersItem, leftCount, item.change_item_id, PresentText("left_over"),
                 neverExpires: true);
         }
     }
@@ -125,12 +127,21 @@ public sealed partial class Visit
     {
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
             KeepCampCard(card);
-        (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (World.Round, null, null);
+        Player.Notes.round = World.Round;
+        Player.Notes.ended_events = null;
+        Player.Notes.limited_bonus = null;
         Player.Notes.votes = null;
-        (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
-        (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
-            []);
-        (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
+        User.u_event = [];
+        User.u_event_outing_spot = [];
+        User.u_event_pebbpon = [];
+        User.u_event_pebbpon_sheet = [];
+        User.u_cheer_point = [];
+        User.u_event_cheer_place = [];
+        User.u_event_training_card = [];
+        User.u_task_limited = [];
+        User.u_event_revival_select = new();
+        User.u_original_event = [];
+        User.u_original_event_point_reward = [];
         foreach (var play in User.u_program ?? [])
             if (World.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
@@ -141,7 +152,9 @@ public sealed partial class Visit
         Rows.Remove(ref User.u_exchange, row => World.ReturnsEachRound("m_exchange", row.exchange_id));
     }
 
-    /// <summary>Gives the player once what his place in an event brings that has ended, and announces it.</summary>
+    /// <summary>
+    /// Gives the player the reward for his place in each event that has ended, once, and announces the reward.
+    /// </summary>
     public void FinishEvents()
     {
         var round = World.ForRound(Player.Notes.round);
@@ -149,12 +162,12 @@ public sealed partial class Visit
         OpenFreeOutings();
         UpdateEncore();
         ExchangeLeftPoints(round);
-        foreach (var own in User.u_event ?? [])
+        foreach (var playerEvent in User.u_event ?? [])
         {
-            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } endedEvent
+            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == playerEvent.event_id) is not { } endedEvent
                 || !HasCome(endedEvent.event_ed_date)) continue;
-            if (!Rows.AddIfMissing(ref Player.Notes.ended_events, note => note.id == own.event_id,
-                () => new() { id = own.event_id }))
+            if (!Rows.AddIfMissing(ref Player.Notes.ended_events, note => note.id == playerEvent.event_id,
+                () => new() { id = playerEvent.event_id }))
                 continue;
             int place = Rivals.Ranking(this, endedEvent).FindIndex(entry => entry.Id == User.player_id) + 1;
             var reward = World.Master.m_event_ranking_reward!
@@ -178,23 +191,25 @@ public sealed partial class Visit
     {
         // These cheers weren't taken out of the present box in time.
         if (!World.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
-            foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
-                late.type = (int)ItemType.FriendPoint;
+            foreach (var lateCheers in (User.u_box ?? [])
+                .Where(static present => present.type == (int)ItemType.VotePoint))
+                lateCheers.type = (int)ItemType.FriendPoint;
         // The player had these cheers, but never gave them to a candidate.
-        foreach (var purse in User.u_cheer_point ?? [])
+        foreach (var votePoints in User.u_cheer_point ?? [])
         {
-            if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
+            if (votePoints.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == votePoints.event_id
                 && !HasCome(one.event_ed_date))) continue;
-            SendPresent((int)ItemType.FriendPoint, (int)purse.cheer_point, null, PresentText("cheers_left"));
-            purse.cheer_point = 0;
+            SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, null, PresentText("cheers_left"));
+            votePoints.cheer_point = 0;
         }
         // Claps pay for capsules, which can be drawn for a week longer than there are duels.
-        foreach (var own in User.u_event ?? [])
+        foreach (var playerEvent in User.u_event ?? [])
         {
-            if (own.remaining_event_point is not > 0 || round.IsAvailable("m_event", own.event_id, Now)
-                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == own.event_id)) continue;
-            SendPresent((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, PresentText("claps_left"));
-            own.remaining_event_point = 0;
+            if (playerEvent.remaining_event_point is not > 0 || round.IsAvailable("m_event", playerEvent.event_id, Now)
+                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == playerEvent.event_id)) continue;
+            SendPresent((int)ItemType.FriendPoint, (int)playerEvent.remaining_event_point, null,
+                PresentText("claps_left"));
+            playerEvent.remaining_event_point = 0;
         }
     }
 }

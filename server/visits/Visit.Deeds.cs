@@ -20,13 +20,13 @@ public sealed partial class Visit
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
         EarnTitles(RewardRow.ToTableWord(deed),
-            value => long.TryParse(value, out var needed) && TimesDone(deed) >= needed);
+            value => long.TryParse(value, out var requiredCount) && TimesDone(deed) >= requiredCount);
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>
-    public void EarnTitles(string when, Func<string?, bool> holds)
+    public void EarnTitles(string occasion, Func<string?, bool> isFulfilled)
     {
-        foreach (var title in World.Data.s_title!.Where(title => title.when == when && holds(title.value)))
+        foreach (var title in World.Data.s_title!.Where(title => title.when == occasion && isFulfilled(title.value)))
             ReceiveTitle(title.title_id);
     }
 
@@ -38,9 +38,9 @@ public sealed partial class Visit
     }
 
     /// <summary>Notes that the home page has announced these titles.</summary>
-    public void MarkTitlesAnnounced(Func<UTitleObject, bool> which)
+    public void MarkTitlesAnnounced(Func<UTitleObject, bool> isAnnounced)
     {
-        foreach (var title in (User.u_title ?? []).Where(which))
+        foreach (var title in (User.u_title ?? []).Where(isAnnounced))
             Rows.AddIfMissing(ref Player.Notes.told_titles, note => note.id == title.title_id,
                 () => new() { id = title.title_id });
         Announce.last_get_title_id = null;

@@ -5,7 +5,8 @@ namespace Quorel.Server.Visits;
 /// <summary>Chooses the cards that a draw brings, and the order in which they come ashore.</summary>
 public sealed partial class Visit
 {
-    const int MaxTries = 100, MaxPlainInARow = 3;
+    const int MaxTries = 100;
+    const int MaxPlainInARow = 3;
 
     /// <summary>How often the best of ten comes on its sixth to tenth place.</summary>
     static readonly (int Place, int Weight)[] s_bestPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
@@ -38,14 +39,14 @@ public sealed partial class Visit
     void ReplaceRepeatedCharacters(List<MCardObject> cards, List<ScoutRules.Chance> odds)
     {
         HashSet<int> presentCharacters = [];
-        foreach (int place in Enumerable.Range(0, cards.Count).OrderByDescending(at => cards[at].rarity).ToList())
+        foreach (int place in Enumerable.Range(0, cards.Count).OrderByDescending(index => cards[index].rarity).ToList())
         {
             if (presentCharacters.Add(cards[place].chara_id)) continue;
-            var others = odds.FindAll(one => one.Rarity >= cards[place].rarity
-                && !presentCharacters.Contains(World.Card(one.Card)!.chara_id));
-            int rarity = others.Min(static one => one.Rarity);
-            cards[place] = World.Card(PickWeighted(others.FindAll(one => one.Rarity == rarity),
-                static one => one.Percent).Card)!;
+            var newCharacters = odds.FindAll(chance => chance.Rarity >= cards[place].rarity
+                && !presentCharacters.Contains(World.Card(chance.Card)!.chara_id));
+            int rarity = newCharacters.Min(static chance => chance.Rarity);
+            cards[place] = World.Card(PickWeighted(newCharacters.FindAll(chance => chance.Rarity == rarity),
+                static chance => chance.Percent).Card)!;
             presentCharacters.Add(cards[place].chara_id);
         }
     }
@@ -77,22 +78,22 @@ public sealed partial class Visit
     /// </summary>
     List<MCardObject> ArrangeCards(List<MCardObject> cards)
     {
-        var best = cards.MaxBy(static card => card.rarity)!;
-        var others = cards.ToList();
-        others.Remove(best);
-        var rest = others.ToArray();
-        List<MCardObject> arranged = cards;
+        var bestCard = cards.MaxBy(static card => card.rarity)!;
+        var otherCards = cards.ToList();
+        otherCards.Remove(bestCard);
+        var shuffledCards = otherCards.ToArray();
+        List<MCardObject> arrangedCards = cards;
         for (int i = 0; i < MaxTries; i++)
         {
-            Random.Shuffle(rest);
-            arranged = [.. rest];
-            arranged.Insert(PickWeighted(s_bestPlaces, static one => one.Weight).Place, best);
-            if (arranged[0].rarity <= (int)Sys.Rarity.R
-                && !Enumerable.Range(0, cards.Count - MaxPlainInARow)
-                    .Any(at => arranged.Skip(at).Take(MaxPlainInARow + 1)
-                        .All(static card => card.rarity == (int)Sys.Rarity.N)))
-                break;
-        }
-        return arranged;
+            Random.Shuffle(shuffledCards);
+            arrangedCards = [.. shuffledCards];
+                arrangedCards.Insert(PickWeighted(s_bestPlaces, static place => place.Weight).Place, bestCard);
+                if (arrangedCards[0].rarity <= (int)Sys.Rarity.R && !HasLongPlainRow(arrangedCards)) break;
+            }
+            return arrangedCards;
+
+            static bool HasLongPlainRow(List<MCardObject> cards) =>
+                Enumerable.Range(0, cards.Count - MaxPlainInARow).Any(start =>
+                    cards.Skip(start).Take(MaxPlainInARow + 1).All(static card => card.rarity == (int)Sys.Rarity.N));
     }
 }

@@ -4,6 +4,8 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     const string PointsTarget = "1";
+    /// <summary>The number of cards in a unit, for lessons as for shows.</summary>
+    const int UnitSize = 5;
 
     /// <summary>A card in a show, the player's own or a guest's.</summary>
     /// <param name="No">The number of the player's own card, 0 for a guest.</param>
@@ -21,7 +23,7 @@ public sealed partial class Visit
     {
         if (User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
         var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToList();
-        return cards.Count == 5 ? [.. cards.Select(ToPerformer)] : null;
+        return cards.Count == UnitSize ? [.. cards.Select(ToPerformer)] : null;
     }
 
     Performer ToPerformer(UCardObject card) =>
@@ -30,35 +32,40 @@ public sealed partial class Visit
     /// <summary>
     /// The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.
     /// </summary>
-    public Performer? FindGuest(uint? neighbour, int card, Stage stage)
+    public Performer? FindGuest(uint? neighbourId, int cardId, Stage stage)
     {
-        if (neighbour is { } id and > 0)
-            return Neighbours.Find(World, id) is { } one
-                && Neighbours.CreateProfile(World, one, Now).deck_performance!
-                    .FirstOrDefault(row => row.card_id == card) is { } shown
-                ? new(0, World.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level)
-                : null;
-        return stage.IsCamp
-            && User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
-                && row.card_id == card) is { } trained
-            ? new(0, World.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level)
-            : null;
+        if (neighbourId is { } id and > 0)
+        {
+            if (Neighbours.Find(World, id) is not { } neighbour) return null;
+            var guestCard = Neighbours.CreateProfile(World, neighbour, Now).deck_performance!
+                .FirstOrDefault(row => row.card_id == cardId);
+            return guestCard is null
+                ? null
+                : new(0, World.Card(guestCard.card_id)!, guestCard.card_level, guestCard.specialtraining,
+                    guestCard.star_level);
+        }
+        if (!stage.IsCamp) return null;
+        var campCard = User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
+            && row.card_id == cardId);
+        return campCard is null
+            ? null
+            : new(0, World.Card(campCard.card_id)!, campCard.card_level, campCard.specialtraining, campCard.star_level);
     }
 
     public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp,
         out List<int> eventLinks)
     {
         Performer[] cast = [.. unit, guest];
-        double Value(Performer one, bool boosted) =>
+        double Value(Performer performer, bool isBoosted) =>
             ValueFor(stage.Attribute,
-                CardGrowth.ComputeValues(World.Low.card!, one.Card, one.Level, one.Training,
-                    boosted && FindBoost(stage, one.Card) is { } row
+                CardGrowth.ComputeValues(World.GameRules.card!, performer.Card, performer.Level, performer.Training,
+                    isBoosted && FindBoost(stage, performer.Card) is { } row
                         ? CardTraining.ParseNumber(row.parameter_coefficient!)
                         : null));
         int matchingCount = stage.IsDuel || stage.IsVote
             ? 0
-            : cast.Count(one => ShowEstimate.IsOfTeam(World.Chara(one.Card).team_type, stage.Team));
-        var (lead, guests) = stage.IsDuel
+            : cast.Count(performer => ShowEstimate.IsOfTeam(World.Chara(performer.Card).team_type, stage.Team));
+        var (leaderFactor, guestFactor) = stage.IsDuel
             ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
             : (LeadSkillFactor(stage, unit[0], anyAttribute: false),
                 LeadSkillFactor(stage, guest, anyAttribute: fromCamp));
@@ -66,11 +73,11 @@ public sealed partial class Visit
         eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // The best cards outside the unit help, too.
-        var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no)
+        var helpers = User.u_card!.Where(card => !unit.Any(performer => performer.No == card.card_no)
             && !IsMaterial(World.Card(card.card_id)!)).Select(ToPerformer);
-        double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending()
+        double support = helpers.Select(performer => Value(performer, isBoosted: false)).OrderDescending()
             .Take(ShowEstimate.SupporterCount).Sum();
-        return new(cast.Sum(one => Value(one, boosted: true)), matchingCount, lead, guests,
+        return new(cast.Sum(performer => Value(performer, isBoosted: true)), matchingCount, leaderFactor, guestFactor,
             links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
 
@@ -88,31 +95,37 @@ public sealed partial class Visit
             : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
                 == (stage.Event.event_boost_id, card.card_id));
 
-    double LeadSkillFactor(Stage stage, Performer one, bool anyAttribute)
+    double LeadSkillFactor(Stage stage, Performer performer, bool anyAttribute)
     {
-        if (one.Card.skill_star_id is not { } id
+        if (performer.Card.skill_star_id is not { } id
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
         if (!anyAttribute && !WorksFor(skill, stage.Attribute)) return 1;
         var value = World.Data.asset_skill_value!
-            .FirstOrDefault(row => (row.set, row.type, row.level) == ("star", skill.effect, one.StarLevel));
+            .FirstOrDefault(row => (row.set, row.type, row.level) == ("star", skill.effect, performer.StarLevel));
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
     }
 
-    double AdLibFactor(Stage stage, Performer one)
+    double AdLibFactor(Stage stage, Performer performer)
     {
-        if (one.Card.skill_adlib_id is not { } id
+        if (performer.Card.skill_adlib_id is not { } id
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
             || !WorksFor(skill, stage.Attribute))
             return 0;
         return World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
-            == ("adlib", skill.effect, one.Training + 1)) is { } value
+            == ("adlib", skill.effect, performer.Training + 1)) is { } value
             ? CardTraining.ParseNumber(value.value!)
             : 0;
     }
 
     static bool WorksFor(Rules.World.SkillRow skill, int attribute) =>
-        attribute switch { 1 => skill.comedy, 2 => skill.action, 3 => skill.serious, _ => 0 } == 1;
+        (Sys.AttrType)attribute switch
+        {
+            Sys.AttrType.Comedy => skill.comedy == 1,
+            Sys.AttrType.Action => skill.action == 1,
+            Sys.AttrType.Serious => skill.serious == 1,
+            _ => false
+        };
 
     /// <summary>
     /// The link skills that count: the strongest of each group, event ones first at the camp, three in all.
@@ -121,27 +134,27 @@ public sealed partial class Visit
     {
         var people = cast.Select(one => (one.Card.chara_id, one.Card.section_id)).ToList();
         var groups = cast.Select(one => (one.Card.bloom_group_id, 0)).ToList();
-        var found = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
+        var activeLinks = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
         foreach (var skill in World.Data.asset_skill_link!)
         {
             bool isEvent = skill.set == "event";
             if (isEvent && World.Master.m_skill_link_special!.FirstOrDefault(row =>
                 row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
             if (!HasCome(skill.op_date)) continue;
-            var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
+            var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
-            if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;
+            if (!LinkSkillRules.IsComplete(targets, isEvent ? groups : people)) continue;
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];
             if (!isEvent
-                && found.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var place)
+                && activeLinks.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var index)
             {
-                if (!found[place].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
-                found.RemoveAt(place);
+                if (!activeLinks[index].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
+                activeLinks.RemoveAt(index);
             }
-            found.Add((isEvent, skill.id, skill.group, factors));
+            activeLinks.Add((isEvent, skill.id, skill.group, factors));
         }
-        return found.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1]))
+        return activeLinks.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1]))
             .Where(link => link.Factor > 0).OrderByDescending(link => stage.IsCamp && link.IsEvent)
             .ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkillCount);
     }

@@ -2,11 +2,11 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    public bool IsRunning(MEventObject one) => HasCome(one.pre_op_date) && !HasCome(one.event_ed_date);
+    public bool IsRunning(MEventObject eventRow) => HasCome(eventRow.pre_op_date) && !HasCome(eventRow.event_ed_date);
 
     /// <summary>Whether the event is over, and the player hasn't been given his place yet.</summary>
-    bool HasJustEnded(MEventObject one) =>
-        HasCome(one.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
+    bool HasJustEnded(MEventObject eventRow) =>
+        HasCome(eventRow.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == eventRow.event_id) != true;
 
     /// <summary>
     /// Whether a play is on today: plays with weekdays have one day, or the weekend; those of events end with them.
@@ -27,13 +27,14 @@ public sealed partial class Visit
         long points = User.u_event?.FirstOrDefault(row => row.event_id == encore.event_id)?.event_point ?? 0;
         Rows.GetOrAdd(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
             () => new() { original_event_id = encore.original_event_id }).join_flag = 1;
-        foreach (var mark in World.Master.m_event_point_reward!
-            .Where(mark => mark.event_id == encore.event_id && mark.min_event_point <= points && !WasGivenBefore(mark)))
+        foreach (var pointReward in World.Master.m_event_point_reward!
+            .Where(pointReward => pointReward.event_id == encore.event_id && pointReward.min_event_point <= points
+                && !WasGivenBefore(pointReward)))
             Rows.Add(ref User.u_original_event_point_reward,
                 new()
                 {
-                    original_event_id = encore.original_event_id, spot_id = mark.spot_id,
-                    event_point_reward_id = mark.event_point_reward_id
+                    original_event_id = encore.original_event_id, spot_id = pointReward.spot_id,
+                    event_point_reward_id = pointReward.event_point_reward_id
                 });
     }
 
@@ -44,12 +45,13 @@ public sealed partial class Visit
     public void UpdateEncore()
     {
         if (User.u_event_revival_select is not { selected_flag: 1 } encore
-            || World.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } one) return;
-        long lastRewardPoints = World.Master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
-            .Max(static mark => mark.min_event_point);
+            || World.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } eventRow) return;
+        long lastRewardPoints = World.Master.m_event_point_reward!
+            .Where(pointReward => pointReward.event_id == eventRow.event_id)
+            .Max(static pointReward => pointReward.min_event_point);
         bool isReached =
-            User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= lastRewardPoints) == true;
-        bool hasOpenShow = User.u_program_performance?.Any(row => row.program_id == one.program_id
+            User.u_event?.Any(row => row.event_id == eventRow.event_id && row.event_point >= lastRewardPoints) == true;
+        bool hasOpenShow = User.u_program_performance?.Any(row => row.program_id == eventRow.program_id
             && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true;
         encore.clear_flag = isReached && !hasOpenShow ? 1 : 0;
         // A show may have run out in a call whose answer has no room for this table.
@@ -57,67 +59,69 @@ public sealed partial class Visit
     }
 
     /// <summary>Whether an encore gave this reward before. It does so once, however often it is chosen.</summary>
-    bool WasGivenBefore(MEventPointRewardObject mark) =>
-        World.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
+    bool WasGivenBefore(MEventPointRewardObject pointReward) =>
+        World.Master.m_event_revival!.FirstOrDefault(row => row.event_id == pointReward.event_id) is { } encore
             && User.u_original_event_point_reward?.Any(row => (row.original_event_id, row.event_point_reward_id)
-                == (encore.original_event_id, mark.event_point_reward_id)) == true;
+                == (encore.original_event_id, pointReward.event_point_reward_id)) == true;
 
     /// <summary>
-    /// Adds points and gives the rewards between the old sum and the new one, as presents. The result lists them with
-    /// their marks; null when there are none.
+    /// Adds points and gives the rewards between the old sum and the new one, as presents. The result lists the
+    /// rewards, each with the points that earn it; null when there are none.
     /// </summary>
     /// <param name="spot">The spot of an outing, which has points and rewards of its own; 0 for other events.</param>
-    public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
+    public ItemEventInfoRootObject? GainEventPoints(MEventObject eventRow, int points, int spot = 0)
     {
-        var own = Rows.GetOrAdd(ref User.u_event, row => row.event_id == one.event_id,
-            () => new() { event_id = one.event_id });
-        own.event_point += points;
-        own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
-        var marks = World.Master.m_event_point_reward!
-            .Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
-        long pointsNow = own.event_point;
+        var playerEvent = Rows.GetOrAdd(ref User.u_event, row => row.event_id == eventRow.event_id,
+            () => new() { event_id = eventRow.event_id });
+        playerEvent.event_point += points;
+        playerEvent.remaining_event_point = (playerEvent.remaining_event_point ?? 0) + points;
+        var pointRewards = World.Master.m_event_point_reward!
+            .Where(row => (row.event_id, row.spot_id) == (eventRow.event_id, spot)).ToList();
+        long pointsNow = playerEvent.event_point;
         if (spot > 0)
         {
-            var place = Rows.GetOrAdd(ref User.u_event_outing_spot,
-                row => (row.event_id, row.spot_id) == (one.event_id, spot),
-                () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 });
-            pointsNow = place.event_point += points;
+            var outingSpot = Rows.GetOrAdd(ref User.u_event_outing_spot,
+                row => (row.event_id, row.spot_id) == (eventRow.event_id, spot),
+                () => new() { event_id = eventRow.event_id, spot_id = spot, open_flag = 1 });
+            pointsNow = outingSpot.event_point += points;
             // The last reward opens the next spot, as a good outing does.
-            if (pointsNow >= marks[^1].min_event_point) place.clear_flag = 1;
+            if (pointsNow >= pointRewards[^1].min_event_point) outingSpot.clear_flag = 1;
         }
         long pointsBefore = pointsNow - points;
 
-        var reached = new List<ItemEventInfoObject>();
-        foreach (var mark in marks.Where(mark => pointsBefore < mark.min_event_point
-            && mark.min_event_point <= pointsNow && !WasGivenBefore(mark)))
-            AddReward(mark.reward!, mark.min_event_point);
+        var givenRewards = new List<ItemEventInfoObject>();
+        foreach (var pointReward in pointRewards.Where(pointReward => pointsBefore < pointReward.min_event_point
+            && pointReward.min_event_point <= pointsNow && !WasGivenBefore(pointReward)))
+            AddReward(pointReward.reward!, pointReward.min_event_point);
 
         UpdateEncore();
 
         // Behind the last mark, a few rewards take turns.
-        var loop = World.Master.m_event_point_loop_reward!
-            .Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
-        if (marks.Count > 0)
-            foreach (var (mark, index) in LoopRewards.Reached(pointsBefore, pointsNow, marks[^1].min_event_point,
-                one.loop_interval_point ?? 0, loop.Count))
-                AddReward(loop[index].reward!, mark);
-        return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
+        var loopRewards = World.Master.m_event_point_loop_reward!
+            .Where(row => (row.event_id, row.spot_id) == (eventRow.event_id, spot)).ToList();
+        if (pointRewards.Count > 0)
+            foreach (var (requiredPoints, index) in LoopRewards.Reached(pointsBefore, pointsNow,
+                pointRewards[^1].min_event_point,
+                eventRow.loop_interval_point ?? 0, loopRewards.Count))
+                AddReward(loopRewards[index].reward!, requiredPoints);
+        return givenRewards.Count == 0 ? null : new() { item_event_info = [.. givenRewards] };
 
-        void AddReward(ItemEventInfoRootObject reward, int mark)
+        void AddReward(ItemEventInfoRootObject reward, int requiredPoints)
         {
-            foreach (var thing in reward.item_event_info!)
+            foreach (var item in reward.item_event_info!)
             {
-                var given = ReplaceIfOwned(new()
+                var eventItem = ReplaceIfOwned(new()
                 {
-                    type = thing.type, num = thing.num,
-                    option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id,
-                    option2_id = one.event_id, // a lesson may count for two at once
-                    min_event_point = mark
+                    type = item.type, num = item.num,
+                    option_id = item.type == (int)ItemType.EventStory ? eventRow.event_story_id : item.option_id,
+                    option2_id = eventRow.event_id, // a lesson may count for two events at once
+                    min_event_point = requiredPoints
                 });
                 // A story is the next episode of the event's own, and there at once. So is the camp's ticket, which
                 // counts only until the end. Other rewards are presents.
-                bool comesAsPresent = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
-                reached.AddRange(Give([given], PresentText("event_points"),
+                bool comesAsPresent = (ItemType)eventItem.type
+                    is not (ItemType.EventStory or ItemType.TrainingCardTicket);
+                givenRewards.AddRange(Give([eventItem], PresentText("event_points"),
                     asPresent: comesAsPresent).item_event_info!);
             }
         }

@@ -7,7 +7,7 @@ public sealed partial class Visit
     const int MaxGuests = 10;
     static readonly TimeSpan s_answerDelay = TimeSpan.FromMinutes(1);
 
-    public int FriendsAtMost => World.Rank(Status.player_rank).friend_max;
+    public int MaxFriends => World.Rank(Status.player_rank).friend_max;
 
     public IEnumerable<FriendNote> FriendNotes(int state) =>
         (Player.Notes.friends ?? []).Where(note => note.state == state);
@@ -28,7 +28,7 @@ public sealed partial class Visit
                 .First(row => row.bloom_group_id == World.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
-        var best = Attributes.Select(attribute => User.u_card!.Where(card =>
+        var bestCards = Attributes.Select(attribute => User.u_card!.Where(card =>
             World.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level) ?? User.u_card![0]);
         return new()
         {
@@ -38,7 +38,7 @@ public sealed partial class Visit
             title_id = User.title_id, title_id2 = User.title_id2,
             title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date,
             last_access_date = NowText,
-            deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. best.Select(ToDeckCard)],
+            deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. bestCards.Select(ToDeckCard)],
         };
     }
 
@@ -49,15 +49,16 @@ public sealed partial class Visit
         FriendNote[] strangers = [.. World.Data.s_neighbour!.Select(Neighbours.IdOf)
             .Where(id => FindFriendNote(id) is null).Select(static id => new FriendNote { id = id })];
         Random.Shuffle(strangers);
-        var waiting = forShow ? FriendNotes(StateRequestSent) : [];
-        return [.. strangers.Concat(waiting).Take(MaxGuests).Select(CreateProfile).OfType<FriendListObject>()];
+        var askedNeighbours = forShow ? FriendNotes(StateRequestSent) : [];
+        return [.. strangers.Concat(askedNeighbours).Take(MaxGuests).Select(CreateProfile).OfType<FriendListObject>()];
     }
 
     FriendListObject? CreateProfile(FriendNote note)
     {
-        if (Neighbours.Find(World, note.id) is not { } one) return null;
-        var entry = Neighbours.CreateProfile(World, one, Now);
-        (entry.friend_in_date, entry.new_flag) = (note.state == StateFriend ? note.date : null, note.is_new);
+        if (Neighbours.Find(World, note.id) is not { } neighbour) return null;
+        var entry = Neighbours.CreateProfile(World, neighbour, Now);
+        entry.friend_in_date = note.state == StateFriend ? note.date : null;
+        entry.new_flag = note.is_new;
         entry.friend_request_passive_in_date = note.state == StateRequestReceived ? note.date : null;
         entry.flower_active_flag = note.state == StateFriend && note.flower_day != Day ? 0 : 1;
         entry.add_friend_point = note.show_day == Day
@@ -74,7 +75,7 @@ public sealed partial class Visit
     {
         foreach (var note in FriendNotes(StateRequestSent).Where(HasAnswered).ToList())
         {
-            if (FriendNotes(StateFriend).Count() >= FriendsAtMost) break;
+            if (FriendNotes(StateFriend).Count() >= MaxFriends) break;
             Befriend(note);
             Announce.friend_flag = 1;
         }
@@ -87,15 +88,17 @@ public sealed partial class Visit
 
     bool HasAnswered(FriendNote note)
     {
-        var asked = ServerDate.Read(note.date!);
+        var requestTime = ServerDate.Read(note.date!);
         return note.id % 2 == 0
-            ? Now - asked >= s_answerDelay
-            : Neighbours.Find(World, note.id) is { } one && Neighbours.LastVisit(one, Now) > asked;
+            ? Now - requestTime >= s_answerDelay
+            : Neighbours.Find(World, note.id) is { } neighbour && Neighbours.LastVisit(neighbour, Now) > requestTime;
     }
 
     public void Befriend(FriendNote note)
     {
-        (note.state, note.date, note.is_new) = (StateFriend, NowText, 1);
+        note.state = StateFriend;
+        note.date = NowText;
+        note.is_new = 1;
         // The home page must not announce a request that was answered elsewhere.
         if (!FriendNotes(StateRequestReceived).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
     }
@@ -106,8 +109,8 @@ public sealed partial class Visit
     public (int Flowers, int Shows, int Posies) ReceiveFriendsGifts()
     {
         int day = (Now - World.DayStart).DayOfYear;
-        var (flowers, shows) = (FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0),
-            FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0));
+        var flowers = FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0);
+        var shows = FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0);
         int posies = flowers * (int)World.Rule("posy_flower") + shows * (int)World.Rule("posy_friend");
         return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null)
             ? (flowers, shows, posies)

@@ -36,7 +36,7 @@ public sealed partial class Visit
     {
         if (User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
         var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToArray();
-        return cards.Length == 5 ? cards : null;
+        return cards.Length == UnitSize ? cards : null;
     }
 
     /// <summary>Gives the player's row for a lesson, which has to be there before the lesson begins.</summary>
@@ -69,7 +69,7 @@ public sealed partial class Visit
             turn.StrongPoints = closenessGain - turn.Points;
         }
 
-        // The row grows with each other character of the same troupe. The same one twice doesn't end it.
+        // The row grows with each other character of the same troupe. The same character twice doesn't end the row.
         if (TroupeAt(turn.Position) != TroupeAt(note.on_stage)) note.row = 0;
         else if (turn.Position != note.on_stage) note.row++;
         note.on_stage = turn.Position;
@@ -89,10 +89,11 @@ public sealed partial class Visit
         note.turns++;
         return turn;
 
-        int TroupeAt(int place) =>
-            partners.TryGetValue(place, out int troupe) ? troupe
-            : place == 0 ? 0
-            : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
+        int TroupeAt(int place)
+        {
+            if (partners.TryGetValue(place, out int troupe)) return troupe;
+            return place == 0 ? 0 : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
+        }
     }
 
     /// <summary>The turn in which a lesson of an event opens a show, or 0: in half of them, after some turns.</summary>
@@ -130,9 +131,9 @@ public sealed partial class Visit
         // The number of a picture ends with the id of its actor.
         void AddPartner(int? place, int? picture)
         {
-            if (place is { } at && picture is { } of)
-                troupes[at] = LessonRules.Season(World.Master.m_chara!
-                    .First(chara => chara.chara_id == of % 100).team_type);
+            if (place is null || picture is null) return;
+            var actor = World.Master.m_chara!.First(chara => chara.chara_id == picture % 100);
+            troupes[place.Value] = LessonRules.Season(actor.team_type);
         }
     }
 
@@ -185,35 +186,41 @@ public sealed partial class Visit
         if (isStrongTurn)
         {
             // A lesson that begins with strong turns counts as one that has reached Full Steam.
-            (turn.StrongTurnsLeft, note.full_steam) = (--Status.remaining_actorshigh, 1);
+            turn.StrongTurnsLeft = --Status.remaining_actorshigh;
+            note.full_steam = 1;
             if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
             return;
         }
         turn.Steam = Math.Min(RollSteam(lesson, note), LessonRules.FullSteam - Status.tension);
         Status.tension += turn.Steam;
         if (Status.tension < LessonRules.FullSteam) return;
-        (turn.FullSteam, note.full_steam, turn.StrongTurnsLeft) = (true, 1, LessonRules.StrongTurnCount);
-        (Status.remaining_actorshigh, note.row) = (LessonRules.StrongTurnCount, 0);
+        turn.FullSteam = true;
+        note.full_steam = 1;
+        turn.StrongTurnsLeft = LessonRules.StrongTurnCount;
+        Status.remaining_actorshigh = LessonRules.StrongTurnCount;
+        note.row = 0;
     }
 
     /// <summary>
     /// The steam of a turn: more with a row of one troupe, and at the end. The first lesson stays below Full Steam.
     /// </summary>
-    int RollSteam(MProgramLessonObject lesson, LessonNote note) =>
-        lesson.lesson_id == Sys.Tutorial_lesson_id
-            ? (int)World.Rule("lesson_steam_first")
-            : Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1)
-                * (1 + note.row) * (note.turns < lesson.max_lesson_count - LessonRules.LastTurnCount ? 1 : 2);
+    int RollSteam(MProgramLessonObject lesson, LessonNote note)
+    {
+        if (lesson.lesson_id == Sys.Tutorial_lesson_id) return (int)World.Rule("lesson_steam_first");
+        int steam = Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1);
+        bool isNearEnd = note.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
+        return steam * (1 + note.row) * (isNearEnd ? 2 : 1);
+    }
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>
     void AddFind(MProgramLessonObject lesson, LessonNote note, Turn turn)
     {
-        var found = note.finds ?? [];
+        var finds = note.finds ?? [];
         var chances = World.Data.s_drop!.Where(drop => drop.from == "lesson"
             && (drop.a is null || drop.a == lesson.program_id)).ToList();
-        var kinds = found.Select(find => find.option_id).Distinct().ToList();
-        if (kinds.Count >= LessonRules.MaxFinds)
-            chances = chances.Where(drop => kinds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
+        var foundIds = finds.Select(find => find.option_id).Distinct().ToList();
+        if (foundIds.Count >= LessonRules.MaxFinds)
+            chances = chances.Where(drop => foundIds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
         var find = PickWeighted(chances, drop => drop.weight).reward!.item_event_info![0];
         Rows.Add(ref note.finds, find);
         if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;

@@ -2,26 +2,28 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First,
-        ItemEventInfoRootObject? Missions, ItemEventInfoRootObject? AllMissions, bool Backstage, bool MainStory,
+    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? FirstTimeReward,
+        ItemEventInfoRootObject? MissionRewards, ItemEventInfoRootObject? AllMissionsReward, bool OpensBackstage,
+        bool OpensMainStory,
         ItemEventInfoRootObject? EventRewards, int? BoostPoints);
 
     public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit)
     {
-        int stories = User.u_story_backstage_episode?.Length ?? 0;
+        int storyCount = User.u_story_backstage_episode?.Length ?? 0;
         foreach (var card in unit)
         {
             var master = World.Card(card.card_id)!;
-            (card.card_level, card.card_exp) = CardGrowth.AddExp(World.Low.card!, master, card.card_level,
+            (card.card_level, card.card_exp) = CardGrowth.AddExp(World.GameRules.card!, master, card.card_level,
                 card.card_exp, lesson.need_lp);
             RecordHighest(Deed.CardLevel, card.card_level);
             AddCloseness(master, LessonRules.EndCloseness);
         }
 
         var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
-        bool first = row.lesson_clear_flag == 0;
-        (row.lesson_clear_flag, row.clear_count) = (1, row.clear_count + 1);
-        var (missions, all) = FinishMissions(lesson, note, unit, row);
+        bool isFirstTime = row.lesson_clear_flag == 0;
+        row.lesson_clear_flag = 1;
+        row.clear_count = row.clear_count + 1;
+        var (missionReward, allMissionsReward) = FinishMissions(lesson, note, unit, row);
 
         Status.play_lesson_count++;
         CountDeed(Deed.Lessons, program: lesson.program_id);
@@ -31,13 +33,19 @@ public sealed partial class Visit
             <= (int)Sys.ProgramType.Week)
             OpenShow(lesson.program_id);
         TrainInLesson(lesson, note);
-        var own = GainFromLesson(lesson);
-        var (talk, boost) = GainSmallTalkPoints(unit);
-        var rewards = (own?.item_event_info ?? []).Concat(talk?.item_event_info ?? []).ToArray();
+        var lessonRewards = GainFromLesson(lesson);
+        var (talkRewards, boostPoints) = GainSmallTalkPoints(unit);
+        var rewards = (lessonRewards?.item_event_info ?? []).Concat(talkRewards?.item_event_info ?? []).ToArray();
         var finds = GiveFinds(note);
-        return new(finds, first ? Give(World.Reward(Occasion.LessonFirst), PresentText("lesson_first")) : null,
-            missions, all, (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(),
-            rewards.Length == 0 ? null : new() { item_event_info = rewards }, boost);
+        var firstTimeReward = isFirstTime
+            ? Give(World.Reward(Occasion.LessonFirst), PresentText("lesson_first"))
+            : null;
+        bool opensBackstage = (User.u_story_backstage_episode?.Length ?? 0) > storyCount;
+        bool opensMainStory = GainStoryExp();
+        var eventRewards = rewards.Length == 0 ? null : new ItemEventInfoRootObject { item_event_info = rewards };
+        return new(finds, firstTimeReward, missionReward, allMissionsReward, opensBackstage, opensMainStory,
+            eventRewards,
+            boostPoints);
     }
 
     public void LeaveLesson()
@@ -58,51 +66,58 @@ public sealed partial class Visit
     }
 
     ItemEventInfoRootObject? GiveFinds(LessonNote note, bool asPresent = false) =>
-        note.finds is { Length: > 0 } found ? Give(MergeRewards(found), PresentText("lesson"), asPresent) : null;
+        note.finds is { Length: > 0 } finds ? Give(MergeRewards(finds), PresentText("lesson"), asPresent) : null;
 
     /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        if (StageOf(lesson.program_id, 0, 0, includesJustEnded: true) is not { Event: { } one } stage) return null;
+        if (StageOf(lesson.program_id, 0, 0, includesJustEnded: true) is not { Event: { } eventRow } stage) return null;
         int points = (int)World.Rule("event_lesson");
-        if (stage.IsVote) AddCheers(one, points);
-        return GainEventPoints(one, points, SpotOf(lesson) ?? 0);
+        if (stage.IsVote) AddCheers(eventRow, points);
+        return GainEventPoints(eventRow, points, SpotOf(lesson) ?? 0);
     }
 
     (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note,
         UCardObject[] unit, UProgramLessonObject row)
     {
-        var people = unit.Select(card => World.Chara(World.Card(card.card_id)!)).ToList();
-        int done = 0;
+        var characters = unit.Select(card => World.Chara(World.Card(card.card_id)!)).ToList();
+        int doneCount = 0;
         foreach (var mission in World.Master.m_program_lesson_mission!
             .Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
-            ref int flag = ref mission.mission_id == 1
-                ? ref row.mission1_clear_flag
-                : ref mission.mission_id == 2 ? ref row.mission2_clear_flag : ref row.mission3_clear_flag;
-            if (flag == 1 || !LessonRules.IsDone(mission, people, note.full_steam == 1, row.clear_count)) continue;
+            ref int flag = ref ClearFlagOf(mission.mission_id);
+            if (flag == 1 || !LessonRules.IsDone(mission, characters, note.full_steam == 1, row.clear_count)) continue;
             flag = 1;
-            done++;
+            doneCount++;
         }
-        if (done == 0) return (null, null);
-        bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
+        if (doneCount == 0) return (null, null);
+        bool areAllDone = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (row.mission3_clear_flag == 1)
             OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.ThirdMissionEpisode);
-        return (Give(Pearls(done * LessonRules.MissionPearls), PresentText("lesson_mission")), all
-            ? Give(Pearls(LessonRules.AllMissionsPearls), PresentText("lesson_missions_all")) : null);
+        var missionReward = Give(Pearls(doneCount * LessonRules.MissionPearls), PresentText("lesson_mission"));
+        var allMissionsReward = areAllDone
+            ? Give(Pearls(LessonRules.AllMissionsPearls), PresentText("lesson_missions_all"))
+            : null;
+        return (missionReward, allMissionsReward);
 
         static ItemEventInfoRootObject Pearls(int count) =>
             new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
+        ref int ClearFlagOf(int missionId)
+        {
+            if (missionId == 1) return ref row.mission1_clear_flag;
+            if (missionId == 2) return ref row.mission2_clear_flag;
+            return ref row.mission3_clear_flag;
+        }
     }
 
     /// <summary>Marks a play as finished when each of its lessons is.</summary>
     void FinishProgram(int program)
     {
-        if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
+        if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } ownProgram) return;
         if (World.Master.m_program_lesson!.Where(lesson => lesson.program_id == program
             && lesson.lesson_id < Sys.Tutorial_lesson_id).All(lesson => User.u_program_lesson!
                 .Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1))))
-            own.clear_flag = 1;
+            ownProgram.clear_flag = 1;
     }
 
     /// <summary>
@@ -113,8 +128,9 @@ public sealed partial class Visit
         int times = 1)
     {
         if (SmallTalkEvent is not { } talk) return (null, null);
-        int boost = unit.Sum(card => FindTalkBoost(card.card_id)?.bonus_event_point ?? 0);
-        return (GainEventPoints(talk, (int)World.Rule("small_talk") * times + boost), boost > 0 ? boost : null);
+        int boostPoints = unit.Sum(card => FindTalkBoost(card.card_id)?.bonus_event_point ?? 0);
+        return (GainEventPoints(talk, (int)World.Rule("small_talk") * times + boostPoints), boostPoints > 0
+            ? boostPoints : null);
     }
 
     MEventObject? SmallTalkEvent =>

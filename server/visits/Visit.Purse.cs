@@ -33,8 +33,8 @@ public sealed partial class Visit
 
     /// <summary>The number of an item that the player has. Items that have gone bad don't count.</summary>
     public int ItemCount(int item) =>
-        User.u_item?.FirstOrDefault(row => row.item_id == item) is { } own
-            && (own.consume_date is null || !HasCome(own.consume_date)) ? own.num : 0;
+        User.u_item?.FirstOrDefault(row => row.item_id == item) is { } ownItem
+            && (ownItem.consume_date is null || !HasCome(ownItem.consume_date)) ? ownItem.num : 0;
 
     public bool TakeItem(int item, int count)
     {

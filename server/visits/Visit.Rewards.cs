@@ -16,7 +16,7 @@ public sealed partial class Visit
         bool asPresent = false, int times = 1, bool isPaid = false)
     {
         var result = new ItemEventInfoRootObject();
-        var given = new List<ItemEventInfoObject>();
+        var givenRewards = new List<ItemEventInfoObject>();
         foreach (var reward in rewards.Select(ReplaceIfOwned))
         {
             int count = reward.num * times;
@@ -26,13 +26,13 @@ public sealed partial class Visit
                 SendPresent(reward.type, count, reward.option_id, message, isPaid || !asPresent);
                 if (!asPresent) result.over_flag = 1;
             }
-            given.Add(new()
+            givenRewards.Add(new()
             {
                 type = reward.type, num = count, option_id = reward.option_id, option2_id = reward.option2_id,
                 min_event_point = reward.min_event_point, new_flag = isNew ? 1 : 0,
             });
         }
-        result.item_event_info = [.. given];
+        result.item_event_info = [.. givenRewards];
         return result;
     }
 
@@ -40,16 +40,19 @@ public sealed partial class Visit
         OwnedRewards.ReplaceIfOwned(reward, User, World.Master);
 
     /// <summary>Whether the player has never had the reward, and none waits among the presents.</summary>
-    bool IsNew(ItemType type, int? id) =>
-        User.u_box?.Any(present => ((ItemType)present.type, present.option_id) == (type, id)) != true && type switch
+    bool IsNew(ItemType type, int? id)
+    {
+        if (User.u_box?.Any(present => ((ItemType)present.type, present.option_id) == (type, id)) == true) return false;
+        return type switch
         {
             ItemType.Card => User.u_card_album?.Any(row => (row.card_id, row.get_type)
                 == (id, (int)Sys.AlbumType.OwnCard)) != true,
             ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
                 User.u_item?.Any(row => row.item_id == id) != true,
-            // The player never gets a second one of these.
+            // The player never gets a second song, title or set of voices of one kind.
             _ => type is ItemType.Music or ItemType.Title or ItemType.VoiceSet,
         };
+    }
 
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
     public bool Receive(int type, int count, int? id)
@@ -64,8 +67,8 @@ public sealed partial class Visit
                 Player.Notes.given = [new() { date = NowText, count = (uint)count },
                     .. (Player.Notes.given ?? []).Take(MaxHistoryRows - 1)];
                 return true;
-            case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, 2);
-            case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, 3);
+            case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, Sys.ItemID.Coin);
+            case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
             case ItemType.Card: return ReceiveCards(World.Card(id!.Value)!, count);
             case ItemType.Music:
                 Rows.AddIfMissing(ref User.u_music, row => row.music_id == id,
@@ -82,7 +85,7 @@ public sealed partial class Visit
             case ItemType.VotePoint:
                 if (World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
                     && IsRunning(one)) is not { } vote)
-                    return TryAddCurrency(ref Status.friend_point, count, 3);
+                    return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
                 Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
                     () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
@@ -96,18 +99,18 @@ public sealed partial class Visit
     }
 
     /// <summary>The text for a present from this source. Where there are several, they take turns.</summary>
-    public string PresentText(string from, int number = 0)
+    public string PresentText(string source, int number = 0)
     {
-        var texts = World.Data.s_label!.Where(label => label.from == from)
+        var texts = World.Data.s_label!.Where(label => label.from == source)
             .Select(label => string.Format(label.text!, number)).ToList();
-        if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {from}");
-        string? last = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
-        return texts[(texts.IndexOf(last!) + 1) % texts.Count];
+        if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {source}");
+        string? lastText = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
+        return texts[(texts.IndexOf(lastText!) + 1) % texts.Count];
     }
 
     /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>
-    public bool HasPresent(string from) =>
-        World.Data.s_label!.Any(label => label.from == from && User.u_box?.Any(present =>
+    public bool HasPresent(string source) =>
+        World.Data.s_label!.Any(label => label.from == source && User.u_box?.Any(present =>
             present.message?.StartsWith(label.text!.Split('{')[0], StringComparison.Ordinal) == true) == true);
 
     /// <summary>Puts something into the present box.</summary>
@@ -115,11 +118,11 @@ public sealed partial class Visit
     /// or they would fill the box by and by.</param>
     public void SendPresent(int type, int count, int? id, string message, bool neverExpires = false)
     {
-        if (neverExpires && id != null && User.u_box?.FirstOrDefault(one => one.limit_date == null
-            && (one.type, one.option_id, one.message) == (type, id, message)) is { } pile)
+        if (neverExpires && id != null && User.u_box?.FirstOrDefault(present => present.limit_date == null
+            && (present.type, present.option_id, present.message) == (type, id, message)) is { } pile)
         {
             count += pile.num;
-            Rows.Remove(ref User.u_box, one => one == pile);
+            Rows.Remove(ref User.u_box, present => present == pile);
         }
         Rows.Add(ref User.u_box, new()
         {
@@ -132,9 +135,9 @@ public sealed partial class Visit
 
     public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
 
-    bool TryAddCurrency(ref int holding, int count, int item)
+    bool TryAddCurrency(ref int holding, int count, Sys.ItemID currency)
     {
-        if ((long)holding + count > World.Item(item)!.num_max_limit) return false;
+        if ((long)holding + count > World.Item((int)currency)!.num_max_limit) return false;
         holding += count;
         return true;
     }
@@ -145,29 +148,29 @@ public sealed partial class Visit
         if (unexpiredCount + count > item.num_max_limit) return false;
         var row = Rows.GetOrAdd(ref User.u_item, row => row.item_id == item.item_id,
             () => new() { item_id = item.item_id });
-        if (item.limit_flag == 1)
-            row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id
-                ?? 0)); // the whole pile keeps as long as the latest
+        // The whole pile keeps as long as its latest item.
+        if (item.limit_flag == 1) row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id ?? 0));
         row.num = unexpiredCount + count;
         return true;
     }
 
     /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
-    bool ReceiveCampCard(int camp)
+    bool ReceiveCampCard(int eventId)
     {
-        var trained = CampCardOf(World.Master.m_event!.First(one => one.event_id == camp));
-        if (!ReceiveCards(World.Card(trained.card_id)!, 1)) return false;
-        SetLevels(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
+        var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == eventId));
+        if (!ReceiveCards(World.Card(campCard.card_id)!, 1)) return false;
+        SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
     }
 
-    void SetLevels(UCardObject own, int level, int star, int training)
+    void SetLevels(UCardObject ownCard, int level, int starLevel, int training)
     {
-        var card = World.Card(own.card_id)!;
-        (own.card_level, own.star_level, own.specialtraining) =
-            (Math.Min(level, CardGrowth.MaxLevel(World.Low.card!, card)), Math.Max(1, star), training);
-        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(World.Low.card!, card, own.card_level),
-            (own.star_level - 1) * CardTraining.StarLevelExp);
+        var card = World.Card(ownCard.card_id)!;
+        ownCard.card_level = Math.Min(level, CardGrowth.MaxLevel(World.GameRules.card!, card));
+        ownCard.star_level = Math.Max(1, starLevel);
+        ownCard.specialtraining = training;
+        ownCard.card_exp = (uint)CardGrowth.TotalExp(World.GameRules.card!, card, ownCard.card_level);
+        ownCard.star_exp = (ownCard.star_level - 1) * CardTraining.StarLevelExp;
     }
 
     /// <summary>
@@ -176,12 +179,14 @@ public sealed partial class Visit
     /// </summary>
     void KeepCampCard(UBoxObject present)
     {
-        var trained = CampCardOf(World.Master.m_event!.First(one => one.event_id == present.option_id));
-        (present.type, present.option_id, present.limit_date) = ((int)ItemType.Card, trained.card_id, null);
+        var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == present.option_id));
+        present.type = (int)ItemType.Card;
+        present.option_id = campCard.card_id;
+        present.limit_date = null;
         Rows.Add(ref Player.Notes.trained, new()
         {
-            box_no = present.box_no, card_level = trained.card_level, star_level = trained.star_level,
-            specialtraining = trained.specialtraining,
+            box_no = present.box_no, card_level = campCard.card_level, star_level = campCard.star_level,
+            specialtraining = campCard.specialtraining,
         });
     }
 
@@ -191,10 +196,10 @@ public sealed partial class Visit
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
         if (count == 0 || !Receive(present.type, count, present.option_id)) return 0;
-        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained)
+        if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trainedNote)
             return count;
-        SetLevels(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
-        Rows.Remove(ref Player.Notes.trained, note => note == trained);
+        SetLevels(User.u_card![^1], trainedNote.card_level, trainedNote.star_level, trainedNote.specialtraining);
+        Rows.Remove(ref Player.Notes.trained, note => note == trainedNote);
         return count;
     }
 
@@ -209,8 +214,10 @@ public sealed partial class Visit
 
     bool ReceiveStory(int? story)
     {
-        if (OwnedRewards.NextEpisode(story, User, World.Master) is { } next) Rows.Add(ref User.u_story_event_episode,
-            new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
+        if (OwnedRewards.NextEpisode(story, User, World.Master) is { } nextEpisode)
+            Rows.Add(ref User.u_story_event_episode,
+            new() { event_story_id = nextEpisode.event_story_id,
+                event_story_episode_id = nextEpisode.event_story_episode_id });
         return true;
     }
 }

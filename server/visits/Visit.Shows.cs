@@ -3,12 +3,17 @@ namespace Quorel.Server.Visits;
 /// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
-    /// <summary>Favoured cards of so many different groups are a set.</summary>
+    /// <summary>The number of groups from which the favoured cards of a set come.</summary>
     const int GroupsInSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
 
-    public static readonly IReadOnlyList<int> Attributes = [1, 2, 3];
+    public static readonly IReadOnlyList<int> Attributes =
+        [(int)Sys.AttrType.Comedy, (int)Sys.AttrType.Action, (int)Sys.AttrType.Serious];
+    /// <summary>The ids of an encore's shows are the event's id with one more digit.</summary>
+    public const int ShowIdsPerEncore = 10;
+    /// <summary>Smaller ids belong to shows of plays that are no encores.</summary>
+    const int FirstEncoreShowId = 1000;
 
     /// <summary>
     /// Opens one of a play's shows, duels or outings. Nothing happens, and null comes back, while another one is open,
@@ -21,16 +26,17 @@ public sealed partial class Visit
         if (!IsOnToday(master.m_program!.First(row => row.program_id == program))) return null;
         // No show is open longer than its event.
         string until = ServerDate.Text(Now.AddHours(World.Rule("show_hours")));
-        if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end
-            && string.CompareOrdinal(end, until) < 0) until = end;
+        if (master.m_event!
+            .FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } eventEnd
+            && string.CompareOrdinal(eventEnd, until) < 0) until = eventEnd;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
         var outings = master.m_program_outing!
             .Where(row => row.program_id == program && row.outing_type < (int)Sys.OutingType.Close).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
-        int wanted = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
+        int specialType = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
         var shows = master.m_program_performance!.Where(row => row.program_id == program
-            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted)
+            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == specialType)
             && IsOfChosenEncore(row)).ToList();
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
@@ -38,9 +44,10 @@ public sealed partial class Visit
     /// <summary>Whether a cleared show calls an urgent one: by chance, at the latest after some shows.</summary>
     public bool TryCallUrgentShow()
     {
-        bool calls = ++Player.Notes.calm_shows >= World.Rule("show_urgent_latest") || Chance(World.Rule("show_urgent"));
-        if (calls) Player.Notes.calm_shows = 0;
-        return calls;
+        bool callsUrgentShow = ++Player.Notes.calm_shows >= World.Rule("show_urgent_latest")
+            || Chance(World.Rule("show_urgent"));
+        if (callsUrgentShow) Player.Notes.calm_shows = 0;
+        return callsUrgentShow;
     }
 
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
@@ -49,15 +56,18 @@ public sealed partial class Visit
             && IsShowOpen(row.showing_flag, row.etude_limited_date)) == true)
             return null;
         var duel = PickRandom(UpToFirstNew(duels,
-            row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id)
-                && own.etude_level > 1) == true));
-        var own = Rows.GetOrAdd(ref User.u_program_etude,
+            row => User.u_program_etude?.Any(ownRow => (ownRow.program_id, ownRow.etude_id) == (program, row.etude_id)
+                && ownRow.etude_level > 1) == true));
+        var ownDuel = Rows.GetOrAdd(ref User.u_program_etude,
             row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
-        var need = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
-        (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, PickRandom(Attributes), until);
-        own.need_clear_point = (uint)ShowRules.PointsNeeded(need.need_point, need.level_coefficient!, own.etude_level);
-        own.gauge_max_point = own.need_clear_point * (uint)need.gauge_max!.Value;
+        var duelRow = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
+        ownDuel.showing_flag = 1;
+        ownDuel.attr_type = PickRandom(Attributes);
+        ownDuel.etude_limited_date = until;
+        ownDuel.need_clear_point =
+            (uint)ShowRules.PointsNeeded(duelRow.need_point, duelRow.level_coefficient!, ownDuel.etude_level);
+        ownDuel.gauge_max_point = ownDuel.need_clear_point * (uint)duelRow.gauge_max!.Value;
         return (ShowKind.Duel, duel.etude_id);
     }
 
@@ -68,22 +78,27 @@ public sealed partial class Visit
             return null;
         var outing = PickRandom(UpToFirstNew(
             outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
-            row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id)
-                && own.outing_level > 1) == true));
+            row => User.u_program_outing?.Any(ownRow => (ownRow.program_id, ownRow.outing_id)
+                == (program, row.outing_id)
+                && ownRow.outing_level > 1) == true));
         StartOuting(outing, until, spot);
         return (ShowKind.Outing, outing.outing_id);
     }
 
     void StartOuting(MProgramOutingObject outing, string until, int? spot)
     {
-        var own = Rows.GetOrAdd(ref User.u_program_outing,
+        var ownOuting = Rows.GetOrAdd(ref User.u_program_outing,
             row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
             () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
-        var need = World.Data.s_show!.First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
-        (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1,
-            PickRandom(Attributes), until, spot, 0);
-        own.need_satisfy_point = (uint)ShowRules.PointsNeeded(need.need_point, need.level_coefficient!,
-            own.outing_level);
+        var outingRow = World.Data.s_show!
+            .First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
+        ownOuting.showing_flag = 1;
+        ownOuting.attr_type = PickRandom(Attributes);
+        ownOuting.outing_limited_date = until;
+        ownOuting.spot_id = spot;
+        ownOuting.outed_satisfy_point = 0;
+        ownOuting.need_satisfy_point = (uint)ShowRules.PointsNeeded(outingRow.need_point, outingRow.level_coefficient!,
+            ownOuting.outing_level);
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
@@ -96,10 +111,10 @@ public sealed partial class Visit
     {
         foreach (var outing in World.Master.m_program_outing!
             .Where(row => row.outing_type == (int)Sys.OutingType.Close))
-            if (OutingEventOf(outing.program_id) is { } trip && !IsRunning(trip)
+            if (OutingEventOf(outing.program_id) is { } outingEvent && !IsRunning(outingEvent)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
-                    == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
-                StartOuting(outing, trip.ed_date!, null);
+                    == (outing.program_id, outing.outing_id, outingEvent.ed_date)) != true)
+                StartOuting(outing, outingEvent.ed_date!, null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
@@ -108,17 +123,19 @@ public sealed partial class Visit
             && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true)
             return null;
         var show = PickRandom(UpToFirstNew(shows,
-            row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id)
-                == (program, row.performance_id) && own.performance_level > 1) == true));
-        var own = Rows.GetOrAdd(ref User.u_program_performance,
+            row => User.u_program_performance?.Any(ownRow => (ownRow.program_id, ownRow.performance_id)
+                == (program, row.performance_id) && ownRow.performance_level > 1) == true));
+        var ownShow = Rows.GetOrAdd(ref User.u_program_performance,
             row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         // Everyday shows have no time limit.
         string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
-        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1,
-            PickRandom(Attributes), limit, 0);
-        own.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!,
-            own.performance_level);
+        ownShow.showing_flag = 1;
+        ownShow.attr_type = PickRandom(Attributes);
+        ownShow.performance_limited_date = limit;
+        ownShow.performed_satisfy_point = 0;
+        ownShow.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!,
+            ownShow.performance_level);
         UpdateEncore();
         return (ShowKind.Performance, show.performance_id);
     }
@@ -127,7 +144,8 @@ public sealed partial class Visit
     /// Whether a show belongs to the chosen encore, or to none. All encores share one play, with four shows for each.
     /// </summary>
     bool IsOfChosenEncore(MProgramPerformanceObject row) =>
-        row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
+        row.performance_id < FirstEncoreShowId
+            || row.performance_id / ShowIdsPerEncore == User.u_event_revival_select?.event_id;
 
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
     static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) =>
@@ -137,35 +155,41 @@ public sealed partial class Visit
 
     /// <param name="includesJustEnded">Whether an event still counts that has just ended, for what began
     /// before.</param>
-    public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false) =>
-        new(program, attribute, team,
-            World.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || includesJustEnded && HasJustEnded(one))
-                && one.program_id == program
-                && (one.event_type < (int)Sys.EventType.RevivalNormal
-                    || one.event_id == User.u_event_revival_select?.event_id)));
+    public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false)
+    {
+        var stageEvent = World.Master.m_event!.FirstOrDefault(one => one.program_id == program && IsOn(one)
+            && IsChosen(one));
+        return new(program, attribute, team, stageEvent);
+
+        bool IsOn(MEventObject eventRow) => IsRunning(eventRow) || includesJustEnded && HasJustEnded(eventRow);
+        // Of the encores only the one that the player has chosen counts.
+        bool IsChosen(MEventObject eventRow) => eventRow.event_type < (int)Sys.EventType.RevivalNormal
+            || eventRow.event_id == User.u_event_revival_select?.event_id;
+    }
 
     /// <summary>
     /// What a show brings for its event: rewards, and the points for favoured cards, for a set of three groups of them,
     /// and for link skills.
     /// </summary>
-    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
+    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? SetPoints, int? LinkPoints);
 
     /// <param name="pointsFactor">The factor for the points of the SP after a great victory.</param>
     public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool hasLinkSkill, int spot = 0,
         double pointsFactor = 1)
     {
-        if (stage.Event is not { } one) return null;
+        if (stage.Event is not { } eventRow) return null;
         int factor = ShowEstimate.BoostFactors[sp];
-        var favoured = FindBoosts(stage, unit.Select(static card => card.Card));
-        int boost = favoured.Sum(row => row.bonus_event_point) * factor;
-        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
+        var boosts = FindBoosts(stage, unit.Select(static card => card.Card));
+        int boostPoints = boosts.Sum(row => row.bonus_event_point) * factor;
+        bool isSet = boosts.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
             .Distinct().Count() >= GroupsInSet;
-        int set = isSet ? (int)World.Rule("event_set") * factor : 0,
-            link = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
-        int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boost + set + link;
-        if (stage.IsVote) AddCheers(one, points);
-        if (stage.IsCamp) TrainCampCard(one, points);
-        return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
+        int setPoints = isSet ? (int)World.Rule("event_set") * factor : 0;
+        int linkPoints = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
+        int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boostPoints + setPoints + linkPoints;
+        if (stage.IsVote) AddCheers(eventRow, points);
+        if (stage.IsCamp) TrainCampCard(eventRow, points);
+        return new(GainEventPoints(eventRow, points, spot), NotZero(boostPoints), NotZero(setPoints),
+            NotZero(linkPoints));
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
@@ -181,21 +205,25 @@ public sealed partial class Visit
     /// </summary>
     /// <param name="playerHasLeft">Whether the player has left without looking at the tips, which then come as
     /// presents.</param>
-    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(HatNote hat,
+    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(HatNote tips,
         bool playerHasLeft = false)
     {
         Player.Notes.hat = null;
-        int alike = hat.cards!.Length - hat.cards.Distinct().Count();
-        var rewards = Enumerable.Range(0, alike + 1)
+        int sameCardCount = tips.cards!.Length - tips.cards.Distinct().Count();
+        var rewards = Enumerable.Range(0, sameCardCount + 1)
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]).ToList();
         // Tips belong to their duel, so they count even after the event's end, until the places are given out.
-        var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true
+        bool isEventClosed = Player.Notes.ended_events?.Any(note => note.id == tips.event_id) == true;
+        var eventRow = isEventClosed
             ? null
-            : World.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
-        return (Give(MergeRewards(rewards).ToList(), PresentText(playerHasLeft ? "tipping_left" : "tipping"),
-            asPresent: playerHasLeft),
-            one == null ? null : GainEventPoints(one, (int)World.Rule("event_points") * alike));
+            : World.Master.m_event!.FirstOrDefault(row => row.event_id == tips.event_id);
+        var tipRewards = Give(MergeRewards(rewards).ToList(), PresentText(playerHasLeft ? "tipping_left" : "tipping"),
+            asPresent: playerHasLeft);
+        var eventRewards = eventRow == null
+            ? null
+            : GainEventPoints(eventRow, (int)World.Rule("event_points") * sameCardCount);
+        return (tipRewards, eventRewards);
     }
 
     /// <summary>Gives the player cheers, to be given to candidates of a vote.</summary>
@@ -251,7 +279,7 @@ public sealed partial class Visit
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
     public void TrainInShow(MEventObject camp)
     {
-        if (Chance(World.Low.performance!.add_training_card_appear)) AddCampVisits(camp, 1);
+        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampVisits(camp, 1);
     }
 
     void AddCampVisits(MEventObject camp, int times)

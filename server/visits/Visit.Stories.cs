@@ -9,9 +9,9 @@ public sealed partial class Visit
                 () => new() { act_id = act, episode_id = episode });
 
     /// <summary>Puts pictures of stories into the album.</summary>
-    public void AddPictures(Func<MIllustAlbumObject, bool> which)
+    public void AddPictures(Func<MIllustAlbumObject, bool> isWanted)
     {
-        foreach (var picture in World.Master.m_illust_album!.Where(which))
+        foreach (var picture in World.Master.m_illust_album!.Where(isWanted))
             Rows.AddIfMissing(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
                 () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
@@ -22,13 +22,14 @@ public sealed partial class Visit
     /// </summary>
     public bool OpenLaterStory()
     {
-        var later = World.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id).ToHashSet();
-        foreach (var episode in World.Master.m_story_episode!.Where(episode => later.Contains(episode.act_id)))
+        var laterActs = World.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id)
+            .ToHashSet();
+        foreach (var episode in World.Master.m_story_episode!.Where(episode => laterActs.Contains(episode.act_id)))
         {
             if (User.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
-                == (episode.act_id, episode.episode_id)) is { } own)
+                == (episode.act_id, episode.episode_id)) is { } ownEpisode)
             {
-                if (own.read_flag == 0) return false;
+                if (ownEpisode.read_flag == 0) return false;
                 continue;
             }
             if (Status.story_exp < episode.story_open_value || !OpenEpisode(episode.act_id, episode.episode_id))

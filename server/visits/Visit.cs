@@ -41,16 +41,16 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
 
     /// <summary>Whether something happens that has so many chances in 100.</summary>
     public bool Chance(double percent) =>
-        server.IsLucky is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
+        server.IsLucky is { } isLucky ? isLucky && percent > 0 : Random.NextDouble() * 100 < percent;
 
     public T PickRandom<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 
     /// <summary>Picks one of several, each as likely as its weight.</summary>
     public T PickWeighted<T>(IReadOnlyList<T> list, Func<T, double> weight)
     {
-        double place = Random.NextDouble() * list.Sum(weight);
+        double remainingWeight = Random.NextDouble() * list.Sum(weight);
         foreach (var entry in list)
-            if ((place -= weight(entry)) < 0) return entry;
+            if ((remainingWeight -= weight(entry)) < 0) return entry;
         return list[^1];
     }
 }

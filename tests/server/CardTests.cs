@@ -57,7 +57,7 @@ public sealed class CardTests
     public async Task Whoever_helps_first_a_new_level_costs_the_same()
     {
         await using var server = await TestServer.Start("fresh");
-        var (rules, card) = (server.World.Low.card!, server.World.Card(1)!);
+        var (rules, card) = (server.World.GameRules.card!, server.World.Card(1)!);
         var baseCard = new UCardObject
         {
             card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, 29), star_level = 1

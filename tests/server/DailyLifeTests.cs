@@ -151,7 +151,7 @@ public sealed class DailyLifeTests
 
         void Check(MissionList list, IEnumerable<(int Type, int? Text, long? Link, int Play)> missions)
         {
-            foreach (var (type, text, link, play) in missions.Where(mission => mission.Type != list.WholeList))
+            foreach (var (type, text, link, play) in missions.Where(mission => mission.Type != list.WholeListType))
             {
                 var (words, places) = s_deeds[list.Deeds[type - 1]!.Value];
                 Assert.Matches(words, texts.Find("D_Challenge", text) ?? texts.Find("D_RookieText", text));
@@ -293,7 +293,7 @@ public sealed class DailyLifeTests
         {
             int acts = visit.User.u_program!.Length, next = visit.Status.player_rank + 1;
             var growth = visit.GainExp((int)(visit.World.Rank(next).exp - visit.Status.player_exp));
-            Assert.Equal((1, acts + 1, false), (growth.Ranks, visit.User.u_program!.Length, growth.Program));
+            Assert.Equal((1, acts + 1, false), (growth.RankCount, visit.User.u_program!.Length, growth.OpensProgram));
         });
     }
 
@@ -673,7 +673,7 @@ public sealed class DailyLifeTests
         var friends = (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_list!;
         server.ChangePlayer(visit =>
         {
-            for (uint id = 1; visit.FriendNotes(Visit.StateFriend).Count() < visit.FriendsAtMost; id++)
+            for (uint id = 1; visit.FriendNotes(Visit.StateFriend).Count() < visit.MaxFriends; id++)
                 visit.AddFriendNote(id, Visit.StateFriend);
         });
         Assert.Equal((int)enStatusCode.AlreadyFriend,
@@ -684,7 +684,7 @@ public sealed class DailyLifeTests
             [.. visit.Player.Notes.friends!.Where(static note => note.id != 1)]);
         server.Clock.Now += TimeSpan.FromMinutes(1);
         await client.Get(Calls.InfoFriend, new() { all_flag = 1 });
-        server.ChangePlayer(static visit => Assert.Equal(visit.FriendsAtMost,
+        server.ChangePlayer(static visit => Assert.Equal(visit.MaxFriends,
             visit.FriendNotes(Visit.StateFriend).Count()));
     }
 

@@ -39,7 +39,7 @@ public sealed class MonthsTests
                 foreach (var one in running) visit.GainEventPoints(one, 500);
                 Assert.True(running.Count > 0, $"Nothing is on on day {day}");
                 // Neighbours answer within days, unless the player has no room for another friend.
-                if (visit.FriendNotes(Visit.StateFriend).Count() < visit.FriendsAtMost)
+                if (visit.FriendNotes(Visit.StateFriend).Count() < visit.MaxFriends)
                     Assert.DoesNotContain(visit.FriendNotes(Visit.StateRequestSent),
                         note => visit.Now - ServerDate.Read(note.date!) > TimeSpan.FromDays(8));
             });

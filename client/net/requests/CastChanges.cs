@@ -11,28 +11,29 @@ public sealed class CastChanges(Sys.UnitType kind)
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> Numbers =>
-        [.. ReadCasts(kind).Zip(m_sentCasts).Index()
-            .Where(one => one.Item.First.Main != one.Item.Second.Main
-                || !one.Item.First.Cards.SequenceEqual(one.Item.Second.Cards)).Select(static one => one.Index + 1)
-            .Union(m_notedNumbers)];
+        [.. ReadCasts(kind).Zip(m_sentCasts).Index().Where(static cast => HasChanged(cast.Item.First, cast.Item.Second))
+            .Select(static cast => cast.Index + 1).Union(m_notedNumbers)];
+
+    static bool HasChanged((long?[] Cards, int Main) cast, (long?[] Cards, int Main) sentCast) =>
+        cast.Main != sentCast.Main || !cast.Cards.SequenceEqual(sentCast.Cards);
 
     /// <summary>Has a cast sent also when it looks the same.</summary>
     public void MarkChanged(int number) => m_notedNumbers.Add(number);
 
-    /// <param name="then">Called when the changes are sent, or at once when there are none.</param>
-    public void Send(Action? then)
+    /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>
+    public void Send(Action? onSent)
     {
         var numbers = Numbers;
         if (numbers.Count == 0)
         {
-            then?.Invoke();
+            onSent?.Invoke();
             return;
         }
         Request(numbers, SysRequest.Then(() =>
         {
             m_notedNumbers.Clear();
             m_sentCasts = ReadCasts(kind);
-            then?.Invoke();
+            onSent?.Invoke();
         }));
     }
 
@@ -55,10 +56,10 @@ public sealed class CastChanges(Sys.UnitType kind)
 
     public void Restore()
     {
-        foreach (var (deck, sent) in SysUser.DecksOf(kind).Zip(m_sentCasts))
+        foreach (var (deck, sentCast) in SysUser.DecksOf(kind).Zip(m_sentCasts))
         {
-            deck.Cards = sent.Cards;
-            if (deck is UDeckLessonObject unit) unit.main_deck_flag = sent.Main;
+            deck.Cards = sentCast.Cards;
+            if (deck is UDeckLessonObject unit) unit.main_deck_flag = sentCast.Main;
         }
     }
 

@@ -7,8 +7,8 @@ namespace Quorel.Net.Requests;
 public static class SysRequestFriend
 {
     /// <param name="points">Friend points gained; null when nothing was gained at all.</param>
-    /// <param name="removed">Whether one of the players had left the list of friends.</param>
-    public delegate void PointsCallback(enStatusCode status, int? points, bool removed);
+    /// <param name="hasPlayerLeft">Whether one of the players had left the list of friends.</param>
+    public delegate void PointsCallback(enStatusCode status, int? points, bool hasPlayerLeft);
 
     static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
@@ -36,9 +36,9 @@ public static class SysRequestFriend
         SysRequest.Request(Calls.FriendGood, status =>
         {
             var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
-            var gained = answer?.friend_flower?.item_event_info;
-            int? points = gained is { Length: > 0 }
-                ? gained.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)
+            var gainedItems = answer?.friend_flower?.item_event_info;
+            int? points = gainedItems is { Length: > 0 }
+                ? gainedItems.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num)
                 : null;
             callback(status, points, answer is { remove_flag: not 0 });
         }, new() { target_player_id_list = [.. playerIds] });

@@ -11,9 +11,9 @@ public static class SysRequestMember
     {
         var castChanges = new CastChanges(deckType switch
         {
-            1 => Sys.UnitType.Lesson,
-            2 => Sys.UnitType.Performance,
-            4 => Sys.UnitType.Favorite,
+            IDeck.LessonDeckType => Sys.UnitType.Lesson,
+            IDeck.ShowDeckType => Sys.UnitType.Performance,
+            IDeck.LineUpType => Sys.UnitType.Favorite,
             _ => Sys.UnitType.None
         });
         SysRequest.Request(Calls.DeckNamechange, status =>

@@ -74,7 +74,8 @@ public sealed partial class AppBgmManager
     {
         if (bgmPlayStatus != BgmPlayStatus.Favorite || IsPlaying) return;
         m_currentjukeboxPlayNumber++;
-        if (Current.cueSheet.LiveOrNull() is { } sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        if (CurrentCue.cueSheet.LiveOrNull() is { } sheet)
+            AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         favoritePlayAction();
     }
 }

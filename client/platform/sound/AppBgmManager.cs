@@ -32,13 +32,13 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     public BgmPlayStatus bgmPlayStatus { get; private set; }
 
-    CueSheetInfo Current => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
+    CueSheetInfo CurrentCue => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
 
     /// <summary>
     /// Whether the current piece plays. A piece that was started again while it faded out reports its end twice, and
     /// the first report has started it already.
     /// </summary>
-    bool IsPlaying => Current.cueSheet.LiveOrNull()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
+    bool IsPlaying => CurrentCue.cueSheet.LiveOrNull()?.getCueState(CurrentCue.cueName) == AppCueSheet.CueState.Playing;
 
     /// <summary>The player's songs, 0 for a free place.</summary>
     public static int[] Favourites =>
@@ -58,7 +58,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
             return;
         }
         var name = ((int)bgmType).ToString(CultureInfo.InvariantCulture);
-        if (Current.cueName == name)
+        if (CurrentCue.cueName == name)
         {
             m_isLeaving = false;
             return;
@@ -104,7 +104,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         m_isLeaving = true;
-        if (Current.cueSheet.LiveOrNull() is { } sheet) sheet.IsNoLongerNeeded = true;
+        if (CurrentCue.cueSheet.LiveOrNull() is { } sheet) sheet.IsNoLongerNeeded = true;
     }
 
     /// <summary>Lets the music play on, as the next screen starts its own only later.</summary>
@@ -117,7 +117,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     }
 
     /// <summary>Sets the volume of the current piece, as the options do while they are open.</summary>
-    public void ChangeVolume(float volume) => Current.cueSheet.LiveOrNull()?.changeVolume(volume);
+    public void ChangeVolume(float volume) => CurrentCue.cueSheet.LiveOrNull()?.changeVolume(volume);
 
     /// <summary>Forgets all music, after the cue sheets have been removed.</summary>
     public void BgmReset()
@@ -138,13 +138,14 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void RePlay()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.LiveOrNull() is { } sheet)
-            Start(Current.cueName, sheet, rePlayAction);
+        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && CurrentCue.cueSheet.LiveOrNull() is { } sheet)
+            Start(CurrentCue.cueName, sheet, rePlayAction);
     }
 
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
-        (bgmPlayStatus, m_isLeaving) = (status, false);
+        bgmPlayStatus = status;
+        m_isLeaving = false;
         Start(cueName, sheet, onFinish);
         addCueSheetInfo(new(cueName, sheet));
     }
@@ -168,13 +169,14 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         bgmPlayStatus = BgmPlayStatus.None;
-        if (Current.cueSheet.LiveOrNull() is not { } sheet) return;
+        if (CurrentCue.cueSheet.LiveOrNull() is not { } sheet) return;
         if (!m_isLeaving) sheet.IsNoLongerNeeded = true;
-        var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
-        sheet.setPlayEndFunc(Current.cueName, () =>
+        var otherSheet = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
+        sheet.setPlayEndFunc(CurrentCue.cueName, () =>
         {
             // By now another piece of the same sheet may play.
-            if (sheet.IsNoLongerNeeded && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
+            if (sheet.IsNoLongerNeeded && otherSheet?.cueSheetName != sheet.cueSheetName
+                && CurrentCue.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         // The next page may already play another cue of this sheet.

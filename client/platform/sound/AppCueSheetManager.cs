@@ -25,10 +25,10 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false,
         string? path = null, object? binder = null)
     {
-        if (getCueSheet(cueSheetName) is { } loaded)
+        if (getCueSheet(cueSheetName) is { } loadedSheet)
         {
-            loaded.IsNoLongerNeeded = false;
-            return loaded;
+            loadedSheet.IsNoLongerNeeded = false;
+            return loadedSheet;
         }
         var basePath = AppPath.Private + "Asset/resource/sound/"
             + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();

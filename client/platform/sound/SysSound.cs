@@ -14,51 +14,55 @@ public static class SysSound
         return new(name, path, $"Sound/{path}.bank", $"Sound/{path}.stream");
     }
 
-    public static CueSheetInfo GetBasic() => getCueSheetInfo(1, 1, 1);
-    public static CueSheetInfo GeResultSe() => getCueSheetInfo(1, 1, 2);
-    public static CueSheetInfo GetTitleVoice(int cue_id) => getCueSheetInfo(1, 1, cue_id);
-    public static CueSheetInfo GetVolumeVoice() => getCueSheetInfo(1, 1, 6);
-    public static CueSheetInfo GetDownloadVoice() => getCueSheetInfo(1, 1, 7);
-    public static CueSheetInfo GetStoryTitleVoice() => getCueSheetInfo(1, 1, 8);
-    public static CueSheetInfo GetNaviVoice() => getCueSheetInfo(1, 1, 9);
-    public static CueSheetInfo GetTitleVoice_aprilFool() => getCueSheetInfo(1, 1, 10);
-    public static CueSheetInfo GetBasicBgm() => getCueSheetInfo(3, 1, 1);
-    public static CueSheetInfo GetMusic(int musicId) => getCueSheetInfo(7, 1, musicId);
+    public static CueSheetInfo GetBasic() => getCueSheetInfo(type: 1, category: 1, id: 1);
+    public static CueSheetInfo GeResultSe() => getCueSheetInfo(type: 1, category: 1, id: 2);
+    public static CueSheetInfo GetTitleVoice(int cue_id) => getCueSheetInfo(type: 1, category: 1, id: cue_id);
+    public static CueSheetInfo GetVolumeVoice() => getCueSheetInfo(type: 1, category: 1, id: 6);
+    public static CueSheetInfo GetDownloadVoice() => getCueSheetInfo(type: 1, category: 1, id: 7);
+    public static CueSheetInfo GetStoryTitleVoice() => getCueSheetInfo(type: 1, category: 1, id: 8);
+    public static CueSheetInfo GetNaviVoice() => getCueSheetInfo(type: 1, category: 1, id: 9);
+    public static CueSheetInfo GetTitleVoice_aprilFool() => getCueSheetInfo(type: 1, category: 1, id: 10);
+    public static CueSheetInfo GetBasicBgm() => getCueSheetInfo(type: 3, category: 1, id: 1);
+    public static CueSheetInfo GetMusic(int musicId) => getCueSheetInfo(type: 7, category: 1, id: musicId);
 
-    public static CueSheetInfo GetPartVoice(int charaId) => getCueSheetInfo(8, 2, charaId);
+    public static CueSheetInfo GetPartVoice(int charaId) => getCueSheetInfo(type: 8, category: 2, id: charaId);
     public static CueSheetInfo GetPartVoiceRuvel() => GetPartVoice(41);
-    public static CueSheetInfo GetCardVoice(int charaId) => getCueSheetInfo(8, 3, charaId);
-    public static CueSheetInfo GetScoutVoice(int charaId) => getCueSheetInfo(8, 4, charaId);
-    public static CueSheetInfo GetLoignVoice(int charaId) => getCueSheetInfo(8, 5, charaId);
-    public static CueSheetInfo GetChallengeVoice(int charaId) => getCueSheetInfo(8, 7, charaId);
-    public static CueSheetInfo GetInGameVoice(int charaId) => getCueSheetInfo(8, 8, charaId);
-    public static CueSheetInfo GetVoteEventTopVoice(Sys.VoteSection sec) => getCueSheetInfo(8, 9, (int)sec);
-    public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(8, 10, charaId);
+    public static CueSheetInfo GetCardVoice(int charaId) => getCueSheetInfo(type: 8, category: 3, id: charaId);
+    public static CueSheetInfo GetScoutVoice(int charaId) => getCueSheetInfo(type: 8, category: 4, id: charaId);
+    public static CueSheetInfo GetLoignVoice(int charaId) => getCueSheetInfo(type: 8, category: 5, id: charaId);
+    public static CueSheetInfo GetChallengeVoice(int charaId) => getCueSheetInfo(type: 8, category: 7, id: charaId);
+    public static CueSheetInfo GetInGameVoice(int charaId) => getCueSheetInfo(type: 8, category: 8, id: charaId);
+    public static CueSheetInfo GetVoteEventTopVoice(Sys.VoteSection sec) =>
+        getCueSheetInfo(type: 8, category: 9, id: (int)sec);
+    public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(type: 8, category: 10, id: charaId);
 
     /// <summary>A character's voice on the home page: the lines for any day, or those of a year of the game.</summary>
     public static CueSheetInfo GetMyPageVoice(int yearCount, int charaId,
-        Sys.MypageVoiceType type = Sys.MypageVoiceType.Others) =>
-            getCueSheetInfo(8, type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1, charaId);
+        Sys.MypageVoiceType type = Sys.MypageVoiceType.Others)
+    {
+        int category = type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1;
+        return getCueSheetInfo(type: 8, category, id: charaId);
+    }
 
-    public static CueSheetInfo GetPeformanceSe(int id) => getCueSheetInfo(10, 1, id);
-    public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(11, 5, 1);
-    public static CueSheetInfo GetPeformanceBgm(int id) => getCueSheetInfo(11, 2, id);
+    public static CueSheetInfo GetPeformanceSe(int id) => getCueSheetInfo(type: 10, category: 1, id: id);
+    public static CueSheetInfo GetPeformanceBasicSe() => getCueSheetInfo(type: 11, category: 5, id: 1);
+    public static CueSheetInfo GetPeformanceBgm(int id) => getCueSheetInfo(type: 11, category: 2, id: id);
 
-    public static CueSheetInfo GetInGameSeArbeitSe() => getCueSheetInfo(12, 1, 1);
-    public static CueSheetInfo GetInGameSeArbeitBgm() => getCueSheetInfo(12, 1, 2);
-    public static CueSheetInfo GetInGameSeArbeitCommon() => getCueSheetInfo(12, 3, 1);
-    public static CueSheetInfo GetLoginSe() => getCueSheetInfo(12, 4, 1);
-    public static CueSheetInfo GetRankUpSe() => getCueSheetInfo(12, 5, 1);
-    public static CueSheetInfo GetLessonSe() => getCueSheetInfo(12, 6, 1);
-    public static CueSheetInfo GetDigestSe() => getCueSheetInfo(12, 7, 1);
-    public static CueSheetInfo GetCardSe() => getCueSheetInfo(12, 8, 1);
-    public static CueSheetInfo GetScoutSe() => getCueSheetInfo(12, 9, 1);
-    public static CueSheetInfo GetStorySe() => getCueSheetInfo(12, 10, 1);
-    public static CueSheetInfo GetChallengeRookieSe() => getCueSheetInfo(12, 12, 1);
-    public static CueSheetInfo GetEtudeSe() => getCueSheetInfo(12, 13, 1);
-    public static CueSheetInfo GetEtudeBGm() => getCueSheetInfo(12, 13, 2);
-    public static CueSheetInfo GetPebbponSe() => getCueSheetInfo(12, 14, 1);
-    public static CueSheetInfo GetEventVoteSe() => getCueSheetInfo(12, 15, 1);
-    public static CueSheetInfo GetOutingSe() => getCueSheetInfo(12, 17, 1);
-    public static CueSheetInfo GetOutingMainSe(int id) => getCueSheetInfo(12, 18, id);
+    public static CueSheetInfo GetInGameSeArbeitSe() => getCueSheetInfo(type: 12, category: 1, id: 1);
+    public static CueSheetInfo GetInGameSeArbeitBgm() => getCueSheetInfo(type: 12, category: 1, id: 2);
+    public static CueSheetInfo GetInGameSeArbeitCommon() => getCueSheetInfo(type: 12, category: 3, id: 1);
+    public static CueSheetInfo GetLoginSe() => getCueSheetInfo(type: 12, category: 4, id: 1);
+    public static CueSheetInfo GetRankUpSe() => getCueSheetInfo(type: 12, category: 5, id: 1);
+    public static CueSheetInfo GetLessonSe() => getCueSheetInfo(type: 12, category: 6, id: 1);
+    public static CueSheetInfo GetDigestSe() => getCueSheetInfo(type: 12, category: 7, id: 1);
+    public static CueSheetInfo GetCardSe() => getCueSheetInfo(type: 12, category: 8, id: 1);
+    public static CueSheetInfo GetScoutSe() => getCueSheetInfo(type: 12, category: 9, id: 1);
+    public static CueSheetInfo GetStorySe() => getCueSheetInfo(type: 12, category: 10, id: 1);
+    public static CueSheetInfo GetChallengeRookieSe() => getCueSheetInfo(type: 12, category: 12, id: 1);
+    public static CueSheetInfo GetEtudeSe() => getCueSheetInfo(type: 12, category: 13, id: 1);
+    public static CueSheetInfo GetEtudeBGm() => getCueSheetInfo(type: 12, category: 13, id: 2);
+    public static CueSheetInfo GetPebbponSe() => getCueSheetInfo(type: 12, category: 14, id: 1);
+    public static CueSheetInfo GetEventVoteSe() => getCueSheetInfo(type: 12, category: 15, id: 1);
+    public static CueSheetInfo GetOutingSe() => getCueSheetInfo(type: 12, category: 17, id: 1);
+    public static CueSheetInfo GetOutingMainSe(int id) => getCueSheetInfo(type: 12, category: 18, id: id);
 }

@@ -39,10 +39,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
         Assert.Equal(140,
             SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], EventId, PebbponBox.Red,
-                single: true));
+                isSingleDraw: true));
         Assert.Equal(9999999,
             SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, EventId, PebbponBox.Red,
-                single: true));
+                isSingleDraw: true));
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
         User.u_event_pebbpon[2].complete_flag = 1;

@@ -724,7 +724,7 @@ public sealed class CompanyTests
             var top = visit.World.Card(id)!;
             visit.AddCard(top);
             (visit.User.u_card[^1].card_level, visit.User.u_card[^1].star_level) =
-                (CardGrowth.MaxLevel(visit.World.Low.card!, top), CardTraining.StarLevelMax);
+                (CardGrowth.MaxLevel(visit.World.GameRules.card!, top), CardTraining.StarLevelMax);
         });
         game.Call(SysRequestInfo.Basic);
         long card = SysUser.User.u_card![^1].card_no;

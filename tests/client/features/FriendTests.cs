@@ -60,7 +60,7 @@ public sealed class FriendTests
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, people) =>
         {
-            foreach (uint id in people.Take(visit.FriendsAtMost)) visit.AddFriendNote(id, Visit.StateFriend);
+            foreach (uint id in people.Take(visit.MaxFriends)) visit.AddFriendNote(id, Visit.StateFriend);
             visit.AddFriendNote(people[^1], Visit.StateRequestReceived);
         });
         Assert.Equal(SysUser.FrinedCountMax, AppSceneFriend.DataManager[List.Friend].Count);

@@ -474,7 +474,7 @@ public sealed class LessonTests
             unit.card_no_1 = second.card_no;
             foreach (var (card, level) in new[] { (first, idleLevel), (second, playingLevel) })
                 (card.card_level, card.card_exp) = (level,
-                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.World.Low.card!, master, level));
+                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.World.GameRules.card!, master, level));
         });
         game.Call(SysRequestInfo.Basic);
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);

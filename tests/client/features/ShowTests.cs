@@ -292,7 +292,7 @@ public sealed class ShowTests
         game.Server.ChangePlayer(visit =>
         {
             foreach (uint id in visit.World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)
-                .Take(visit.FriendsAtMost))
+                .Take(visit.MaxFriends))
                 visit.AddFriendNote(id, Visit.StateFriend);
         });
         game.Tap("#BtnSkip");
