@@ -25,7 +25,8 @@ static class EventCalls
     {
         calls.On(Calls.MypageEventmypage, (visit, request) =>
         {
-            visit.FinishEvents(); // an event may have ended since the player came in, and its page tells what it brought
+            // An event may have ended since the player came in, and its page tells what it brought.
+            visit.FinishEvents();
             if (FindEvent(visit, request.event_id) is not { } eventRow) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, eventRow);
             return new Api.Mypage.Eventmypage.Response.Main

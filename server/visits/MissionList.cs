@@ -68,8 +68,8 @@ public abstract class MissionList
     public abstract IMission ProgressOf(UserObject user, int id);
     public abstract void Remove(UserObject user, Func<int, bool> isRemoved);
 
-    sealed class ListOf<TRow>(FieldReference<UserObject, TRow[]?> rows) : MissionList where TRow
-        : class, IMission, new()
+    sealed class ListOf<TRow>(FieldReference<UserObject, TRow[]?> rows) : MissionList
+        where TRow : class, IMission, new()
     {
         public override IReadOnlyList<IMission> ProgressOf(UserObject user) => rows(user) ?? [];
         public override IMission ProgressOf(UserObject user, int id) =>

@@ -131,7 +131,8 @@ public sealed class RulesTests
         MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 },
             new() { chara_id = 16, team_type = 4 }];
         Assert.Equal(isDone,
-            LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, hasFullSteam: true, clears));
+            LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, hasFullSteam: true,
+                clears));
     }
 
     [Fact]
