@@ -45,7 +45,7 @@ sealed unsafe class FilmStrip(string path, double seconds)
         Raylib.ImageResize(&frame, Width, height);
         for (; m_pictureCount <= number; m_pictureCount++)
         {
-            // While a frame takes long, the film shows the one before it.
+            // While a frame takes long, the film shows the previous frame.
             if ((m_pictureCount == number || m_pictureCount == 0) && m_lastFrame.Data != frame.Data)
             {
                 if (m_pictureCount > 0) Raylib.UnloadImage(m_lastFrame);

@@ -92,7 +92,7 @@ static class Program
         DesktopDevice device;
         try
         {
-            // Two games at once would take each other's files away. The claim ends with the process.
+            // Two games at once would take each other's files away, so the folder is locked until the process ends.
             if (play == null) folderLock = LockFolder(options.Files);
             device = new(options.Files, LocalGame.PackageOf(options.Content)) { KeepsNotices = play == null };
         }

@@ -80,7 +80,7 @@ public sealed unsafe class Window : IDisposable
     public void ReadKeys()
     {
         if (Touches.TakeFullScreenRequest()) FillScreen();
-        // A window that fills the screen lies before all others, also before the one to which the player has turned.
+        // A window that fills the screen would cover the window to which the player has turned.
         bool isInFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
         if (isInFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
         if (isInFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);

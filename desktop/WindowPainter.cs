@@ -23,7 +23,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     }
 
     /// <summary>
-    /// The window's size in pixels. A window that is put away may have none, and so keeps the one with which it comes
+    /// The window's size in pixels. A minimised window may have no size, and so keeps the size with which it comes
     /// back.
     /// </summary>
     public Vector2 Size => m_size = Raylib.IsWindowMinimized() && m_size != default

@@ -164,7 +164,10 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         m_usedBytes++;
     }
 
-    /// <summary>Writes a count: inside the mark, or behind a mark for 16 bits or the next one, for 32.</summary>
+    /// <summary>
+    /// Writes the code of a list, a map or a text with its length. A short length stands inside the code, a longer one
+    /// in the two or four bytes behind it.
+    /// </summary>
     void PutHeader(uint count, byte shortMark, uint maxShortCount, byte longMark)
     {
         var bytes = GetFreeBytes(MaxNumberBytes);

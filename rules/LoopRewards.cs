@@ -20,8 +20,8 @@ public static class LoopRewards
             : Turns(Math.Max(0, oldPoints - loopStart) / interval + 1, (newPoints - loopStart) / interval,
                 loopStart, interval, count);
 
-    /// <returns>The rewards of all rounds up to the one in which a player with so many points stands; nothing before
-    /// the first.</returns>
+    /// <returns>The rewards of all rounds up to the round that a player with these points has reached; none before
+    /// the first round.</returns>
     public static IEnumerable<Turn> Rounds(long points, long loopStart, int interval, int count)
     {
         if (interval <= 0 || count == 0 || points < loopStart) return [];

@@ -3,7 +3,9 @@ namespace Quorel.Server;
 /// <summary>Counts tries that failed, by name and hour.</summary>
 public sealed class FailedTries
 {
-    /// <summary>The names that are counted. A client that invents one for each try mustn't fill the memory.</summary>
+    /// <summary>
+    /// The most names that are counted. A client that invents a name for each try mustn't fill the memory.
+    /// </summary>
     const int MaxNames = 1000;
 
     readonly Dictionary<string, (long Hour, int Count)> m_tries = [];

@@ -12,7 +12,8 @@ public sealed class GameServer : IAsyncDisposable
     const int MaxRequestBytes = 1 << 20;
 
     /// <summary>
-    /// A game takes about twenty. Each costs a file handle, and where those run out the whole program ends.
+    /// The most open connections. A game takes about twenty. Each costs a file handle, and without free file handles
+    /// the whole program ends.
     /// </summary>
     const int MaxConnections = 500;
 

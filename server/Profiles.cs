@@ -33,9 +33,9 @@ public static class Profiles
     {
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
-        // The date has no hour, so that the log-in gifts and the logbook count the same days.
         user.player_name = name;
         user.heroine_name = heroine;
+        // The date has no hour, so that the log-in gifts and the logbook count the same days.
         user.in_date = ServerDate.Text(visit.Now.Date);
         user.main_tutorial_id = TutorialStep.Start;
         user.title_id = 1;

@@ -86,7 +86,7 @@ public static partial class SysMaster
                 is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }
 
-    /// <summary>Returns those favours that count for this kind of unit.</summary>
+    /// <summary>Returns the favours of events that count for this kind of unit.</summary>
     public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType,
         List<MEventBoostCardObject>? boostCards) => boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch
         {

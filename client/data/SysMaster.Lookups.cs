@@ -63,7 +63,7 @@ public static partial class SysMaster
     public static MLoginbonusJustObject? GetLoginbonusJustObject(int loginCount) =>
         Find(HomePage?.m_loginbonus_just, loginCount, static row => row.just_num);
 
-    // These methods return the first row that fits.
+    // The methods from here on return the first row that fits.
 
     public static MEventObject? GetEventObject(int program_id) =>
         First(Instance.m_event, row => row.program_id == program_id);
@@ -140,7 +140,7 @@ public static partial class SysMaster
             ? []
             : Instance.m_task_limited ?? [];
 
-    // These methods return all rows that fit. Those that may return null do so while the table hasn't come.
+    // The methods from here on return all rows that fit. Null stands for a table that the server hasn't sent yet.
 
     public static List<MProgramLessonSpotObject> GetProgramLessonSpotObjectList(int program_id) =>
         List(Instance.m_program_lesson_spot, row => row.program_id == program_id) ?? [];

@@ -45,7 +45,7 @@ public static partial class SysUser
     public static UProductBonusObject? GetProductBonusObject(int product_id) =>
         FindInOrder(User.u_product_bonus, product_id, static row => row.product_id);
 
-    // These methods return the first row that fits.
+    // The methods from here on return the first row that fits.
 
     public static UEventObject? GetEventObject(int event_id) =>
         SysMaster.First(User.u_event, row => row.event_id == event_id);

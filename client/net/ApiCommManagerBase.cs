@@ -37,7 +37,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 try { apply = read(); }
                 catch (Exception e)
                 {
-                    // The game may have been closed meanwhile.
+                    // The game may have been closed while the worker read the answer.
                     if (Scene.IsRunning && Scene.Current == scene)
                         App.LogWarning($"An answer can't be read: {e.Message}");
                 }

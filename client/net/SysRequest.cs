@@ -112,7 +112,9 @@ public static class SysRequest
     public static DateTime StringToDate(string text) =>
         DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
-    /// <summary>Reads when something ends. Null if that is over a year away, as no page shows such an end.</summary>
+    /// <summary>
+    /// Reads when something ends. Null if the end is over a year away, as no page shows an end so late.
+    /// </summary>
     public static DateTime? ReadEndDate(string? text) =>
         text != null && StringToDate(text) is var end && end < AppUser.Date.AddYears(1) ? end : null;
 
@@ -124,7 +126,7 @@ public static class SysRequest
 
     static void BlockTouches(ApiCommManager client, Action? beforeBlocking = null)
     {
-        // The overlay counts its users, and all calls in the queue together are one.
+        // The overlay counts who needs it. All calls in the queue together count once.
         if (client.Screens is { IsConnecting: true } screens)
         {
             App.Assert("通信中に通信リクエストを行いました.");
@@ -158,7 +160,7 @@ public static class SysRequest
             client.Screens?.OpenTop(status, () =>
             {
                 client.Screens?.SetUnavailable(false);
-                // Otherwise the title would log in at once and take the account back from the other device.
+                // Without logging out, the title would log in at once and take the account back from the other device.
                 if (status == enStatusCode.InvalidSignature) client.Account?.SdkLogout();
             });
         }

@@ -5,7 +5,9 @@ namespace Quorel.Platform;
 /// <summary>Shows a movie on the picture of its object. The owner calls the setup and each update.</summary>
 public sealed class AppMoviePlayer : MoviePlayer
 {
-    /// <summary>Whether the picture keeps its own texture while there is no movie. Otherwise it is hidden.</summary>
+    /// <summary>
+    /// Whether the picture keeps its own texture while there is no movie. A picture without this is hidden.
+    /// </summary>
     [Authored] bool m_useOriginalMaterial;
 
     Picture? m_render;

@@ -20,7 +20,10 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     bool m_hasCancelledEarlier;
     Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
 
-    /// <summary>Characters with the first one's texts for LP and SP. The texts of the others follow in order.</summary>
+    /// <summary>
+    /// Groups of characters, each with the texts for full LP and full SP of its first character. The next texts belong
+    /// to the next characters.
+    /// </summary>
     static readonly (int[] Characters, Push Lp, Push Sp)[] s_texts =
     [
         ([1, 2, 3, 4, 5, 6], Pu_Text04, Pu_Text31), ([11, 12, 13, 14, 15, 16], Pu_Text10, Pu_Text37),

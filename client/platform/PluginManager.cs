@@ -33,7 +33,7 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     /// <summary>The view that was opened last. It goes with its object.</summary>
     public static PluginWebViewObject? m_webViewObject { get; private set; }
 
-    /// <summary>Opens a page over everything else, in margins of so many pixels.</summary>
+    /// <summary>Opens a page over everything else, with margins in pixels.</summary>
     public static void WebViewCreate(string address, int left, int top, int right, int bottom)
     {
         m_webViewObject = new SceneObject("WebViewObject",

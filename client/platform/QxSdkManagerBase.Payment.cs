@@ -37,7 +37,7 @@ public abstract partial class QxSdkManagerBase<T>
                 // A late answer is still handled.
                 yield break;
             }
-            // The player goes on meanwhile, and his own calls come first.
+            // The player goes on with the game while this routine asks, so the player's own calls come first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
             yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", OnStatus,
                 () => isOver = true);

@@ -136,7 +136,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? 
         return true;
     }
 
-    /// <summary>Does the same as <see cref="GoOn"/>, at the pace of a player who reads every word.</summary>
+    /// <summary>Goes on in the game until a text is there, at the pace of a player who reads every word.</summary>
     public string? ReadOn(string text)
     {
         if (m_player.Sees(text)) return null;
@@ -264,7 +264,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? 
     }
 
     /// <summary>
-    /// Gives the player so much money, or the thing with this number. The game learns of it when the player signs in.
+    /// Gives the player an amount of money, or the thing with this number. The game learns of it when the player signs
+    /// in.
     /// </summary>
     public string? Give(Sys.ItemType kind, int number)
     {

@@ -1,7 +1,7 @@
 namespace Quorel.Server.Answers;
 
 /// <summary>
-/// Answers the calls of friends, with every list that may have changed: the client forgets those that are missing.
+/// Answers the calls of friends, with every list that may have changed: the client forgets a list that is missing.
 /// </summary>
 static class FriendCalls
 {

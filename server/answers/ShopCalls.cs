@@ -7,7 +7,7 @@ static class ShopCalls
 {
     const int PearlsForFullLp = 5;
 
-    /// <summary>Chairs, which are places for cards, are sold by so many.</summary>
+    /// <summary>The number of chairs that are sold at once. A chair is a place for a card.</summary>
     const int ChairStep = 5;
 
     const int MaxOpenOrders = 20;

@@ -173,7 +173,7 @@ static class ShowCalls
         {
             over_act_list = greatVictoryPoints, over_act_coefficient = greatVictoryFactor,
             event_point_achievement = gain?.Rewards,
-            // The answer has one field for all that favoured cards bring, a set of them included.
+            // The answer has one field for the points of favoured cards and of a whole set of them.
             boost_event_point = gain?.BoostPoints + (gain?.SetPoints ?? 0),
         };
         if (request.get_gauge_point < ownDuel.need_clear_point)

@@ -1,6 +1,9 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Answers the calls of shifts. Counts of the client are believed if the place can give so much.</summary>
+/// <summary>
+/// Answers the calls of shifts. The coins and things that the client has counted are believed if the place can give as
+/// many.
+/// </summary>
 static class WorkCalls
 {
     public static void Add(CallTable calls)

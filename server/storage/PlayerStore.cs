@@ -3,7 +3,8 @@ namespace Quorel.Server.Storage;
 /// <summary>Keeps the players: a row for each member of their data, written when it changed.</summary>
 public sealed class PlayerStore : IDisposable
 {
-    // The last three indexes aren't for searching. They hold all data a second time, so that a damaged byte is found.
+    // The three indexes whose names end with "twice" aren't for searching. They hold all data a second time, so that a
+    // damaged byte is found.
     const string CreateTables = """
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
             account TEXT NOT NULL UNIQUE, public_id INTEGER);
@@ -144,7 +145,7 @@ public sealed class PlayerStore : IDisposable
         SaveClock();
     }
 
-    /// <summary>The player's last answer, if it was for this very request; else null.</summary>
+    /// <summary>The last answer to the player, if the player now repeats the request for it; else null.</summary>
     public byte[]? FindLastAnswer(Player player, string request) =>
         m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0),
             player.User.player_id, request).FirstOrDefault();

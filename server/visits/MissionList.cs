@@ -5,7 +5,9 @@ namespace Quorel.Server.Visits;
 /// <param name="Program">The play in which the mission is done; 0 when any play will do.</param>
 public sealed record Mission(int Id, int Type, int? RequiredCount, ItemEventInfoRootObject Reward, int Program = 0);
 
-/// <summary>What sets one list of missions apart. The rules are the same for all: Visit.Missions.cs.</summary>
+/// <summary>
+/// What sets one list of missions apart from the others. Their common rules stand in Visit.Missions.cs.
+/// </summary>
 public abstract class MissionList
 {
     public delegate ref TValue FieldReference<TRecord, TValue>(TRecord record);

@@ -25,7 +25,8 @@ public sealed partial class Visit
         })));
 
     /// <summary>
-    /// Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.
+    /// Whether these cards can make up a line-up: the player has each of them, and none comes twice. Empty places are
+    /// fine.
     /// </summary>
     public bool CanFormDeck(params ReadOnlySpan<long?> cards)
     {

@@ -72,8 +72,8 @@ public sealed partial class Visit
     static int WeekNumber(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
     /// <summary>
-    /// The values of <c>change_type</c>: things that are exchanged each month, and those that are as soon as they are
-    /// good for nothing.
+    /// The values of <c>change_type</c>: for things that are exchanged each month, and for things that are exchanged as
+    /// soon as they have no use.
     /// </summary>
     const int MonthlyExchange = 1, LeftOverExchange = 2;
 
@@ -189,7 +189,7 @@ public sealed partial class Visit
     /// <summary>Exchanges cheers and claps that the player can't give or spend any more for as many posies.</summary>
     void ExchangeLeftPoints(WorldTables round)
     {
-        // These cheers weren't taken out of the present box in time.
+        // Cheers that weren't taken out of the present box in time become posies.
         if (!World.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var lateCheers in (User.u_box ?? [])
                 .Where(static present => present.type == (int)ItemType.VotePoint))

@@ -9,7 +9,8 @@ public sealed partial class Visit
         HasCome(eventRow.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == eventRow.event_id) != true;
 
     /// <summary>
-    /// Whether a play is on today: plays with weekdays have one day, or the weekend; those of events end with them.
+    /// Whether a play is on today: plays with weekdays have one day, or the weekend; plays of events end with their
+    /// event.
     /// </summary>
     public bool IsOnToday(MProgramObject program)
     {

@@ -170,7 +170,7 @@ public sealed partial class Visit
         return true;
     }
 
-    /// <returns>False when there is no such story, or the player has it.</returns>
+    /// <returns>False when the lesson has no such episode, or the player has it already.</returns>
     public bool OpenLessonStory(int program, int lesson, int episode) =>
         World.Master.m_story_program_lesson_episode!
             .Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))
@@ -179,14 +179,15 @@ public sealed partial class Visit
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
     /// <summary>
-    /// Adds steam until it is full. Then come the strong turns, and it is gone. Both times a new row begins.
+    /// Adds steam until there is Full Steam, which brings some strong turns and then uses up all steam. A new row
+    /// begins with the first strong turn and after the last.
     /// </summary>
     void AddSteam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn)
     {
         if (isStrongTurn)
         {
-            // A lesson that begins with strong turns counts as one that has reached Full Steam.
             turn.StrongTurnsLeft = --Status.remaining_actorshigh;
+            // A lesson that begins with strong turns counts as one that has reached Full Steam.
             note.full_steam = 1;
             if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
             return;

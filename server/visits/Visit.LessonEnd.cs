@@ -54,7 +54,7 @@ public sealed partial class Visit
         Player.Notes.lesson = null;
     }
 
-    /// <summary>Ends a lesson that was left open when its event is over: nothing leads to it any more.</summary>
+    /// <summary>Ends a lesson that was left open when its event is over: no page leads back to the lesson.</summary>
     void LeaveEndedLesson()
     {
         if (User.u_continue?.continue_main?.program_id is { } program

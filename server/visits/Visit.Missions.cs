@@ -33,7 +33,7 @@ public sealed partial class Visit
         var doneMissions = list.ProgressOf(User)
             .Where(progress => progress is { IsDone: true, IsReceived: false } && isWanted(progress.Id)).ToList();
         foreach (var progress in doneMissions) progress.IsReceived = true;
-        // Otherwise the home page would say that this reward waits.
+        // Without this the home page would announce a reward that the player has already.
         if (list.AnnouncementField(Announce) is { } lastId && isWanted(lastId)) list.AnnouncementField(Announce) = null;
         return Give(from progress in doneMissions
                     join mission in list.Missions(World.Master) on progress.Id equals mission.Id

@@ -98,7 +98,7 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>The text for a present from this source. Where there are several, they take turns.</summary>
+    /// <summary>The text for a present from this source. Where a source has several texts, they take turns.</summary>
     public string PresentText(string source, int number = 0)
     {
         var texts = World.Data.s_label!.Where(label => label.from == source)
@@ -203,7 +203,10 @@ public sealed partial class Visit
         return count;
     }
 
-    /// <summary>How many there is room for. Currencies come whole or not at all; cards and things by and by.</summary>
+    /// <summary>
+    /// How many pieces of a present the player has room for. Currencies come whole or not at all; cards and things may
+    /// come piece by piece.
+    /// </summary>
     int RoomFor(UBoxObject present) => (ItemType)present.type switch
     {
         ItemType.Card => RoomFor(World.Card(present.option_id!.Value)!),

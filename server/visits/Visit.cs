@@ -39,7 +39,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public UserObject User => Player.User;
     public UStatusObject Status => Player.Status;
 
-    /// <summary>Whether something happens that has so many chances in 100.</summary>
+    /// <summary>Decides by chance whether something happens that happens in this many of 100 cases.</summary>
     public bool Chance(double percent) =>
         server.IsLucky is { } isLucky ? isLucky && percent > 0 : Random.NextDouble() * 100 < percent;
 

@@ -17,7 +17,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     static bool HasChanged((long?[] Cards, int Main) cast, (long?[] Cards, int Main) sentCast) =>
         cast.Main != sentCast.Main || !cast.Cards.SequenceEqual(sentCast.Cards);
 
-    /// <summary>Has a cast sent also when it looks the same.</summary>
+    /// <summary>Notes a cast, so that it is sent even when it hasn't changed.</summary>
     public void MarkChanged(int number) => m_notedNumbers.Add(number);
 
     /// <param name="onSent">Called when the changes are sent, or at once when there are none.</param>

@@ -1,6 +1,6 @@
 namespace Quorel.Platform.Sound;
 
-// The songs, and the list of those that the player has chosen.
+// The songs of the jukebox, and the list of songs that the player has chosen.
 public sealed partial class AppBgmManager
 {
     /// <summary>The highest number of a song with its own cue sheet. Songs above it are in the basic one.</summary>

@@ -174,7 +174,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         var otherSheet = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(CurrentCue.cueName, () =>
         {
-            // By now another piece of the same sheet may play.
+            // Another piece of the same sheet may have begun before this one ended.
             if (sheet.IsNoLongerNeeded && otherSheet?.cueSheetName != sheet.cueSheetName
                 && CurrentCue.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);

@@ -91,7 +91,7 @@ public sealed partial class AppCueSheet
 
     Playback GetLatestPlayback(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 
-    /// <summary>For developers: ends <see cref="soundErrorCheck"/> together with the cue.</summary>
+    /// <summary>For developers: stops the search for sound errors when the cue has ended.</summary>
     public IEnumerator errorEndFunc(string cueName)
     {
         while (getCueState(cueName) != CueState.Removed) yield return null;
