@@ -170,7 +170,7 @@ static class Program
 
     static FileStream LockFolder(string folder)
     {
-        // Whoever can read the account in it can play as its player.
+        // Whoever can read the account in this folder can play as its player.
         const UnixFileMode ownerAccess = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, ownerAccess);

@@ -35,7 +35,7 @@ public static class CardTraining
     public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject ownCard,
         IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
-        // The client has the cards as they were chosen, the server as they were sent: one order for both.
+        // Client and server may have the cards in different orders, so both compute with the same one.
         var entries = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
             Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
             .ThenByDescending(static entry => entry.Exp).ToList();

@@ -229,7 +229,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             m_httpReq = Send(address, task.Body, headers);
             double sentTime = Time.RealNow;
             double timeout = retries < QuickAttempts ? AttemptTimeout : LateAttemptTimeout;
-            // Without a network the first attempt fails at once; later ones give it time to come back.
+            // Without a network the first attempt fails at once; later attempts give the network time to come back.
             while (m_httpReq is { State: TransferState.Running } || m_httpReq == null && retries > 0)
             {
                 yield return null;

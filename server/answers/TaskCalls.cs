@@ -20,7 +20,7 @@ static class TaskCalls
             task_limited_achievement = visit.PayMissions(MissionList.Limited,
                 (request.task_limited_id_list ?? []).Contains)
         });
-        // This pays every finished mission of the beginners' board, and the whole board as soon as it is complete.
+        // The call pays every finished mission of the beginners' board, and the whole board as soon as it is complete.
         calls.On(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,

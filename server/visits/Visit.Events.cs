@@ -97,7 +97,7 @@ public sealed partial class Visit
 
         UpdateEncore();
 
-        // Behind the last mark, a few rewards take turns.
+        // After the last single reward, a few rewards take turns.
         var loopRewards = World.Master.m_event_point_loop_reward!
             .Where(row => (row.event_id, row.spot_id) == (eventRow.event_id, spot)).ToList();
         if (pointRewards.Count > 0)

@@ -22,7 +22,7 @@ public sealed partial class Visit
         var rewards = new List<ItemEventInfoObject>();
         for (int rank = oldRank + 1; rank <= Status.player_rank; rank++)
             rewards.AddRange((World.Reward(Occasion.Rank, rank) ?? World.Reward(Occasion.Rank))!.item_event_info!);
-        // behind the last rank every further step of its size counts as one
+        // Behind the last rank, as much experience as that rank took counts as one more rank.
         long rounds = Status.player_exp >= ranks[^1].exp
             ? (Status.player_exp - ranks[^1].exp) / expPerRound - roundsBefore
             : 0;
