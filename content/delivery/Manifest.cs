@@ -31,7 +31,7 @@ public static class Manifest
             .Select(info => (Name: Containers.GetRelativePath(resources, info.FullName), File: info))
             .OrderBy(resource => resource.Name, StringComparer.Ordinal).ToList();
         // The manifest must be two seconds newer than all files, since a file may have changed again right after the
-        // manifest was written. One that comes from the future was written while the computer's date was wrong.
+        // manifest was written. A manifest from the future was written while the computer's date was wrong.
         if (foundFiles.Count == knownEntries.Count && manifestWriteTime <= DateTime.UtcNow
             && foundFiles.All(resource => knownEntries.ContainsKey(resource.Name)
                 && resource.File.LastWriteTimeUtc < manifestWriteTime.AddSeconds(-2)))

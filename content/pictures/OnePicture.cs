@@ -20,9 +20,13 @@ public static class OnePicture
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         job.Make(path);
         var picture = File.ReadAllBytes(Path.Combine(folder, output));
-        // In the file of an atlas, its record stands before the picture.
-        File.WriteAllBytes(file,
-            Path.GetExtension(output) == ".atlas" ? picture[(4 + BitConverter.ToInt32(picture))..] : picture);
+        if (Path.GetExtension(output) == ".atlas")
+        {
+            // In the file of an atlas, the picture stands behind the length of a record and the record.
+            int recordLength = BitConverter.ToInt32(picture);
+            picture = picture[(sizeof(int) + recordLength)..];
+        }
+        File.WriteAllBytes(file, picture);
         Directory.Delete(folder, recursive: true);
         return true;
     }

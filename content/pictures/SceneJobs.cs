@@ -13,6 +13,9 @@ public static class SceneJobs
 {
     public const int Width = 1720, Height = 900;
 
+    /// <summary>Where all sheets begin and end in the drawing of a place.</summary>
+    const int LeftEdge = -60, LowerEdge = 720;
+
     /// <summary>Pixels for each unit of the interface.</summary>
     public const float Scale = 1.25f;
 
@@ -79,7 +82,8 @@ public static class SceneJobs
             using (var canvas = new SKCanvas(sheet))
             {
                 canvas.Scale(Scale);
-                Drawing.DrawDocument(canvas, scene.CreateDocument(groups[group], -60, 720 - Height, Width, Height));
+                Drawing.DrawDocument(canvas,
+                    scene.CreateDocument(groups[group], LeftEdge, LowerEdge - Height, Width, Height));
             }
             using var image = SKImage.FromBitmap(sheet);
             flatCanvas.DrawImage(image, -WindowArea.Left * Scale, -WindowArea.Top * Scale, SKSamplingOptions.Default);

@@ -61,7 +61,8 @@ static partial class Chords
         var middlePitches = chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step))
             .Where(tone => tone != bass + 12).Distinct().Order();
         int[] tones = [bass, .. middlePitches, bass + 12];
-        return tones[(toneNumber - 1) % 7 / 2] + 12 * ((toneNumber - 1) / 7);
+        int octaves = (toneNumber - 1) / 7, toneIndex = (toneNumber - 1) % 7 / 2;
+        return tones[toneIndex] + 12 * octaves;
     }
 
     [GeneratedRegex("^[A-G][#b]?(?<kind>[^/]*)(/[A-G][#b]?)?$")]

@@ -10,7 +10,7 @@ static class EffectSheets
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var inputs = SoundFile.Inputs(content);
-        // This sheet is delivered with the program, which plays it in its first seconds.
+        // The sheet "start" is delivered with the program, which plays it in its first seconds.
         yield return new("package/start.bank", inputs, Settings: "",
             path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))

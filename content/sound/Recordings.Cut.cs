@@ -39,7 +39,7 @@ sealed partial class Recordings
         for (int number = 0; number < sampleHeaders.Length / SampleHeader.Size - 1; number++)
         {
             int headerOffset = number * SampleHeader.Size;
-            // Start and end, start and end of the loop, and the rate.
+            // A header holds the recording's start and end, the start and end of its loop, and its rate.
             var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 20));
             int start = positions[0], end = start, loopEnd = positions[3], rate = positions[4];
             if (playedTakes.TryGetValue(number, out var playedTake))

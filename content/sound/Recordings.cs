@@ -76,7 +76,7 @@ sealed partial class Recordings
     IEnumerable<(Dictionary<Setting, short> Program, Dictionary<Setting, short> Instrument)> FindZones(int bank,
         int program, int key, int velocity)
     {
-        // The last header only says where the zones of the one before it end.
+        // The last header belongs to no program. It only says where the zones of the last program end.
         int headerOffset = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
         while (headerOffset < lastHeader
             && (ReadWord("phdr", headerOffset + ProgramHeader.Number) != program

@@ -21,7 +21,7 @@ sealed partial class Studio
         foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
             Math.Clamp((int)(force * 127), 1, 127)))
         {
-            // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of that.
+            // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
             double skippedSamples = take.OnsetSamples > take.Rate / 100
                 ? take.OnsetSamples * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85)
                 : 0;

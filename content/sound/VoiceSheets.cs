@@ -38,8 +38,8 @@ static class VoiceSheets
             .Where(line => line != "" && line[0] != '#'))
         {
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
-            AddLine(SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2])), words[3],
-                words[4], text);
+            var sheet = SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]));
+            AddLine(sheet, cue: words[3], who: words[4], text);
         }
         var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
@@ -83,7 +83,7 @@ static class VoiceSheets
         int number = 0;
         foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
             AddLine(SysSound.GetPartVoiceRuvel(), $"{number++}", guideName, (string)line!);
-        // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
+        // What the guide says in the tutorial, without the lines whose placeholders are only filled in by the game.
         foreach (var row in TutorialJobs.ReadRows(content, "navis"))
             AddLine(SysSound.GetPartVoiceRuvel(), row["cue"], guideName,
                 string.Join(' ', row["text"].Split("\\n").Where(static line => !line.Contains('{'))));
@@ -109,9 +109,9 @@ static class VoiceSheets
             for (var section = Sys.VoteSection.Normal; section <= Sys.VoteSection.End; section++)
             {
                 bool isOver = section == Sys.VoteSection.End;
-                var line = isOver ? row.thanks_serif! : row.cheer_serif!;
+                string cue = isOver ? "2" : "1", line = isOver ? row.thanks_serif! : row.cheer_serif!;
                 AddLine(SysSound.GetVoteEventTopVoice(section), $"{row.card_id1}", GetFirstName(row.chara_id), line);
-                AddLine(SysSound.GetEventVoteVoice(row.chara_id), isOver ? "2" : "1", GetFirstName(row.chara_id), line);
+                AddLine(SysSound.GetEventVoteVoice(row.chara_id), cue, GetFirstName(row.chara_id), line);
             }
 
         foreach (var (bank, cues) in sheets) yield return CreateSheetJob(content, orchestra, bank, cues);

@@ -19,7 +19,7 @@ public static class TextJobs
     {
         string[] tables = [.. s_folders.SelectMany(folder => Directory.GetFiles(Path.Combine(content, folder), "*.tsv"))
             .Order(StringComparer.Ordinal)];
-        // The delivered copies serve until the first download; from then on the downloaded ones do.
+        // The files that come with the program serve until the first download, and the downloaded ones after it.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
             yield return new(folder + "strings.sqlite3", tables, Settings: "1", path => WriteDatabase(path, tables));
@@ -58,7 +58,8 @@ public static class TextJobs
             {
                 id.Value = int.Parse(row[0]);
                 // A text that nobody has written yet shows its name.
-                text.Value = StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n"));
+                string shownText = row.Length > 2 ? row[2] : row[1];
+                text.Value = StringScrambler.Scramble(shownText.Replace("\\n", "\n"));
                 category.Value = Path.GetFileNameWithoutExtension(table);
                 try { insert.ExecuteNonQuery(); }
                 catch (SqliteException e)

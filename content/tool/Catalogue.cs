@@ -64,7 +64,7 @@ public static class Catalogue
 
     static IEnumerable<Job> All(string content) =>
     [
-        // The jobs that take longest begin first in a new folder.
+        // In a new folder jobs run in the order of this list, so those that take longest come first.
         .. MovieJobs.All(content),
         .. SoundJobs.All(content),
         .. ScriptJobs.All(content),

@@ -74,7 +74,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
         int removed = DeleteGone(notes, jobsByOutput);
 
-        // The longest jobs run first, so that no core waits for one at the end.
+        // The longest jobs run first, so that no processor waits for a long job at the end.
         var dueJobs = jobsByOutput.Values.Select(job => (Job: job, Key: ComputeKey(job)))
             .Where(entry => !IsMade(notes.Find(entry.Job.Output), entry.Key))
             .OrderByDescending(entry => notes.Find(entry.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
@@ -86,8 +86,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         if (isLong) OnLongWork?.Invoke();
         bool canBeginEarly = isLong && OnGameCanBegin != null;
         var laterJobs = canBeginEarly ? dueJobs.Where(static entry => entry.Job.CanWait).ToList() : [];
-        // Jobs hold a thread for each processor. Music and films, which take several threads, and files that the game
-        // asks for get theirs at once, and not one by one as the pool would grow.
+        // Jobs hold a thread for each processor. Music and films take several threads, and files that the game asks for
+        // need one at once. The pool would add threads too slowly by itself.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         MakeAll(dueJobs.Except(laterJobs));
         bool beganEarly = laterJobs.Count > 0 && faults.IsEmpty;
@@ -98,7 +98,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                 [.. laterJobs.SelectMany(static entry => entry.Job.Outputs).Select(Containers.GetDeliveredPath)
                     .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             OnGameCanBegin!();
-            // All processors are busy with long jobs for a while, and the game shouldn't wait for their end.
+            // Wanted files have a thread of their own: all others are busy with long jobs, and the game shouldn't wait.
             var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(laterJobs)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wantedFiles.TakeWantedFirst(laterJobs));
@@ -107,7 +107,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         else MakeAll(laterJobs);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         Manifest.Update(m_folder);
-        // This also clears what a killed run has left.
+        // There may be files of a run that was killed, even when nothing was made late in this one.
         WantedFiles.Clear(m_folder);
         if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count, removed, [.. faults.Order()],
@@ -161,7 +161,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
             string copy = Path.Combine(jobFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(Path.Combine(otherFolder!, file), copy);
-            // By its new time the manifest sees that the file is new in this folder.
+            // A new time tells the manifest that the file is new in this folder.
             File.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
         }
         return true;

@@ -41,7 +41,7 @@ static class PaintedAreaFinder
             }
             foreach (var (left, right) in row)
             {
-                // An area that goes on below is one piece with its upper part.
+                // Cells that go on below an area of the same width make that area higher.
                 int upperIndex = paintedAreas.FindIndex(area => area == (left, right, area.Top, top));
                 if (upperIndex >= 0) paintedAreas[upperIndex] = (left, right, paintedAreas[upperIndex].Top, end);
                 else paintedAreas.Add((left, right, top, end));

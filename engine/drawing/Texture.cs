@@ -18,8 +18,8 @@ public sealed class Texture : IDisposable
     static int s_lastSerial;
 
     /// <summary>
-    /// Reads the pixels of a late picture. Set to null only when they are there, because other threads look at this
-    /// first.
+    /// Reads the pixels of a late picture; null for any other. Set to null only after the pixels are there, because
+    /// other threads look at this field first.
     /// </summary>
     volatile Func<byte[]?>? m_readPixels;
 
@@ -39,7 +39,7 @@ public sealed class Texture : IDisposable
             if (m_readPixels == null) return field;
             lock (this)
             {
-                // The texture may be disposed of while this waits.
+                // The texture may be disposed of while this thread waits for the lock.
                 if (m_readPixels is { } readPixels) field = readPixels();
                 m_readPixels = null;
                 return field;

@@ -4,8 +4,8 @@ namespace Quorel.Engine.Motion;
 
 /// <summary>
 /// Names the states that a component's code plays, so that a template without them is refused before the game runs. On
-/// a class it counts for the first authored animator. Without states it only says that the animator plays some, and
-/// gives it the usual ones when a template brings none.
+/// a class, the attribute counts for the first authored animator. Without states, it only says that the animator plays
+/// some, and a template that brings no states gives the animator the usual ones.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class PlaysAttribute(params string[] states) : Attribute

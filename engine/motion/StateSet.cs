@@ -40,7 +40,7 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 
     void Prepare()
     {
-        // A changed copy of the record brings the old lists along.
+        // A copy of the record with other clips still has the lists that were made for the old clips.
         if (m_preparedClips == Clips) return;
         m_channels = [.. Clips.SelectMany(static clip => clip.Tracks)
             .DistinctBy(static track => (track.Target, track.Member, track.Added))];

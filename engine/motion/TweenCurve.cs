@@ -63,9 +63,15 @@ public static class TweenCurve
 
     static float Bounce(float t) => t switch
     {
-        < 1 / 2.75f => 7.5625f * t * t,
-        < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,
-        < 2.5f / 2.75f => 7.5625f * (t -= 2.25f / 2.75f) * t + 0.9375f,
-        _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
-    };
+        < 1 / 2.75f => BounceArc(t, lowestTime: 0, lowestValue: 0),
+        < 2 / 2.75f => BounceArc(t, lowestTime: 1.5f / 2.75f, lowestValue: 0.75f),
+        < 2.5f / 2.75f => BounceArc(t, lowestTime: 2.25f / 2.75f, lowestValue: 0.9375f),
+        _ => BounceArc(t, lowestTime: 2.625f / 2.75f, lowestValue: 0.984375f),
+        };
+
+        static float BounceArc(float t, float lowestTime, float lowestValue)
+        {
+            const float steepness = 7.5625f;
+            return steepness * (t - lowestTime) * (t - lowestTime) + lowestValue;
+        }
 }

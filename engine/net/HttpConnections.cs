@@ -77,7 +77,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     static HttpMessageInvoker Connect() => new(new SocketsHttpHandler
     {
         UseCookies = false,
-        // What a call says of its player is meant for the server that it names, and for no other.
+        // A redirected call would tell another server who the player is.
         AllowAutoRedirect = false,
         Proxy = new ProxyForOthers(),
         ConnectTimeout = TimeSpan.FromSeconds(25),

@@ -45,7 +45,7 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
                 }
                 takesLongPlace = m_isLongPlaceFree;
                 nextTransfer = takesLongPlace ? m_waiting.Max! : m_waiting.Min!;
-                // Only the task that takes the place marks it, because it may become free at this moment.
+                // Only the task that takes the long place marks it as taken: another task may free it at any moment.
                 if (takesLongPlace) m_isLongPlaceFree = false;
                 m_waiting.Remove(nextTransfer);
             }

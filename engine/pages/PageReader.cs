@@ -59,7 +59,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
                 m_blocks.Add(new(BlockKind.Picture, Link: m_link, Picture: source));
                 break;
             case "a" when !isClosing && AttributeValue(attributes, "href") is { } address:
-                // One link to a block: a second one begins a block of its own.
+                // A block has one link at the most, so a second link begins a block of its own.
                 bool isButton = AttributeValue(attributes, "class") == "button";
                 if (isButton || m_link != null && m_text.Length > 0) BeginBlock(isButton ? BlockKind.Button : m_kind);
                 m_link = address;

@@ -173,7 +173,7 @@ public sealed partial class Legibility
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
         letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha || letter.Place.X < window.X + 2
             || letter.Place.Right > window.Right - 2);
-        // A line through which the edge of a list runs can be moved into view; one at the window's own edge can't.
+        // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
         if (drawn.Camera.Viewport != Area.UnitSquare || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
             || !letters.Exists(letter => letter.Place.Intersect(window) is { Width: > 0, Height: > MinCutPixels }))
             letters.RemoveAll(letter => !IsWhole(letter));
@@ -210,7 +210,7 @@ public sealed partial class Legibility
         return text.Lines is [var firstLine, var lastLine] && lastLine.Width < firstLine.Width / 2
             && text.Label.Align == TextAlign.Centre && plainText.Split(' ') is [.., var previousWord, var lastWord]
             && text.Letters.Count(static letter => letter.Letter.Line == 1) == lastWord.Length
-            // With the word before, the second line would be the longer one.
+            // The last word is left alone on purpose when it and the word before it would make the longer line.
             && previousWord.Length + 1 + lastWord.Length < plainText.Length - lastWord.Length - 1;
     }
 

@@ -16,7 +16,7 @@ public static class Angles
         float x = MathF.Asin(sin), y, z;
         if (MathF.Abs(sin) > 0.99999f)
         {
-            // Looking straight up or down, z and y turn around the same axis: all of it is told as y.
+            // Looking straight up or down, z and y turn around the same axis, and y takes the whole turn.
             y = MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));
             z = 0;
         }

@@ -42,7 +42,7 @@ public sealed partial class ScriptEnvironment
                 Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThingId);
                 m_things[m_lastThingId] = value;
                 lua.RawGetInteger(LuaRegistry.Index, m_metatableReference);
-                lua.SetMetaTable(-2);
+                lua.SetMetaTable(SecondFromTop);
                 break;
         }
     }
@@ -92,7 +92,7 @@ public sealed partial class ScriptEnvironment
 
     object? Pop(Lua lua)
     {
-        var value = Read(lua, -1);
+        var value = Read(lua, Top);
         lua.Pop(1);
         return value;
     }
@@ -101,7 +101,7 @@ public sealed partial class ScriptEnvironment
     {
         Push(m_lua, table);
         Push(m_lua, key);
-        m_lua.RawGet(-2);
+        m_lua.RawGet(SecondFromTop);
         var value = Pop(m_lua);
         m_lua.Pop(1);
         return value;
@@ -112,7 +112,7 @@ public sealed partial class ScriptEnvironment
         Push(m_lua, table);
         Push(m_lua, key);
         Push(m_lua, value);
-        m_lua.RawSet(-3);
+        m_lua.RawSet(ThirdFromTop);
         m_lua.Pop(1);
     }
 
@@ -120,7 +120,8 @@ public sealed partial class ScriptEnvironment
     {
         var entries = new List<(object Key, object? Value)>();
         Push(m_lua, table);
-        for (m_lua.PushNil(); m_lua.Next(-2); m_lua.Pop(1)) entries.Add((Read(m_lua, -2)!, Read(m_lua, -1)));
+        for (m_lua.PushNil(); m_lua.Next(SecondFromTop); m_lua.Pop(1))
+            entries.Add((Read(m_lua, SecondFromTop)!, Read(m_lua, Top)));
         m_lua.Pop(1);
         return [.. entries.OrderBy(entry => entry.Key is long number ? number : long.MaxValue)];
     }

@@ -40,6 +40,8 @@ public sealed partial class ScriptEnvironment : IDisposable
         return wrap, thing
         """;
 
+    /// <summary>Places on Lua's stack, on which its functions find and leave their values.</summary>
+    const int Top = -1, SecondFromTop = -2, ThirdFromTop = -3;
     readonly Lua m_lua = new();
     readonly List<LuaFunction> m_functions = [];
     readonly ConcurrentQueue<int> m_forgottenReferences = [];
@@ -72,8 +74,8 @@ public sealed partial class ScriptEnvironment : IDisposable
         m_lua.NewTable();
         m_lua.NewTable();
         Push(m_lua, Globals);
-        m_lua.SetField(-2, "__index");
-        m_lua.SetMetaTable(-2);
+        m_lua.SetField(SecondFromTop, "__index");
+        m_lua.SetMetaTable(SecondFromTop);
         return (ScriptTable)Pop(m_lua)!;
     }
 
@@ -87,7 +89,7 @@ public sealed partial class ScriptEnvironment : IDisposable
         if (environment != null)
         {
             Push(m_lua, environment);
-            m_lua.SetUpValue(-2, 1);
+            m_lua.SetUpValue(SecondFromTop, 1);
         }
         return Call(stackTop, 0);
     }
@@ -120,7 +122,7 @@ public sealed partial class ScriptEnvironment : IDisposable
 
     ScriptException TakeError()
     {
-        var message = m_lua.ToString(-1) ?? "unknown";
+        var message = m_lua.ToString(Top) ?? "unknown";
         m_lua.Pop(1);
         return new(message);
     }

@@ -145,7 +145,7 @@ public sealed class Mixer
     /// </summary>
     public void FillCard(Span<float> stereo)
     {
-        // One lock for both: otherwise the time of a sound could run ahead between them, and then go back.
+        // Frames and time stamp change under one lock. Otherwise a sound's time could run ahead and then go back.
         lock (m_lock)
         {
             Fill(stereo);

@@ -43,7 +43,7 @@ public sealed class TextLayout
         BreaksWords = false;
         float x = 0;
         int lineStart = 0, breakIndex = 0;
-        // Sizes that were computed in another way may differ in the last digits.
+        // A width that was computed in another way may differ in its last digits.
         maxWidth += 0.01f;
         while (text.Length > 0)
         {

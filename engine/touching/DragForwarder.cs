@@ -24,7 +24,7 @@ public sealed class DragForwarder : Component, ITouchReceiver
 
     bool m_isPressed;
 
-    // The list must hear that the finger left even when this component was switched off under it. That happens to the
+    // The list must hear that the finger left, even when this component was switched off meanwhile, as happens to the
     // small form of an item that grows.
     public void OnPress(bool isDown)
     {

@@ -142,7 +142,8 @@ public sealed class TouchSystem
         finger.IsHasty = IsHasty(finger.Position, finger.HoveredObject);
         finger.IsLate = finger.IsHasty && IsChoice(finger.HoveredObject);
         if (finger.IsLate) m_rhythm.NoteTap();
-        // The tap that opened a text field may have been one of several quick ones, which must not close it.
+        // The tap that opened a text field may have been one of several quick taps, and the others must not close the
+        // field.
         if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsHasty) Select(null);
         if (m_sleepingAreas.Count > 0 && FindTouched(finger.Position, out _, includesSleepers: true) is { } front
             && front != finger.PressedObject)

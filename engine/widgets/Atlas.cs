@@ -18,7 +18,7 @@ public sealed class Atlas : IDisposable
     /// <summary>Pixels for each unit of the interface.</summary>
     public float PixelsPerUnit { get; }
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>All sprites, in the order of the file.</summary>
     public IReadOnlyCollection<SpriteRecord> Sprites => m_sprites.Values;
     public SpriteRecord? Find(string? name) => name == null ? null : m_sprites.GetValueOrDefault(name);
 

@@ -149,7 +149,7 @@ public sealed class Camera : Component
             var pixels = PixelArea;
             float pixelsPerUnit = pixels.Height / halfSize.Y / 2;
             var toPixels = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
-            // The painter rounds the view's edges to whole pixels; the picture must not be squeezed by that.
+            // The painter rounds the view's edges to whole pixels, which must not squeeze the picture.
             float left = MathF.Floor(pixels.X + 0.5f), bottom = MathF.Floor(pixels.Y + 0.5f);
             toPixels.M41 = MathF.Round(toPixels.M41 + pixels.Centre.X) - left;
             toPixels.M42 = MathF.Round(toPixels.M42 + pixels.Centre.Y) - bottom;

@@ -97,7 +97,7 @@ public sealed class Canvas : IDisposable
         Panel? panel = null;
         widget.OpacityAbove = null;
         widget.GroupAbove = null;
-        // This runs for every widget of a page that opens, so all three components are looked for at once.
+        // One loop looks for panel, opacity and group, since a page that opens does so for each of its widgets.
         for (var ancestor = widget.Object; ancestor != null; ancestor = ancestor.Parent)
             foreach (var component in ancestor.Components)
                 switch (component)
@@ -204,7 +204,7 @@ public sealed class Canvas : IDisposable
             m_staleSheets.Clear();
             if (m_isLetterAtlasFull && !hasRestarted)
             {
-                // Letters shown long ago fill the texture; those shown now are drawn again.
+                // Letters that were shown long ago fill the texture; only letters that are shown now are drawn again.
                 hasRestarted = true;
                 LetterAtlas.Restart();
                 MarkAllStale();

@@ -15,7 +15,7 @@ public sealed class LetterShow : Component
     /// <summary>Whether all letters are shown.</summary>
     public bool IsDone => Object.Get<Label>() is not { } label || m_letters >= label.LetterCount;
 
-    /// <summary>Starts with the first letter.</summary>
+    /// <summary>Hides the letters and shows them anew, from the first one.</summary>
     public void Play()
     {
         IsPaused = false;

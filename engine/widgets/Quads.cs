@@ -27,8 +27,10 @@ static class Quads
         {
             int nextIndex = (i + 1) % 4;
             var rim = corners[((i + 1) * 4)..];
-            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], CreateRimCorner(corners[i], offsets[i]),
-                CreateRimCorner(corners[nextIndex], offsets[nextIndex]), corners[nextIndex]);
+            rim[0] = corners[i];
+            rim[1] = CreateRimCorner(corners[i], offsets[i]);
+            rim[2] = CreateRimCorner(corners[nextIndex], offsets[nextIndex]);
+            rim[3] = corners[nextIndex];
         }
         return SoftenedCount;
 

@@ -151,7 +151,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         if (widget.OpacityAbove is { Total: < 1 } opacity)
             if (opacity.Total > 0) Quads.Fade(corners, opacity.Total);
             else usedCount = 0;
-        // Corners that all lie on one point draw nothing.
+        // Quads that aren't used get corners on one point, and so draw nothing.
         if (usedCount < reservedCorners.Length) reservedCorners[usedCount..].Clear();
     }
 

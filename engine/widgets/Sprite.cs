@@ -7,7 +7,7 @@ public class Sprite : Widget
     string m_name = "";
     SpriteRecord? m_record;
 
-    // The sprite's left, top, right and bottom in the texture, from 0 to 1.
+    /// <summary>The sprite's left, top, right and bottom in the texture, from 0 to 1.</summary>
     Vector4 m_textureEdges;
     SpriteKind m_kind;
     FillWay m_fillWay;

@@ -52,7 +52,7 @@ public class Widget : Component
         set { if (m_height != value) { m_height = value; OnResized(); Redraw(); } }
     }
 
-    /// <summary>Higher lies in front of lower within a panel.</summary>
+    /// <summary>The widget's place in the drawing order of its panel: higher lies in front of lower.</summary>
     [Authored]
     public int Depth
     {

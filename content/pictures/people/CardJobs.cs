@@ -117,11 +117,11 @@ public static class CardJobs
                 DrawRounded(canvas, halfPicture,
                     SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2, iconArea.Width * Scale / 2,
                         iconArea.Height * Scale / 2), new(0, 0, 116, 116));
-                DrawSprite(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
+                DrawSprite(canvas, kit["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
-                DrawSprite(canvas, kit["Belt_Level"], 4, 84, 1);
+                DrawSprite(canvas, kit["Belt_Level"], x: 4, y: 84, size: 1);
                 var mark = kit["Rarity_" + card.Rarity];
-                DrawSprite(canvas, mark, 112 - mark.Width / KitFile.Scale, 84, 1);
+                DrawSprite(canvas, mark, 112 - mark.Width / KitFile.Scale, y: 84, size: 1);
             }
             Drawing.WritePng(bitmap, path);
         }
@@ -135,7 +135,7 @@ public static class CardJobs
                 DrawRounded(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, FrameWidth, FrameHeight));
                 if (family.FramePrefix != null)
                 {
-                    DrawSprite(canvas, kit[family.FramePrefix + card.Rarity], 0, 0, 1);
+                    DrawSprite(canvas, kit[family.FramePrefix + card.Rarity], x: 0, y: 0, size: 1);
                     var mark = kit["Rarity_" + card.Rarity];
                     DrawSprite(canvas, mark, family.MarkPlace.X, family.MarkPlace.Y, family.MarkSize);
                 }
@@ -192,7 +192,7 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(family.Width / FrameWidth);
-                DrawSprite(canvas, kit["CardM_Empty"], 0, 0, 1);
+                DrawSprite(canvas, kit["CardM_Empty"], x: 0, y: 0, size: 1);
             }
             Drawing.WritePng(bitmap, GetSiblingPath(path, family.Name));
         }

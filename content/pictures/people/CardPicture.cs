@@ -126,7 +126,7 @@ public sealed class CardPicture
         else
             DrawFlat(canvas,
                 (m_isInBloom ? paper.DrawPart($"prop.{thing[0].GetString()}.glow") : "")
-                    + paper.DrawPart($"prop.{thing[0].GetString()}", "", 5));
+                    + paper.DrawPart($"prop.{thing[0].GetString()}", transform: "", shadow: 5));
         canvas.Restore();
     }
 

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>A piece of the small figure, drawn around the point on which it turns.</summary>
@@ -12,8 +14,8 @@ public sealed partial class Figure
         var smallRules = Traits.Of(m_rules["small"]);
         var fitPoint = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
         double size = smallRules.Number("head");
-        string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, "", 3);
-        string DrawArm(string transform) => DrawPart(sleeve, transform, 4) + DrawPart("small.pin");
+        string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
+        string DrawArm(string transform) => DrawPart(sleeve, transform, shadow: 4) + DrawPart("small.pin");
 
         var pieces = new List<Piece>();
         foreach (var row in smallRules["pieces"].EnumerateArray())
@@ -34,14 +36,14 @@ public sealed partial class Figure
                 "arm.far" => DrawArm("scale(-1,1)"),
                 "arm.near" => DrawArm(""),
                 "item" => m_itemPlace == "hand"
-                    ? DrawPart(m_item + ".glow", "scale(.62)") + DrawPart(m_item, "scale(.62)", 4)
+                    ? DrawPart(m_item + ".glow", "scale(.62)") + DrawPart(m_item, "scale(.62)", shadow: 4)
                     : "",
                 "worn" when m_rules["centres"].TryGetProperty(m_itemKind, out var centre) =>
                     DrawWorn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
                 _ => DrawLayers(name, spaces, "hips"),
             }));
 
-            // A worn thing keeps its proportions, while the body is squashed.
+            // Draws a worn thing around its centre. It keeps its proportions, while the body is squashed.
             string DrawWorn(double cx, double cy, double drop)
             {
                 var (wx, wy) = fitPoint(cx, cy);
@@ -58,18 +60,24 @@ public sealed partial class Figure
     [
         .. m_rules["forms"].GetProperty(form).EnumerateArray().Select(row =>
         {
+            string name = row[0].GetString()!;
             double x = row[1][0].GetDouble(), y = row[1][1].GetDouble();
-            return new Piece(row[0].GetString()!, x, y,
-                string.Concat(row[2].EnumerateArray()
-                    .SelectMany(part => ExpandNames(part[0].GetString()!)
-                        .Select(name => DrawPart(name, SvgText.Format($"translate({-x},{-y}) {part[1].GetString()}"),
-                            part[2].GetDouble())))));
-        }),
-    ];
+            var parts = row[2].EnumerateArray().SelectMany(part => DrawParts(part, x, y));
+            return new Piece(name, x, y, string.Concat(parts));
+            }),
+            ];
+
+            /// <summary>Draws parts of a piece around its joint, at the place that the rules give them.</summary>
+            IEnumerable<string> DrawParts(JsonElement parts, double jointX, double jointY)
+            {
+                string place = SvgText.Format($"translate({-jointX},{-jointY}) {parts[1].GetString()}");
+                double shadow = parts[2].GetDouble();
+                return ExpandNames(parts[0].GetString()!).Select(name => DrawPart(name, place, shadow));
+            }
 
     public string DrawSmall(Traits pose)
     {
-        // Hair and face turn with the head.
+        // Returns how far a piece is turned in the pose. Hair and face turn with the head.
         double GetTurn(string name) =>
             pose.Number(name, name is "face" or "hair" or "hair.back" ? pose.Number("head") : 0);
         string bodySvg = "", heldSvg = "";

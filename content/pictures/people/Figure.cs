@@ -90,10 +90,12 @@ public sealed partial class Figure : Paper, IPerson
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
-            var (fitPoint, place) = spaces[row[2].GetString()!];
-            foreach (var name in ExpandNames(row[1].GetString()!))
-                layers += DrawPart(name, place, row[3].GetDouble(), fitPoint,
-                    clipHeight: row.GetArrayLength() > 4 ? m_hatHeight : 0);
+            string names = row[1].GetString()!, space = row[2].GetString()!;
+            double shadow = row[3].GetDouble();
+            bool isUnderHat = row.GetArrayLength() > 4;
+            var (fitPoint, place) = spaces[space];
+            foreach (var name in ExpandNames(names))
+                layers += DrawPart(name, place, shadow, fitPoint, clipHeight: isUnderHat ? m_hatHeight : 0);
         }
         return layers;
     }
@@ -104,11 +106,11 @@ public sealed partial class Figure : Paper, IPerson
         if (m_form != null)   // one puppet for both sizes
         {
             var form = largeRules["forms"].GetProperty(m_form);
+            double formX = form[0].GetDouble(), formScale = form[1].GetDouble(), farArmTurn = form[2].GetDouble();
             var pose = JsonSerializer.SerializeToElement(new Dictionary<string, double>
             {
-                ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10
+                ["arm.far"] = farArmTurn, ["arm.near"] = 10
             });
-            double formX = form[0].GetDouble(), formScale = form[1].GetDouble();
             return SvgText.Format($"<g transform=\"translate({formX},560) scale({formScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
@@ -146,8 +148,8 @@ public sealed partial class Figure : Paper, IPerson
         var wristPoint = m_rules["wrists"].GetProperty(pose);
         var (x, y) = fitPoint(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
         var wrist = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
-        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", "", 5, fitPoint, mirror),
-            handSvg = DrawPart($"hand.{hand}", wrist, 5);
+        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirror),
+            handSvg = DrawPart($"hand.{hand}", wrist, shadow: 5);
 
         var heldItem = Traits.Of(m_cast.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");
         if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
@@ -155,7 +157,7 @@ public sealed partial class Figure : Paper, IPerson
             var (sin, cos) = Math.SinCos(turn * Math.PI / 180);
             var grip = SvgText.Format(
                 $"translate({x + 14 * sin:0.0},{y - 14 * cos:0.0}) rotate({arm[3].GetDouble()})");
-            handSvg = DrawPart(heldItem + ".glow", grip) + DrawPart(heldItem, grip, 5) + handSvg;
+            handSvg = DrawPart(heldItem + ".glow", grip) + DrawPart(heldItem, grip, shadow: 5) + handSvg;
         }
         if (Grips(side)) arms["grip"] = handSvg;
         var layer = pose == "back" ? "arms.behind" : "arms";

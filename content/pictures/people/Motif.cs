@@ -19,10 +19,13 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     public static List<Motif> Read(string file) =>
     [
         .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t'))
-            .Select(row => new Motif(row[0].Split(' '), row[1], row[2],
-                [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(person => person.Split(':'))
-                    .Select(person => (int.Parse(person[0]), person.Length > 1 ? person[1] : null))])),
-    ];
+            .Select(row => new Motif(Pictures: row[0].Split(' '), Words: row[1], Scene: row[2],
+                People: [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadPerson)])),
+            ];
+
+            /// <summary>Reads a person's number, and the face behind a colon; null for the usual face.</summary>
+            static (int Id, string? Face) ReadPerson(string text) =>
+                text.Split(':') is [var id, var face] ? (int.Parse(id), face) : (int.Parse(text), null);
 
     /// <param name="peopleArea">Where the people stand, in parts of the width.</param>
     /// <param name="wordsArea">Where the words lie, in parts of both lengths; empty for none.</param>
