@@ -18,7 +18,7 @@ public static partial class ActingUtil
     public static void Next_Acting_Lesson_Game()
     {
         if (ContinueObject is { } lessonLeftOpen)
-            AppSceneLesson.Open(lessonLeftOpen.Program, lessonLeftOpen.Lesson, resumed: true);
+            AppSceneLesson.Open(lessonLeftOpen.Program, lessonLeftOpen.Lesson, isResumed: true);
     }
 
     public static void Next_Acting_Performance_Top(int program_id) =>

@@ -34,7 +34,7 @@ public sealed class EtudeMainManager : Component
     Routine? m_volumeChange;
 
     /// <summary>The music's volume, as a share of what the player has set.</summary>
-    float m_loudness = 1;
+    float m_volumeShare = 1;
 
     /// <summary>Whether a tap, or the button, leads ahead to the next scene.</summary>
     bool m_tapSkipFlag;
@@ -62,7 +62,7 @@ public sealed class EtudeMainManager : Component
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
-        for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
+        for (var steps = reel.Play000Wait(static () => false); steps.MoveNext();) yield return null;
         stage.HideFigures();
     }
 
@@ -150,12 +150,12 @@ public sealed class EtudeMainManager : Component
         IEnumerator Steps()
         {
             yield return Wait.Seconds(delay);
-            float startVolume = m_loudness;
+            float startVolume = m_volumeShare;
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                m_loudness = float.Lerp(startVolume, targetVolume, time / seconds);
-                Music?.changeVolume(SysOption.GetOptionVolumeBgm() * m_loudness);
+                m_volumeShare = float.Lerp(startVolume, targetVolume, time / seconds);
+                Music?.changeVolume(SysOption.GetOptionVolumeBgm() * m_volumeShare);
                 yield return null;
             }
         }

@@ -79,11 +79,11 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
     public static string RivalPath(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
-    /// <param name="resumed">Whether the lesson was left and goes on. The server must have answered that it is
+    /// <param name="isResumed">Whether the lesson was left and goes on. The server must have answered that it is
     /// ready.</param>
-    public static void Open(int program, int lesson, bool resumed = false) =>
+    public static void Open(int program, int lesson, bool isResumed = false) =>
         AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
-            ("lessonReturnFlag", resumed));
+            ("lessonReturnFlag", isResumed));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -93,7 +93,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
-        // The result of a lesson that was left is also compared with its beginning, unless it began on another device.
+        // A lesson that goes on is still compared with its beginning, unless it began on another device.
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
         m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
         if (m_sawBeginning)
@@ -208,9 +208,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>Whether the show that the event has opened can still be played.</summary>
     public bool PerformanceLimitedFlag()
     {
-        string? limit = SysUser.GetEventProgramObject(programId)?.performance_limited_date
+        string? limitDate = SysUser.GetEventProgramObject(programId)?.performance_limited_date
             ?? SysUser.GetEventEtudeProgramObject(programId)?.etude_limited_date
                 ?? SysUser.GetEventOutingProgramObject(programId)?.outing_limited_date;
-        return !string.IsNullOrEmpty(limit) && SysRequest.StringToDate(limit) > AppUser.Date;
+        return !string.IsNullOrEmpty(limitDate) && SysRequest.StringToDate(limitDate) > AppUser.Date;
     }
 }

@@ -9,20 +9,20 @@ public sealed class FlyingSign : Component
     const float BowHeight = 0.16f;
 
     [Authored] Sprite m_sign = null!;
-    Vector3 m_from, m_to;
+    Vector3 m_startPosition, m_endPosition;
     float m_progress;
     Action? m_onArrival;
 
     public bool IsFree => m_onArrival == null;
 
-    public void Fly(string sprite, Vector3 from, Vector3 to, Action onArrival)
+    public void Fly(string spriteName, Vector3 startPosition, Vector3 endPosition, Action onArrival)
     {
-        m_sign.Name = sprite;
-        m_from = from;
-        m_to = to;
+        m_sign.Name = spriteName;
+        m_startPosition = startPosition;
+        m_endPosition = endPosition;
         m_progress = 0;
         m_onArrival = onArrival;
-        Object.ScenePosition = from;
+        Object.ScenePosition = startPosition;
         Object.Active = true;
     }
 
@@ -31,7 +31,7 @@ public sealed class FlyingSign : Component
         if (m_onArrival == null) return;
         m_progress += step / FlightDuration;
         float progress = Math.Min(m_progress, 1), eased = progress * progress * (3 - 2 * progress);
-        Object.ScenePosition = Vector3.Lerp(m_from, m_to, eased)
+        Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, eased)
             + new Vector3(0, BowHeight * MathF.Sin(MathF.PI * eased), 0);
         if (progress < 1) return;
         var onArrival = m_onArrival;

@@ -79,9 +79,9 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         var cards = SysMaster.Instance.m_card ?? [];
         int charaId = CharaIdOf(pictureNumber);
         var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (charaId, variation));
-        var bloomed = card == null
+        var bloomedCard = card == null
             ? null
             : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
-        return SysPath.GetAnimatedFigure(SysPath.GetCard20(pictureNumber, bloomed?.variation_no ?? variation));
+        return SysPath.GetAnimatedFigure(SysPath.GetCard20(pictureNumber, bloomedCard?.variation_no ?? variation));
     }
 }

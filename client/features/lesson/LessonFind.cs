@@ -64,10 +64,10 @@ public sealed class LessonFind : Component
     public void ShowOpen() => m_chest.Play("After");
     public void Shut() => m_chest.Play("Before");
 
-    /// <param name="from">The place where the chest's thing lay.</param>
+    /// <param name="startPosition">The place where the chest's thing lay.</param>
     /// <param name="progress">How much of the jump is done, from 0 to 1.</param>
-    public void Jump(Vector3 from, LessonFind target, float progress) =>
-        m_thing.ScenePosition = Vector3.Lerp(from, target.Object.ScenePosition, progress)
+    public void Jump(Vector3 startPosition, LessonFind target, float progress) =>
+        m_thing.ScenePosition = Vector3.Lerp(startPosition, target.Object.ScenePosition, progress)
             + new Vector3(0, JumpHeight * MathF.Sin(MathF.PI * progress), 0);
 
     public Vector3 ThingPosition => m_thing.ScenePosition;

@@ -41,11 +41,11 @@ public static class LessonLog
             if (answer.add_point_actorshigh != 0)
                 Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship,
                     isPartner ? Lsm_Log_Message018 : Lsm_Log_Message017, answer.add_point_actorshigh);
-            if (isPartner && answer.lesson_adv_flag == 1
-                && LessonRules.FindReachedEpisode(closeness, answer.add_point + answer.add_point_actorshigh)
-                    is > 0 and var episode)
+            int reachedEpisode =
+                LessonRules.FindReachedEpisode(closeness, answer.add_point + answer.add_point_actorshigh);
+            if (isPartner && answer.lesson_adv_flag == 1 && reachedEpisode > 0)
                 Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
-                    LessonRules.StoryCloseness[episode - 1]);
+                    LessonRules.StoryCloseness[reachedEpisode - 1]);
         }
         if (answer.add_player_exp != 0)
         {

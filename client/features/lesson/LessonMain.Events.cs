@@ -29,11 +29,11 @@ public sealed partial class LessonMain
     /// </summary>
     void ShowPending()
     {
-        var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
+        var resumeAnswer = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var firstLine = Lsm_Message020;
-        if (resumed is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
+        if (resumeAnswer is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
             (_eventSceneType, firstLine) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
-        else if (resumed is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
+        else if (resumeAnswer is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
         {
             _eventSceneType = EventSceneNextType.kSpecialLessonAdv;
             firstLine = Screen.IsOutingEvent ? Lsm_Message027 : Lsm_Message022;
@@ -112,11 +112,11 @@ public sealed partial class LessonMain
     void ShowRankUp(Answer answer)
     {
         _logScrollStopFlag = true;
-        var opened = answer.rank_up_event_info;
+        var rankUpInfo = answer.rank_up_event_info;
         UIDialogManager.CreateRankUp(Tag)
-            .In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 },
-                opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 }, opened is { friend_open_flag: 1 },
-                answer.rank_up?.item_event_info);
+            .In(Continue, m_rankBefore, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
+                rankUpInfo is { program_open_flag: 1 }, rankUpInfo is { spot_open_flag: 1 },
+                rankUpInfo is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
         m_rankBefore = AppUser.Rank;
     }
 
@@ -196,12 +196,13 @@ public sealed partial class LessonMain
     /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
     static void nextShortStory(EventSceneNextType type, Answer? answer)
     {
-        var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
+        var resumeAnswer = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var (program, lesson, episode) = (Screen.lessonReturnFlag, type) switch
         {
-            (true, EventSceneNextType.kSpecialLessonAdv) when resumed?.special_lesson_adv_event_info is { } story =>
-                (story.program_id, story.lesson_id, story.lesson_episode_id),
-            (true, _) when resumed?.lesson_adv_event_info is { } story =>
+            (true, EventSceneNextType.kSpecialLessonAdv)
+                when resumeAnswer?.special_lesson_adv_event_info is { } story =>
+                    (story.program_id, story.lesson_id, story.lesson_episode_id),
+            (true, _) when resumeAnswer?.lesson_adv_event_info is { } story =>
                 (story.program_id, story.lesson_id, story.lesson_episode_id),
             (_, EventSceneNextType.kSpecialLessonAdv) when answer?.special_lesson_adv_event_info is { } story =>
                 (story.program_id, story.lesson_id, story.lesson_episode_id),

@@ -45,16 +45,16 @@ public sealed partial class LessonMain
 
     void InitGauges()
     {
-        var resumed = Screen.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
+        var resumeAnswer = Screen.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
         int strongTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
-        if (resumed is { next_lesson_count: > 0 })
+        if (resumeAnswer is { next_lesson_count: > 0 })
         {
-            _dropCardCount = resumed.drop_card_count;
-            _dropItemCount = resumed.drop_item_count;
-            _myRestLessonValue = resumed.next_lesson_count - 1;
-            _myTensionValue = resumed.tension;
-            m_closeness = resumed.learning;
-            strongTurnsLeft = resumed.remaining_actorshigh;
+            _dropCardCount = resumeAnswer.drop_card_count;
+            _dropItemCount = resumeAnswer.drop_item_count;
+            _myRestLessonValue = resumeAnswer.next_lesson_count - 1;
+            _myTensionValue = resumeAnswer.tension;
+            m_closeness = resumeAnswer.learning;
+            strongTurnsLeft = resumeAnswer.remaining_actorshigh;
         }
         else
         {

@@ -57,11 +57,11 @@ public sealed partial class LessonUnitSelMain
 
         if (answer.rank_up_flag == 1)
         {
-            var opened = answer.rank_up_event_info;
+            var rankUpInfo = answer.rank_up_event_info;
             yield return Wait.For(done => UIDialogManager.CreateRankUp(tag)
-                .In(done, snapshot.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
-                    opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
-                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info));
+                .In(done, snapshot.Rank, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
+                    rankUpInfo is { program_open_flag: 1 }, rankUpInfo is { spot_open_flag: 1 },
+                    rankUpInfo is { friend_open_flag: 1 }, answer.rank_up?.item_event_info));
         }
         yield return Wait.For(done => OpenRewardDialog(snapshot, finds, done));
 

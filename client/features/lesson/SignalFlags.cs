@@ -48,7 +48,8 @@ public sealed class SignalFlags : Component
         PlaceFlags();
     }
 
-    /// <summary>Blows off the flags that are gone in a strong turn, counted from 0.</summary>
+    /// <summary>Blows off the flags that fly away in a strong turn.</summary>
+    /// <param name="turn">The number of the strong turn, from 0.</param>
     public void Blow(int turn)
     {
         if (turn >= s_remainingLetters.Length)

@@ -22,11 +22,11 @@ public sealed class ScoutItemButton : CommonButton
         m_info.Text = info ?? templateText ?? "";
         m_num.Object.Active = price != null;
         m_icon.Object.Active = price is { Cost: > 0 };
-        if (price is { } cost)
+        if (price is { } shownPrice)
         {
-            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(cost.Item),
+            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(shownPrice.Item),
                 tagName ?? AppSceneScout.TagName);
-            m_num.Text = cost.Cost > 0 ? $"{cost.Cost:#,0}" : Sc_NoCost.Text();
+            m_num.Text = shownPrice.Cost > 0 ? $"{shownPrice.Cost:#,0}" : Sc_NoCost.Text();
         }
         if (m_rarity != null)
         {

@@ -93,7 +93,7 @@ public sealed partial class TitleMain
             case TutorialStep.InLesson:
                 SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
                     SysRequest.Then(this, static () =>
-                        AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
+                        AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, isResumed: true)));
                 break;
             case TutorialStep.Lesson:
                 AppSceneLessonUnitSel.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);

@@ -66,7 +66,7 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>The seconds for which a push goes on turning the wheel.</summary>
         const float SwingDuration = 0.25f;
 
-        /// <summary>The distance from its number, in numbers, at which the wheel comes to rest.</summary>
+        /// <summary>How near to its number the wheel comes to rest; 1 is from one number to the next.</summary>
         const float RestDistance = 0.01f;
 
         public SceneObject m_gridMain = null!;

@@ -46,8 +46,10 @@ public sealed class ArbeitHit : Component
         for (int i = 0; i < m_fly.Length; i++)
         {
             m_fly[i].Active = progress < 1;
-            m_fly[i].Position = Vector3.Lerp(m_startPositions[i] * Math.Min(1, progress * 4), m_counterPosition,
-                progress * progress);
+            // The coin first jumps out of the hit, then flies to the counter, faster and faster.
+            var jumpPosition = m_startPositions[i] * Math.Min(1, progress * 4);
+            float flightProgress = progress * progress;
+            m_fly[i].Position = Vector3.Lerp(jumpPosition, m_counterPosition, flightProgress);
         }
         if (progress < 1) return;
         m_onArrival?.Invoke();

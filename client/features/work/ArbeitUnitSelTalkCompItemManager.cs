@@ -13,7 +13,7 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
     /// </summary>
     public string CompCharaNum { get; private set; } = "";
 
-    public void Change(int areaId, int charaId, bool ascend)
+    public void Change(int areaId, int charaId, bool isAscending)
     {
         m_spots = ArbeitUnitSelDataManager.Instance!.Data.GetSpotList(areaId);
         var ownCharas = ArbeitUnitSelData.GetUserTypeMain();
@@ -25,7 +25,7 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
         int talkCount = placeCount * charaCount * (charaCount - 1) / 2;
         CompAllNum = $"{heardCount:#,0}/{talkCount:#,0}";
         var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
-        list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()],
+        list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. isAscending ? partners : partners.Reverse()],
             AppSceneArbeitUnitSel.TagName);
     }
 

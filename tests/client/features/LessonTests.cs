@@ -705,7 +705,7 @@ public sealed class LessonTests
         game.Restart();
         game.SignInAgain();
         game.Call(static heard => SysRequestLesson.Resume(1, 1, heard));
-        AppSceneLesson.Open(1, 1, resumed: true);
+        AppSceneLesson.Open(1, 1, isResumed: true);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         PlayUntil(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
         game.Tap("Tap to go on");

@@ -32,11 +32,11 @@ public sealed class EtudeChanceCardIconGroup : Component
     /// <summary>Replaces the marked cards by those of the new hand.</summary>
     public IEnumerator Change(int[] hand)
     {
-        var leaving = m_card.Where(static card => card.IsChange).ToList();
-        foreach (var card in leaving) card.Out();
-        if (leaving.Count > 0) yield return Wait.Seconds(LeaveDuration);
+        var markedCards = m_card.Where(static card => card.IsChange).ToList();
+        foreach (var card in markedCards) card.Out();
+        if (markedCards.Count > 0) yield return Wait.Seconds(LeaveDuration);
         for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hand[i]);
-        yield return In(leaving);
+        yield return In(markedCards);
     }
 
     /// <summary>Lights up the cards that are alike.</summary>

@@ -7,7 +7,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
 {
     public new const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
 
-    /// <summary>Seconds between two things.</summary>
+    /// <summary>Seconds from one item to the next when they land on the paper.</summary>
     const float ItemDelay = 0.2f;
 
     /// <summary>The parent of all things, which is moved so that the used ones are centred.</summary>

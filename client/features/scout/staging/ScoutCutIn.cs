@@ -95,7 +95,7 @@ public sealed class ScoutCutIn : Component
         m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), Tag));
         if (m_figure.FindFirst<Puppet>() is { } puppet) puppet.CharacterId = card.chara_id;
         var guestParts = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
-        guestParts.FindFirst<GuestBody>()!.InitOutline(1);
+        guestParts.FindFirst<GuestBody>()!.InitOutline(gangwayPosition: 1);
         // Behind the door the figure carries no lamp.
         guestParts.FindFirst<GuestLamp>()!.Object.Active = false;
     }

@@ -76,23 +76,23 @@ public sealed class WaitingGames : Component
             case Game.Lean: m_queue.Play("Lean", startShare: 0); break;
             case Game.Gull:
                 m_queue.Play("Gull", startShare: 0);
-                for (int i = 0; i < m_guests.Count; i++) ScheduleMove(0.08f * i, i, "look", 3.4f);
+                for (int i = 0; i < m_guests.Count; i++) ScheduleMove(delay: 0.08f * i, i, "look", duration: 3.4f);
                 break;
             // A figure waves to the window, and then its neighbour does, too.
             case Game.Wave:
-                ScheduleMove(0, guestIndex, "wave", 1.6f);
-                ScheduleMove(1.1f, neighbourIndex, "wave", 1.6f);
+                ScheduleMove(delay: 0, guestIndex, "wave", duration: 1.6f);
+                ScheduleMove(delay: 1.1f, neighbourIndex, "wave", duration: 1.6f);
                 break;
             case Game.Doze:
-                ScheduleMove(0, guestIndex, "doze", 3);
-                ScheduleMove(2.5f, neighbourIndex, "whisper", 1.4f);
-                ScheduleMove(3, guestIndex, "start", 1.4f);
+                ScheduleMove(delay: 0, guestIndex, "doze", duration: 3);
+                ScheduleMove(delay: 2.5f, neighbourIndex, "whisper", duration: 1.4f);
+                ScheduleMove(delay: 3, guestIndex, "start", duration: 1.4f);
                 break;
             // A figure jumps to see over a hat.
             case Game.Jump:
-                ScheduleMove(0, guestIndex, "jump", 0.9f);
-                ScheduleMove(1, guestIndex, "jump", 0.9f);
-                ScheduleMove(1.4f, neighbourIndex, "look", 2);
+                ScheduleMove(delay: 0, guestIndex, "jump", duration: 0.9f);
+                ScheduleMove(delay: 1, guestIndex, "jump", duration: 0.9f);
+                ScheduleMove(delay: 1.4f, neighbourIndex, "look", duration: 2);
                 break;
             // The seal slides through below, and all lift their feet.
             case Game.Seal: m_queue.Play("Seal", startShare: 0); break;

@@ -90,6 +90,6 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
 
     AppResourceManager.Request? RequestFile(string path) => AppResourceManager.Download(path, tagName);
-    List<AppResourceManager.Request?> RequestSheet(string path, bool streaming) =>
-        streaming ? [RequestFile(path + ".bank"), RequestFile(path + ".stream")] : [RequestFile(path + ".bank")];
+    List<AppResourceManager.Request?> RequestSheet(string path, bool isStreamed) =>
+        isStreamed ? [RequestFile(path + ".bank"), RequestFile(path + ".stream")] : [RequestFile(path + ".bank")];
 }

@@ -96,7 +96,7 @@ public sealed class PerformanceMain : Component
 
     void ShowBar(bool isShown) => m_left.Object.Active = m_right.Object.Active = isShown;
 
-    void OnTouchPress(TouchManager.TouchData touch, SceneObject thing, bool isPressed)
+    void OnTouchPress(TouchManager.TouchData touch, SceneObject touchedObject, bool isPressed)
     {
         if (isPressed || m_onPressUpFunc is not { } pressUpAction) return;
         m_onPressUpFunc = null;
