@@ -18,16 +18,17 @@ static class DrawOrder
 
     public static void Apply(SceneObject root)
     {
-        var placed = new List<Item>();
+        var placedItems = new List<Item>();
         foreach (var item in root.FindAll<Widget>().Select(Measure).OrderBy(static item => item.Widget.Depth))
         {
             int depth = item.Widget.Depth;
-            foreach (var behind in placed)
-                if (behind.Panel == item.Panel && behind.SceneArea.Intersect(item.SceneArea)
+            foreach (var placedItem in placedItems)
+                if (placedItem.Panel == item.Panel && placedItem.SceneArea.Intersect(item.SceneArea)
                     is { Width: > 0, Height: > 0 })
-                    depth = Math.Max(depth, behind.Widget.Depth + (LiesBehind(behind.Widget, item.Widget) ? 0 : 1));
+                    depth = Math.Max(depth,
+                        placedItem.Widget.Depth + (LiesBehind(placedItem.Widget, item.Widget) ? 0 : 1));
             item.Widget.Depth = depth;
-            placed.Add(item);
+            placedItems.Add(item);
         }
     }
 
@@ -35,12 +36,12 @@ static class DrawOrder
     /// Whether a widget is drawn behind another one of the same depth. Sprites are drawn before pictures and pictures
     /// before letters; sprites of one atlas in their order.
     /// </summary>
-    static bool LiesBehind(Widget back, Widget front) => front switch
+    static bool LiesBehind(Widget backWidget, Widget frontWidget) => frontWidget switch
     {
-        _ when back.Material != null || front.Material != null => false,
+        _ when backWidget.Material != null || frontWidget.Material != null => false,
         Label => true,
-        Sprite sprite => back is Sprite other && other.Atlas == sprite.Atlas,
-        _ => back is Sprite,
+        Sprite sprite => backWidget is Sprite backSprite && backSprite.Atlas == sprite.Atlas,
+        _ => backWidget is Sprite,
     };
 
     static Item Measure(Widget widget)
@@ -51,14 +52,14 @@ static class DrawOrder
                 area.Right + pad.Right / scale, area.Top + pad.Top / scale);
         if (widget is Label && area.Width < MinLabelWidth)
             area = new(area.X - (MinLabelWidth - area.Width) / 2, area.Y, MinLabelWidth, Math.Max(area.Height, 20));
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Vector2 minCorner = new(float.MaxValue), maxCorner = new(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y),
             new(area.X, area.Top), new(area.Right, area.Top)])
         {
             var point = widget.Object.ToScenePoint(new(corner, 0));
-            low = Vector2.Min(low, new(point.X, point.Y));
-            high = Vector2.Max(high, new(point.X, point.Y));
+            minCorner = Vector2.Min(minCorner, new(point.X, point.Y));
+            maxCorner = Vector2.Max(maxCorner, new(point.X, point.Y));
         }
-        return new(widget, widget.Object.FindAbove<Panel>(), Area.FromEdges(low.X, low.Y, high.X, high.Y));
+        return new(widget, widget.Object.FindAbove<Panel>(), Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y));
     }
 }

@@ -28,7 +28,7 @@ public static class Moves
     /// <summary>Returns the states In, Out, On and Off: a fade, and a way in units from where a thing comes.</summary>
     /// <param name="scale">What is added to the thing's size while it is away.</param>
     /// <param name="parts">Children that come one after another, instead of all at once.</param>
-    public static StateSet CreateInOut(string name, float coming, float leaving, float x = 0, float y = 0,
+    public static StateSet CreateInOut(string name, float enterDuration, float leaveDuration, float x = 0, float y = 0,
         float scale = 0, params string[] parts)
     {
         var awayValues = new List<(string Member, ClipValue Value)> { ("Value", -1) };
@@ -37,17 +37,18 @@ public static class Moves
         if (parts.Length == 0) parts = [""];
         return new(name, "On",
         [
-            Clip("In", coming + Delay(parts.Length - 1),
-                Tracks((delay, gone, swing) => [At(delay, gone),
-                    At(delay + coming, 0, swing ? Ease.Swing : Ease.Out)])),
-            Clip("Out", leaving, Tracks((_, gone, _) => [At(0, 0), At(leaving, gone, Ease.In)])),
+            Clip("In", enterDuration + GetDelay(parts.Length - 1),
+                CreateTracks((delay, gone, swing) => [At(delay, gone),
+                    At(delay + enterDuration, 0, swing ? Ease.Swing : Ease.Out)])),
+            Clip("Out", leaveDuration, CreateTracks((_, gone, _) => [At(0, 0), At(leaveDuration, gone, Ease.In)])),
             Clip("On", 0),
-            Clip("Off", 0, Tracks((_, gone, _) => [At(0, gone)])),
+            Clip("Off", 0, CreateTracks((_, gone, _) => [At(0, gone)])),
         ]);
 
-        ClipTrack[] Tracks(Func<float, ClipValue, bool, ClipKey[]> keys) => [.. parts.SelectMany((part, i) =>
-            awayValues.Select(one => ChangeBy(part, one.Member, keys(Delay(i), one.Value, one.Member == "Position"))))];
+        ClipTrack[] CreateTracks(Func<float, ClipValue, bool, ClipKey[]> keys) => [.. parts.SelectMany((part, i) =>
+            awayValues.Select(away =>
+                ChangeBy(part, away.Member, keys(GetDelay(i), away.Value, away.Member == "Position"))))];
 
-        static float Delay(int index) => Math.Min(index, MaxDelaySteps) * DelayStep;
+        static float GetDelay(int index) => Math.Min(index, MaxDelaySteps) * DelayStep;
     }
 }

@@ -21,28 +21,29 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     {
         m_canvas.Save();
         m_canvas.ClipRect(new(m_view.X, bitmap.Height - m_view.Top, m_view.Right, bitmap.Height - m_view.Y));
-        if (clip is { } cut)
-            m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right,
-                bitmap.Height - cut.Area.Y));
+        if (clip is { } activeClip)
+            m_canvas.ClipRect(new(activeClip.Area.X, bitmap.Height - activeClip.Area.Top, activeClip.Area.Right,
+                bitmap.Height - activeClip.Area.Y));
         foreach (var run in geometry.Runs)
         {
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var paint = new SKPaint { Shader = shader };
             var points = new SKPoint[run.QuadCount * 6];
-            var cuts = new SKPoint[points.Length];
+            var texturePoints = new SKPoint[points.Length];
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
             {
                 ref readonly var corner = ref geometry.Corners[run.FirstQuad * 4 + i / 6 * 4
                     + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 }];
-                var at = Vector4.Transform(corner.Place, toClip);
-                points[i] = new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width,
-                    bitmap.Height - m_view.Y - (at.Y / at.W + 1) / 2 * m_view.Height);
-                cuts[i] = new(corner.TexturePlace.X * run.Texture.Width, corner.TexturePlace.Y * run.Texture.Height);
+                var clipPoint = Vector4.Transform(corner.Place, toClip);
+                points[i] = new(m_view.X + (clipPoint.X / clipPoint.W + 1) / 2 * m_view.Width,
+                    bitmap.Height - m_view.Y - (clipPoint.Y / clipPoint.W + 1) / 2 * m_view.Height);
+                texturePoints[i] = new(corner.TexturePlace.X * run.Texture.Width, corner.TexturePlace.Y * run.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
-            m_canvas.DrawVertices(SKVertexMode.Triangles, points, cuts, tints, SKBlendMode.Modulate, null, paint);
+            m_canvas.DrawVertices(SKVertexMode.Triangles, points, texturePoints, tints, SKBlendMode.Modulate,
+                null, paint);
         }
         m_canvas.Restore();
         geometry.MarkUploaded();
@@ -50,7 +51,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
 
     static unsafe SKImage ImageOf(Texture texture)
     {
-        if (texture.Native is SKImage known && !texture.IsChangeable) return known;
+        if (texture.Native is SKImage knownImage && !texture.IsChangeable) return knownImage;
         fixed (byte* pixels = texture.Pixels)
         {
             var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888,

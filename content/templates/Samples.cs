@@ -44,7 +44,7 @@ public sealed class Samples : ITemplates
 
     static void WriteBoard(TemplateMaker t)
     {
-        var board = t.Board("Board", 1000, 560, night: true);
+        var board = t.Board("Board", 1000, 560, isNight: true);
         board.Ticket("Go", "Go on", TicketLook.Positive, -340, 200);
         board.Ticket("Step", "Step back", TicketLook.Negative, -60, 200);
         board.Ticket("Else", "Something else", TicketLook.Middle, 220, 200);
@@ -71,7 +71,7 @@ public sealed class Samples : ITemplates
 
     static void WriteParts(TemplateMaker t)
     {
-        var board = t.Board("Board", 760, 320, night: true);
+        var board = t.Board("Board", 760, 320, isNight: true);
         board.TabStrip<CommonTab>("Tabs", -280, 100, 144, "Daily", "Weekly", "Event")
             .FindChild("Tab2/Ctrl_Pop").Object.Active = true;
         board.Points("Points", 8, 320, -80);
@@ -92,13 +92,13 @@ public sealed class Samples : ITemplates
         {
             var act = wheel.FindChild("Items").Group($"Act{i}")
                 .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).AddTouchArea(300, 84);
-            var small = act.Board("Small", 240, 70).AddTouchArea();
-            small.Label("Label", $"Act {i}", Letters.Secondary);
-            var large = act.Board("Large", 300, 84);
-            large.Label("Label", $"Act {i}, large", Letters.Question);
+            var smallForm = act.Board("Small", 240, 70).AddTouchArea();
+            smallForm.Label("Label", $"Act {i}", Letters.Secondary);
+            var largeForm = act.Board("Large", 300, 84);
+            largeForm.Label("Label", $"Act {i}, large", Letters.Question);
             act.Add<UIScrollViewScalingItem>(item => (item.widget, item.m_colSmall, item.m_colLarge,
-                item.m_goLarge) = (act.Object.Get<Widget>(), small.Object.Get<TouchArea>(),
-                    act.Object.Get<TouchArea>(), large.Object));
+                item.m_goLarge) = (act.Object.Get<Widget>(), smallForm.Object.Get<TouchArea>(),
+                    act.Object.Get<TouchArea>(), largeForm.Object));
         }
         t.HorizontalList("Sideways", 560, 120, 140, 200, 210);
         t.ScrollingText("Story",
@@ -125,14 +125,14 @@ public sealed class Samples : ITemplates
         t.Edge(UIAnchor.Side.TopRight, -42, -42).RoundButton("Close", "Sg_Close");
         var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).ClippedGroup("List", 264, 150, softness: 12);
         for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 256, 76, $"Line {i + 1}", y: 50 - i * 84);
-        var state = t.Edge(UIAnchor.Side.BottomRight, -150, 40);
-        state.Gauge("Lp", GaugeOf.Lp, 240, 0.4f, 0, 52);
-        state.Gauge("Exp", GaugeOf.Exp, 240, 0.8f, 0, 26);
-        state.Label("Outline", "潮の劇場 on tour",
+        var gauges = t.Edge(UIAnchor.Side.BottomRight, -150, 40);
+        gauges.Gauge("Lp", GaugeOf.Lp, 240, 0.4f, 0, 52);
+        gauges.Gauge("Exp", GaugeOf.Exp, 240, 0.8f, 0, 26);
+        gauges.Label("Outline", "潮の劇場 on tour",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0, -6);
         var window = t.Window("Window", WindowSize.Small, "Leave the quay?", "Icon_Caution", 40, 10);
         window.Label("Text", "The boat waits for nobody.", Letters.Question, 0, 40);
-        window.Ticket("No", "Stay", TicketLook.Negative, -110, -88, small: true);
-        window.Ticket("Yes", "Leave", TicketLook.Positive, 110, -88, small: true);
+        window.Ticket("No", "Stay", TicketLook.Negative, -110, -88, isSmall: true);
+        window.Ticket("Yes", "Leave", TicketLook.Positive, 110, -88, isSmall: true);
     }
 }

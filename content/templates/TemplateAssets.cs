@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates;
 /// </summary>
 public sealed class TemplateAssets
 {
-    readonly Dictionary<string, Atlas> m_atlasOf = [];
+    readonly Dictionary<string, Atlas> m_atlasBySprite = [];
     readonly Dictionary<string, Texture> m_pictures = new(StringComparer.OrdinalIgnoreCase);
     readonly HashSet<string> m_packedPictures;
 
@@ -32,7 +32,7 @@ public sealed class TemplateAssets
                 sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
                     ToEdges(sprite.Pad), ToEdges(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
-            foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
+            foreach (var sprite in atlas.Sprites) m_atlasBySprite[sprite.Name] = atlas;
         }
 
         static Edges ToEdges(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
@@ -44,7 +44,7 @@ public sealed class TemplateAssets
     public AssetLibrary Library { get; } = new();
 
     /// <summary>Returns the atlas that has the sprite, or null.</summary>
-    public Atlas? AtlasOf(string sprite) => m_atlasOf.GetValueOrDefault(sprite);
+    public Atlas? AtlasOf(string sprite) => m_atlasBySprite.GetValueOrDefault(sprite);
 
     /// <summary>Returns a picture by its path, or null when none is packed there.</summary>
     public Texture? Picture(string path)

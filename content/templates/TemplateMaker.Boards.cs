@@ -40,15 +40,15 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a sheet of paper, or a dark one.</summary>
-    public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool night = false) =>
-        Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
+    public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool isNight = false) =>
+        Sprite(name, isNight ? "Panel_Night" : "Panel", x, y, w, h);
 
     /// <summary>Adds a speech balloon with a tail to the left. "Speaker" is a ribbon in that person's colour.</summary>
     public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null,
-        Colour? colour = null, float x = 0, float y = 0, bool tail = true)
+        Colour? colour = null, float x = 0, float y = 0, bool hasTail = true)
     {
         var balloon = Sprite(name, "Balloon", x, y, w, h);
-        if (tail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
+        if (hasTail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
         balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w - 52, h - 24, TextAlign.Left);
         if (speaker != null)
             balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2).Add<NameRibbon>();
@@ -77,17 +77,17 @@ public sealed partial class TemplateMaker
     {
         var row = Sprite(name, "Row_0", x, y, w, h).AddTouchArea().Add<RowTouch>();
         row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
-        float left = -w / 2 + 24;
+        float leftX = -w / 2 + 24;
         if (icon != null)
         {
-            row.Sprite("Icon", icon, left + 28, 2, 56, 56);
-            left += 76;
+            row.Sprite("Icon", icon, leftX + 28, 2, 56, 56);
+            leftX += 76;
         }
         if (title != null)
-            row.Label("Title", title, Letters.BodyBold, left, subtitle == null ? 2 : 16, w / 2 - left - 20,
+            row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16, w / 2 - leftX - 20,
                 align: TextAlign.Left);
         if (subtitle != null)
-            row.Label("Second", subtitle, Letters.Secondary, left, -14, w / 2 - left - 20, align: TextAlign.Left);
+            row.Label("Second", subtitle, Letters.Secondary, leftX, -14, w / 2 - leftX - 20, align: TextAlign.Left);
         return row;
     }
 

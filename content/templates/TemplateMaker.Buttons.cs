@@ -20,18 +20,18 @@ public sealed partial class TemplateMaker
     /// others click.
     /// </summary>
     public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0,
-        float y = 0, bool small = false, float w = 0)
+        float y = 0, bool isSmall = false, float w = 0)
     {
-        if (w == 0) w = small ? 176 : 264;
-        string size = small ? "BtnS" : "BtnL";
+        if (w == 0) w = isSmall ? 176 : 264;
+        string sizeName = isSmall ? "BtnS" : "BtnL";
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
-        var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey",
+        var ticket = Button(name, x, y, w, isSmall ? 48 : 64, $"{sizeName}_{look}", $"{sizeName}_Grey",
             look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle,
-            face => face.Caption(text, (small ? Letters.BodyBold : Letters.Name).WithColour(ink), 0, small ? 2 : 3,
+            face => face.Caption(text, (isSmall ? Letters.BodyBold : Letters.Name).WithColour(ink), 0, isSmall ? 2 : 3,
                 Paint.InkDisabled));
         var face = ticket.FindChild("Ctrl_Btn");
         m_page.Tickets.Add((ticket.Object, face.FindChild("Base").Object.Get<Sprite>()!,
-            face.FindChild("Label").Object.Get<Label>()!, small ? 52 : 62));
+            face.FindChild("Label").Object.Get<Label>()!, isSmall ? 52 : 62));
         return ticket;
     }
 
@@ -64,12 +64,12 @@ public sealed partial class TemplateMaker
     public TemplateMaker PageButton(string name, string icon, string text, string description, float x = 0, float y = 0,
         float w = 268, float h = 114) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
-            float left = -w / 2 + 52;
-            face.Sprite("Frame", "Inset", left, 4, 76, 76);
-            face.Sprite("Icon", icon, left, 4, 64, 64);
-            face.Caption(text, Letters.Name.WithColour(Paint.Ink), left + 52, 24)
+            float leftX = -w / 2 + 52;
+            face.Sprite("Frame", "Inset", leftX, 4, 76, 76);
+            face.Sprite("Icon", icon, leftX, 4, 64, 64);
+            face.Caption(text, Letters.Name.WithColour(Paint.Ink), leftX + 52, 24)
                 .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
-            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, left + 52, -18, w - 116, 44,
+            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, leftX + 52, -18, w - 116, 44,
                 TextAlign.Left);
         });
 
@@ -82,21 +82,22 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>Adds a tab of a strip. The lit tab is a little higher.</summary>
-    public TemplateMaker Tab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
+    public TemplateMaker Tab(string name, string text, bool isLit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Group(name, x, y);
-        var sprite = tab.Sprite("Base", lit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).AddTouchArea();
-        sprite.Caption(text, Letters.BodyBold.WithColour(lit ? Paint.Ink : Paint.Paper), 0, -1);
+        var sprite = tab.Sprite("Base", isLit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).AddTouchArea();
+        sprite.Caption(text, Letters.BodyBold.WithColour(isLit ? Paint.Ink : Paint.Paper), 0, -1);
         return tab;
     }
 
     /// <summary>Adds a tab of a dialog, whose letters change when it is lit.</summary>
-    public TemplateMaker DialogTab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
+    public TemplateMaker DialogTab(string name, string text, bool isLit = false, float x = 0,
+        float y = 0, float w = 176)
     {
-        var tab = Tab(name, text, lit, x, y, w).Add<CommonDialogTabButton>();
-        var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
-        looks.UILabelColor = [TextColours(Paint.Paper), TextColours(Paint.Ink, "lit")];
-        looks.ApplyColorIndex = lit ? 1 : 0;
+        var tab = Tab(name, text, isLit, x, y, w).Add<CommonDialogTabButton>();
+        var letterColours = tab.Object.FindFirst<UILabelColorContainer>()!;
+        letterColours.UILabelColor = [TextColours(Paint.Paper), TextColours(Paint.Ink, "lit")];
+        letterColours.ApplyColorIndex = isLit ? 1 : 0;
         return tab;
     }
 
@@ -107,17 +108,17 @@ public sealed partial class TemplateMaker
     {
         var strip = Group(name, x, y).Add<T>().Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w + 4, 50));
         for (int i = 0; i < texts.Length; i++)
-            strip.TabButton($"Tab{i + 1}", texts[i], i * (w + 4), w).Add<CommonTabButton>();
+            strip.AddTabButton($"Tab{i + 1}", texts[i], i * (w + 4), w).Add<CommonTabButton>();
         return strip;
     }
 
     /// <summary>Adds a tab that code lights, with a third look of its letters. "Ctrl_Pop" counts what is new.</summary>
-    public TemplateMaker TabButton(string name, string text, float x, float w)
+    public TemplateMaker AddTabButton(string name, string text, float x, float w)
     {
         var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
             face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
-        var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
-        looks.UILabelColor = [.. looks.UILabelColor, TextColours(Paint.Ink, "lit")];
+        var letterColours = tab.Object.FindFirst<UILabelColorContainer>()!;
+        letterColours.UILabelColor = [.. letterColours.UILabelColor, TextColours(Paint.Ink, "lit")];
         tab.CountBadge("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
         return tab;
     }
@@ -129,8 +130,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a button for one of several choices, lit when it is chosen.</summary>
-    public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
-        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
+    public TemplateMaker Chip(string name, string text, bool isLit = false, float x = 0, float y = 0, float w = 136) =>
+        Button(name, x, y, w, 44, isLit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
             face => face.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
 
     /// <summary>Adds a choice that code lights, greys out and asks for what it stands for.</summary>
@@ -148,19 +149,20 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
     /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
-    public void Choices(int count, int perLine, float step, float top, float uprightTop = 0)
+    public void Choices(int count, int perLine, float columnWidth, float top, float uprightTop = 0)
     {
-        var title = Label("Label", "Show", Letters.Secondary, -step * perLine / 2 + 8, top, align: TextAlign.Left);
+        var title = Label("Label", "Show", Letters.Secondary, -columnWidth * perLine / 2 + 8,
+            top, align: TextAlign.Left);
         var grid = Group("Grid", 0, top - 42)
             .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) =
-                (step, ChoiceLine, perLine, Pivot.Top));
+                (columnWidth, ChoiceLine, perLine, Pivot.Top));
         for (int i = 0; i < count; i++)
-            grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
-                -ChoiceLine * (i / perLine), step - 12);
+            grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
+                -ChoiceLine * (i / perLine), columnWidth - 12);
         if (uprightTop == 0) return;
-        int line = (int)(UprightDialogs.RowWidth / step);
-        title.UprightAt(-step * line / 2 + 8, uprightTop);
-        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(part => part.m_otherLine = line);
+        int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
+        title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
+        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(part => part.m_otherLine = uprightPerLine);
     }
 
     /// <summary>Adds the two buttons that sort a list: by what, and in which order.</summary>
@@ -180,45 +182,45 @@ public sealed partial class TemplateMaker
         Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
 
     /// <summary>Adds a box to tick, with its words beside it.</summary>
-    public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
+    public TemplateMaker Check(string name, string text, bool isTicked = false, float x = 0, float y = 0)
     {
         var check = Group(name, x, y);
-        check.Sprite("Base", on ? "Check_1" : "Check_0").AddTouchArea();
+        check.Sprite("Base", isTicked ? "Check_1" : "Check_0").AddTouchArea();
         if (text != "") check.Label("Label", text, Letters.Body, 28, align: TextAlign.Left);
         return check;
     }
 
-    /// <param name="asleep">The colour of the letters while the button is disabled. Null derives it from the usual
+    /// <param name="disabledColour">The colour of the letters while the button is disabled. Null derives it from the usual
     /// colour.</param>
-    TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? asleep = null)
+    TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? disabledColour = null)
     {
-        var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled);
+        var pale = disabledColour ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled);
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [TextColours(letters.Colour, "", letters.EffectColour), TextColours(pale, "asleep", letters.EffectColour)]);
     }
 
     /// <summary>Returns one of the looks between which a label can change.</summary>
-    internal static UILabelColorContainer.UILabelColors TextColours(Colour colour, string look = "",
-        Colour effect = default) =>
-            new() { Brief = look, Colors = [Colour.White, Colour.White, effect, colour] };
+    internal static UILabelColorContainer.UILabelColors TextColours(Colour colour, string lookName = "",
+        Colour effectColour = default) =>
+            new() { Brief = lookName, Colors = [Colour.White, Colour.White, effectColour, colour] };
 
     /// <summary>
     /// Adds a button: a touch area, and below it "Ctrl_Btn", which sinks when pressed, with the sprite "Base". Unless
     /// it gets another component, it is a <see cref="CommonButton"/>. Its second look is that of a disabled button.
     /// </summary>
-    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey,
-        CommonButton.Type type, Action<TemplateMaker> content)
+    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? disabledSprite,
+        CommonButton.Type type, Action<TemplateMaker> addContent)
     {
         var button = Group(name, x, y).AddTouchArea(w, h).Add<PressMotion>();
         m_page.Buttons[button.Object] = type;
         var face = button.Group("Ctrl_Btn");
         button.Set<PressMotion>(press => press.Face = face.Object);
-        var back = face.Sprite("Base", sprite, 0, 0, w, h);
-        if (grey == null) back.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
+        var baseSprite = face.Sprite("Base", sprite, 0, 0, w, h);
+        if (disabledSprite == null) baseSprite.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         else
-            face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear)
+            face.Sprite("Grey", disabledSprite, 0, 0, w, h, Colour.Clear)
                 .Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);
-        content(face);
+        addContent(face);
         return button;
     }
 }

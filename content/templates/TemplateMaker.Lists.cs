@@ -20,9 +20,9 @@ public sealed partial class TemplateMaker
     /// <see cref="UIScrollViewCamera"/>, and "Bar" its scroll bar at the right, outside the window.
     /// </summary>
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
-    /// <param name="dialog">Whether the list lies in a dialog.</param>
+    /// <param name="isInDialog">Whether the list lies in a dialog.</param>
     public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0,
-        float x = 0, float y = 0, bool dialog = false) => VerticalList(name, w, h, x, y, dialog, (items, camera) =>
+        float x = 0, float y = 0, bool isInDialog = false) => VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
             items.Object.Position -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
@@ -31,7 +31,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a list for a few rows, which can have different heights and are all there at once.</summary>
     public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
-        bool dialog = false) => VerticalList(name, w, h, x, y, dialog, (items, camera) =>
+        bool isInDialog = false) => VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
             items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
             camera.m_table = items.Object.Get<Table>();
@@ -47,8 +47,8 @@ public sealed partial class TemplateMaker
     {
         const float balloonHeight = 56;
         FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
-        return StretchBetween(top is { } units
-            ? new(Edge(UIAnchor.Side.Top), 0, -units)
+        return StretchBetween(top is { } topOffset
+            ? new(Edge(UIAnchor.Side.Top), 0, -topOffset)
             : new(Object, 0, Object.FindChild("Window")!.Get<Widget>()!.Height / 2f),
             new(Edge(UIAnchor.Side.Bottom), 0, bottom));
 
@@ -59,9 +59,9 @@ public sealed partial class TemplateMaker
     /// <summary>Sets the cells of a list in upright windows: how many fill a line, and their height.</summary>
     public void UprightCells(float width, float height, int perLine)
     {
-        float cell = width / perLine;
+        float cellWidth = width / perLine;
         float y = Object.FindChild("Items")!.Position.Y;
-        var items = FindChild("Items").UprightAt(-cell * (perLine - 1) / 2, y, cell, height);
+        var items = FindChild("Items").UprightAt(-cellWidth * (perLine - 1) / 2, y, cellWidth, height);
         if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
@@ -80,35 +80,35 @@ public sealed partial class TemplateMaker
             .Add<UIScrollViewItem>(item => item.widget = Object.Get<Widget>());
 
     /// <summary>Lets a list reach from one thing to another.</summary>
-    public TemplateMaker StretchBetween(EdgeTie above, EdgeTie below)
+    public TemplateMaker StretchBetween(EdgeTie upperTie, EdgeTie lowerTie)
     {
         var window = Object.FindChild("Window")!;
-        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, below));
-        if (Object.FindChild("Bar/Track") is { } bar)
-            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) =
+        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (upperTie, lowerTie));
+        if (Object.FindChild("Bar/Track") is { } track)
+            new TemplateMaker(track, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) =
                 (new(window, 1, -6), new(window, 0, 12)));
         return this;
     }
 
     /// <summary>Adds a text of any length, read by scrolling. Code changes its <see cref="LongText"/>.</summary>
     public TemplateMaker ScrollingText(string name, string text, Letters letters, float w, float h, float x = 0,
-        float y = 0, bool dialog = false)
+        float y = 0, bool isInDialog = false)
     {
-        var list = Column(name, w, h, x, y, dialog: dialog).Add<LongText>();
-        var page = list.FindChild("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
-        page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
+        var list = Column(name, w, h, x, y, isInDialog: isInDialog).Add<LongText>();
+        var textLabel = list.FindChild("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
+        textLabel.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
             .Add<DragForwarder>()
             .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) =
-                (page.Object.Get<Label>(), page.Object.Get<DragForwarder>()));
+                (textLabel.Object.Get<Label>(), textLabel.Object.Get<DragForwarder>()));
         return list;
     }
 
     /// <summary>Adds a line of items from left to right, which can recycle its items. It has no bar.</summary>
-    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
-        bool dialog = false) => ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0,
+        float y = 0, bool isInDialog = false) => ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));
-            (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), dialog);
+            (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), isInDialog);
         });
 
     /// <summary>
@@ -116,12 +116,12 @@ public sealed partial class TemplateMaker
     /// <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to the other pages, and below stands a dot for each
     /// page.
     /// </summary>
-    public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool dialog = false) =>
+    public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool isInDialog = false) =>
         ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w, h));
-            (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), dialog, true);
-            (camera.m_arrowMin, camera.m_arrowMax) = (Arrow("Before", "Arrow_L", -1), Arrow("Next", "Arrow_R", 1));
+            (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), isInDialog, true);
+            (camera.m_arrowMin, camera.m_arrowMax) = (AddArrow("Before", "Arrow_L", -1), AddArrow("Next", "Arrow_R", 1));
             var dots = list.Group("Dots", 0, -h / 2 - 18)
                 .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
             camera.m_radioButton = new()
@@ -130,10 +130,10 @@ public sealed partial class TemplateMaker
                 offSprite = dots.Sprite("Off", "Dot_0").Object
             };
 
-            UIScrollViewCameraBase.Arrow Arrow(string arrow, string sprite, int side)
+            UIScrollViewCameraBase.Arrow AddArrow(string arrowName, string sprite, int side)
             {
-                var made = list.Sprite(arrow, sprite, side * (w / 2 + 34)).AddTouchArea().Object;
-                return new() { sprite = made, collision = made.Get<TouchArea>() };
+                var arrowObject = list.Sprite(arrowName, sprite, side * (w / 2 + 34)).AddTouchArea().Object;
+                return new() { sprite = arrowObject, collision = arrowObject.Get<TouchArea>() };
             }
         });
 
@@ -149,12 +149,12 @@ public sealed partial class TemplateMaker
             (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
         });
 
-    TemplateMaker VerticalList(string name, float w, float h, float x, float y, bool dialog,
+    TemplateMaker VerticalList(string name, float w, float h, float x, float y, bool isInDialog,
         Action<TemplateMaker, UIScrollViewCamera> arrange) =>
             ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
             {
                 var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
-                (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
+                (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), isInDialog);
                 arrange(items, camera);
             });
 
@@ -174,12 +174,12 @@ public sealed partial class TemplateMaker
         view.Add<T>(camera =>
         {
             (camera.m_topLeft, camera.m_bottomRight) =
-                (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
+                (AddCorner(UIAnchor.Side.TopLeft), AddCorner(UIAnchor.Side.BottomRight));
             arrange(list, items, camera);
         });
         return list;
 
-        UIAnchor Corner(UIAnchor.Side side)
+        UIAnchor AddCorner(UIAnchor.Side side)
         {
             window.Group(side.ToString())
                 .Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));

@@ -16,12 +16,12 @@ public enum BadgeOf { New, Clear, Max, Sale, Dot }
 public sealed partial class TemplateMaker
 {
     /// <summary>Adds a gauge whose child "Fill" is filled from the left.</summary>
-    public TemplateMaker Gauge(string name, GaugeOf what, float w, float filled = 1, float x = 0, float y = 0,
-        bool small = false)
+    public TemplateMaker Gauge(string name, GaugeOf kind, float w, float filledShare = 1, float x = 0, float y = 0,
+        bool isSmall = false)
     {
-        string size = small ? "GaugeS" : "Gauge";
-        var gauge = Sprite(name, $"{size}_Back", x, y, w);
-        gauge.Sprite("Fill", $"{size}_Fill_{what}", 0, 0, w).Set<Sprite>(fill => fill.Filled = filled);
+        string sizeName = isSmall ? "GaugeS" : "Gauge";
+        var gauge = Sprite(name, $"{sizeName}_Back", x, y, w);
+        gauge.Sprite("Fill", $"{sizeName}_Fill_{kind}", 0, 0, w).Set<Sprite>(fill => fill.Filled = filledShare);
         return gauge;
     }
 
@@ -35,10 +35,10 @@ public sealed partial class TemplateMaker
             set(particles);
         });
 
-    public TemplateMaker Badge(string name, BadgeOf what, float x = 0, float y = 0)
+    public TemplateMaker Badge(string name, BadgeOf kind, float x = 0, float y = 0)
     {
-        var badge = Sprite(name, $"Badge_{what}", x, y);
-        return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
+        var badge = Sprite(name, $"Badge_{kind}", x, y);
+        return kind == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
 
     /// <summary>Adds the sheets of a <see cref="Scenery"/> from back to front.</summary>
@@ -86,20 +86,20 @@ public sealed partial class TemplateMaker
         bool commas = true)
     {
         var counter = Group(name, x, y);
-        float at = 0;
+        float nextX = 0;
         for (int i = 1; i <= digits; i++)
         {
-            if (commas && i > 1 && i % 3 == 1) Put($"Comma_{i / 3}", "Comma");
-            Put($"Num_{i}", "0");
+            if (commas && i > 1 && i % 3 == 1) AddDigit($"Comma_{i / 3}", "Comma");
+            AddDigit($"Num_{i}", "0");
         }
         return counter;
 
-        void Put(string digit, string sign)
+        void AddDigit(string digit, string sign)
         {
             var sprite = counter.Sprite(digit, $"{family}_{sign}", tint: tint).Object;
             float width = sprite.Get<Sprite>()!.Width;
-            sprite.Position = new(at - width / 2, 0, 0);
-            at -= width;
+            sprite.Position = new(nextX - width / 2, 0, 0);
+            nextX -= width;
         }
     }
 
@@ -108,17 +108,17 @@ public sealed partial class TemplateMaker
     public TemplateMaker Points(string name, int digits, float x = 0, float y = 0, Pivot pivot = Pivot.Right)
     {
         var points = Group(name, x, y);
-        var (total, won) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
-        Number(total, "NumPt", 0, 1);
-        Number(won, "NumPlusPt", 64, 0.6f)
-            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) =
+        var (totalNumber, wonNumber) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
+        AddNumber(totalNumber, "NumPt", 0, 1);
+        AddNumber(wonNumber, "NumPlusPt", 64, 0.6f)
+            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, wonNumber.m_colorContainer) =
                 ([Colour.White, Colour.White.WithAlpha(0.5f)], colours));
-        return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (total, won));
+        return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (totalNumber, wonNumber));
 
-        TemplateMaker Number(CommonPoint.NumPt number, string part, float up, float size)
+        TemplateMaker AddNumber(CommonPoint.NumPt number, string part, float y, float scale)
         {
-            var row = points.Group(part, 0, up);
-            row.Object.Scale = new(size, size, 1);
+            var row = points.Group(part, 0, y);
+            row.Object.Scale = new(scale, scale, 1);
             row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
             (number.m_numList, number.m_commaList) = (new Sprite[digits], new Sprite[(digits - 1) / 3]);
             for (int i = digits - 1; i >= 0; i--)

@@ -34,20 +34,20 @@ public sealed partial class TemplateMaker
     /// Adds a group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which
     /// fills them: letters are as large there as in wide windows.
     /// </summary>
-    /// <param name="size">How much larger the group is than the rest of the column.</param>
-    public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
+    /// <param name="scale">How much larger the group is than the rest of the column.</param>
+    public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
             .Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) =
-                (new(640, 1040), new(uprightX, uprightY), size));
+                (new(640, 1040), new(uprightX, uprightY), scale));
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
         UprightBy(x - Object.Position.X, y - Object.Position.Y).UprightSize(w, h);
 
     /// <summary>Moves the object by so much in upright windows.</summary>
-    /// <param name="size">As in <see cref="UprightScale"/>.</param>
-    public TemplateMaker UprightBy(float x, float y, float size = 0) =>
-        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size > 0 ? size : part.m_size));
+    /// <param name="scale">As in <see cref="UprightScale"/>.</param>
+    public TemplateMaker UprightBy(float x, float y, float scale = 0) =>
+        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), scale > 0 ? scale : part.m_size));
 
     /// <summary>Gives the object another width and height in upright windows; 0 changes nothing.</summary>
     public TemplateMaker UprightSize(float w, float h = 0) =>
@@ -57,8 +57,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
 
     /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
-    public TemplateMaker GrowUpright(float size, float wayX = 0, float wayY = 0) =>
-        Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
+    public TemplateMaker GrowUpright(float scale, float x = 0, float y = 0) =>
+        Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (scale, new(x, y)));
 
     /// <summary>Returns an object below that is there already: "Items", "Window/Ok".</summary>
     public TemplateMaker FindChild(string path) =>
@@ -87,9 +87,9 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Lifts the object above all that isn't lifted, also in other templates on the same panel.</summary>
-    public TemplateMaker BringForward(int by = 1)
+    public TemplateMaker BringForward(int steps = 1)
     {
-        foreach (var widget in Object.FindAll<Widget>()) widget.Depth += by;
+        foreach (var widget in Object.FindAll<Widget>()) widget.Depth += steps;
         return this;
     }
 
@@ -100,8 +100,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Gives the object its states, such as those of <see cref="Templates.Moves"/>.</summary>
-    public TemplateMaker Moves(StateSet states, string? first = null) =>
-        Add<Animator>(animator => animator.States = first == null ? states : states with { First = first });
+    public TemplateMaker Moves(StateSet states, string? firstState = null) =>
+        Add<Animator>(animator => animator.States = firstState == null ? states : states with { First = firstState });
 
     /// <summary>Adds a sprite of the kit, in its own size where none is given.</summary>
     public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0,
@@ -181,10 +181,10 @@ public sealed partial class TemplateMaker
     {
         var child = Group(name, x, y);
         widget = child.Object.Add<T>();
-        for (var above = Object; above != null; above = above.Parent)
-            if (above.Get<Widget>() is { } behind)
+        for (var ancestor = Object; ancestor != null; ancestor = ancestor.Parent)
+            if (ancestor.Get<Widget>() is { } parentWidget)
             {
-                widget.Depth = behind.Depth;
+                widget.Depth = parentWidget.Depth;
                 break;
             }
         return child;

@@ -46,29 +46,29 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var animator in Root.FindAll<Animator>())
         {
             if (animator.States == null) continue;
-            string where = PathOf(animator.Object);
+            string animatorPath = PathOf(animator.Object);
             foreach (var track in animator.States.FindIdleTracks(animator.Object).ToList())
             {
                 var target = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
                 if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();
                 else
-                    Faults.Add($"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, "
+                    Faults.Add($"{animatorPath}: the states {animator.States.Name} move {track.Target} {track.Member}, "
                         + "which isn't there");
             }
             foreach (var track in animator.States.Clips.SelectMany(static clip => clip.Tracks)
                 .Where(static track => track.Member == nameof(Sprite.Name)))
             {
-                var moved = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
-                if (moved?.Get<Sprite>() is { Atlas: { } atlas })
+                var target = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
+                if (target?.Get<Sprite>() is { Atlas: { } atlas })
                     Faults.AddRange(track.Keys.Where(key => atlas.Find(key.Value.Text) == null)
-                        .Select(key => $"{where}: the states {animator.States.Name} show a sprite "
+                        .Select(key => $"{animatorPath}: the states {animator.States.Name} show a sprite "
                             + $"\"{key.Value.Text}\", which the atlas of {track.Target} lacks"));
             }
         }
 
         foreach (var anchor in Root.FindAll<UIAnchor>())
-            if (anchor.Object.FindFirst<Widget>() != null && FindSlidingParent(anchor.Object.Parent) is { } panel)
-                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(panel)} around it slides in: put it "
+            if (anchor.Object.FindFirst<Widget>() != null && FindSlidingParent(anchor.Object.Parent) is { } slidingParent)
+                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(slidingParent)} around it slides in: put it "
                     + "outside");
 
         Faults.AddRange(Binder.Bind(Root)

@@ -31,50 +31,51 @@ public static class TemplatePicture
     const string DialogFolder = "Prefab/UI/Dialog/", FramePrefix = "Prefab/UI/Footer/Common";
     const int RowCount = 40;
 
-    /// <param name="part">The name of an object in the template that is switched on first, or null.</param>
-    /// <param name="all">Where the templates around it are looked up.</param>
-    /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, Surroundings around,
-        IReadOnlyList<WrittenTemplate> all, string content, string packed, string file, (int Width, int Height) size)
+    /// <param name="partName">The name of an object in the template that is switched on first, or null.</param>
+    /// <param name="templates">Where the templates around it are looked up.</param>
+    /// <param name="packedFolder">The folder of packed content; atlases that changed are packed first.</param>
+    public static void Draw(WrittenTemplate template, string? partName, Surroundings surroundings,
+        IReadOnlyList<WrittenTemplate> templates, string content, string packedFolder, string outputPath,
+        (int Width, int Height) size)
     {
-        new ContentPacker(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
+        new ContentPacker(Path.Combine(packedFolder, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
         var clock = new ManualClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new ManualTouches());
-        scene.Assets.PutAll(Path.Combine(packed, "preview", "package", "resources"));
-        scene.Assets.PutAll(Path.Combine(packed, "preview", "resource", "img", "kit"));
+        scene.Assets.PutAll(Path.Combine(packedFolder, "preview", "package", "resources"));
+        scene.Assets.PutAll(Path.Combine(packedFolder, "preview", "resource", "img", "kit"));
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
-        var link = around.Window == null ? panel : Window(around.Window);
-        var copy = Copy(template, link);
+        var contentParent = surroundings.Window == null ? panel : Window(surroundings.Window);
+        var copy = Copy(template, contentParent);
         if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
-        if (around.HasFrame)
+        if (surroundings.HasFrame)
             foreach (string bar in (string[])["Footer", "TitleBar", "Header"])
                 StartOn(Copy(Find(FramePrefix + bar), panel));
         panel.Active = true;
-        if (part != null) copy.FindNamed(part)!.Active = true;
+        if (partName != null) copy.FindNamed(partName)!.Active = true;
         RunFrames(2);
-        FillLists(copy, around.RowTemplate is { } row ? Find(row) : null);
-        if (around.State?.Split(':') is [var state, var second])
+        FillLists(copy, surroundings.RowTemplate is { } rowPath ? Find(rowPath) : null);
+        if (surroundings.State?.Split(':') is [var stateName, var secondText])
         {
-            foreach (var animator in copy.FindAll<Animator>()) animator.Play(state, 0);
-            RunFrames((int)(double.Parse(second, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
+            foreach (var animator in copy.FindAll<Animator>()) animator.Play(stateName, 0);
+            RunFrames((int)(double.Parse(secondText, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
         }
         RunFrames(2);
-        Drawing.WritePng(bitmap, file);
+        Drawing.WritePng(bitmap, outputPath);
 
         WrittenTemplate Find(string path) =>
-            all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase))
+            templates.FirstOrDefault(candidate => candidate.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase))
                 ?? throw new InvalidOperationException($"No template is called {path}");
 
-        SceneObject Copy(WrittenTemplate one, SceneObject under)
+        SceneObject Copy(WrittenTemplate source, SceneObject parent)
         {
-            var json = JsonNode.Parse(one.Json)!;
+            var json = JsonNode.Parse(source.Json)!;
             RemoveGameComponents(json);
-            return Template.Parse(json.ToJsonString(), scene.Assets).Copy(under, layer: 0);
+            return Template.Parse(json.ToJsonString(), scene.Assets).Copy(parent, layer: 0);
         }
 
         SceneObject Window(string letter)
@@ -86,33 +87,33 @@ public static class TemplatePicture
         }
 
         // The first line lies at the window's upper edge, as it does when the list's camera looks there.
-        void FillLists(SceneObject at, WrittenTemplate? pattern)
+        void FillLists(SceneObject container, WrittenTemplate? pattern)
         {
-            foreach (var order in at.FindAll<Arrangement>())
+            foreach (var arrangement in container.FindAll<Arrangement>())
             {
-                var items = order.Object;
+                var items = arrangement.Object;
                 if (items.Name != "Items" || items.Parent?.FindChild("Window")?.Get<Widget>() is not { } window)
                     continue;
                 window.Object.Get<EdgeAnchors>()?.Follow();
-                var grid = order as Grid;
-                float left = items.Position.X;
+                var grid = arrangement as Grid;
+                float itemsX = items.Position.X;
                 if (pattern != null && grid != null && items.Children.Count == 0)
                 {
                     for (int i = 0; i < RowCount; i++) Copy(pattern, items);
                     // A grid without a number of cells in a line goes to the right if the window is as high as a cell,
                     // else down.
                     if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
-                        left = (grid.CellWidth - window.Width) / 2;
+                        itemsX = (grid.CellWidth - window.Width) / 2;
                 }
-                float up = grid != null
+                float itemsY = grid != null
                     ? (window.Height - grid.CellHeight) / 2
-                    : order is Table { Pivot: Pivot.Top } ? window.Height / 2
+                    : arrangement is Table { Pivot: Pivot.Top } ? window.Height / 2
                     : 0;
-                items.Position = window.Object.Position + new Vector3(left, up, 0);
+                items.Position = window.Object.Position + new Vector3(itemsX, itemsY, 0);
                 var corner = window.Object.Position - items.Position - new Vector3(window.Width, window.Height, 0) / 2;
                 if (items.Get<Panel>() is { } panel)
                     (panel.Clips, panel.ClipArea) = (true, new(corner.X, corner.Y, window.Width, window.Height));
-                order.Arrange();
+                arrangement.Arrange();
             }
         }
 
@@ -151,7 +152,7 @@ public static class TemplatePicture
     }
 
     static bool IsLayoutType(string type) =>
-        type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } known
-            && (known.IsSubclassOf(typeof(WindowFit)) || known == typeof(UIAnchor) || known == typeof(UIDialogWindow)
-                || known == typeof(UprightContent));
+        type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } layoutType
+            && (layoutType.IsSubclassOf(typeof(WindowFit)) || layoutType == typeof(UIAnchor) || layoutType == typeof(UIDialogWindow)
+                || layoutType == typeof(UprightContent));
 }

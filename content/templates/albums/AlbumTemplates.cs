@@ -36,19 +36,19 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteCardAlbum(TemplateMaker t)
     {
         t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
-        var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
             .Add<MenuAlbumBtn>();
-        top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
-        top.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
-        var owned = top.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
+        topBar.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
+        topBar.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
+        var ownedFilter = topBar.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
             .Says(FixedStringAppStringAlbum.ID.Al_Collected);
-        owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
-        top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
+        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+        topBar.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
         var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
-            lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+        SceneObject upperEdge = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
+            lowerEdge = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
         pages.Sprite("Book", "Book", 0, -24, 1096, 424)
-            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)))
+            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upperEdge, 0, -132), new(lowerEdge, 0, 84)))
             .UprightSize(GuidedPages.PaperWidth);
         pages.List("List", CellSize * 8, 388, CellSize, CellSize, 8, -8, -24).StretchToFooter(144, 94)
             .Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
@@ -57,11 +57,11 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteCardSet(TemplateMaker t)
     {
         t.Add<MenuAlbumCardSet>().ListItem(CellSize, CellSize);
-        var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
-        var missing = place.Group("Missing");
-        missing.Label("Question", "?",
+        var pocket = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
+        var missingCard = pocket.Group("Missing");
+        missingCard.Label("Question", "?",
             Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
-        missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
+        missingCard.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
         t.Group("Link").Add<CommonLinkIcon>();
     }
 
@@ -71,8 +71,8 @@ public sealed class AlbumTemplates : ITemplates
         var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
             .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
             "Others").Moves(Moves.FromTop);
-        Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
-        for (int i = 0; i < says.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(says[i]);
+        Words[] tabWords = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
+        for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
         // moves.
         t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)

@@ -50,8 +50,8 @@ public sealed class CardDetailTemplate : ITemplates
         Loop("On_SeasonR", 0, Hide("boostNormal")),
     ]);
 
-    static ClipTrack CreateAlternation(string part, float first, float second) =>
-        Fade(part, At(0, first), At(1.3f, first), At(1.5f, second), At(2.8f, second), At(3, first));
+    static ClipTrack CreateAlternation(string part, float firstFade, float secondFade) =>
+        Fade(part, At(0, firstFade), At(1.3f, firstFade), At(1.5f, secondFade), At(2.8f, secondFade), At(3, firstFade));
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", WriteCardInfo);
 
@@ -90,15 +90,15 @@ public sealed class CardDetailTemplate : ITemplates
         t.Gauge("LevelGauge", GaugeOf.Exp, 396, 0.6f, 288, 137);
         t.FindChild("LevelGauge").Label("Max", "MAX", Letters.Note, -210, 1, align: TextAlign.Right);
 
-        string[] names = ["Co", "Ac", "Sr"];
-        FixedStringAppStringCmn.ID[] texts =
+        string[] valueNames = ["Co", "Ac", "Sr"];
+        FixedStringAppStringCmn.ID[] valueWords =
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
         for (int i = 0; i < 3; i++)
         {
-            var plate = t.Sprite($"Plate{names[i]}", "Inset", -97 + i * 236, 88, 222, 48);
+            var plate = t.Sprite($"Plate{valueNames[i]}", "Inset", -97 + i * 236, 88, 222, 48);
             plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
-            plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left).Says(texts[i]);
-            plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
+            plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left).Says(valueWords[i]);
+            plate.Label(valueNames[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                     [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good)]);
         }
@@ -146,10 +146,10 @@ public sealed class CardDetailTemplate : ITemplates
                 label = Find<Label>("TrainingNum"),
                 mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")]
             };
-            (status.centerSkill, status.adlibSkill) = (Plate("Lead"), Plate("Adlib"));
+            (status.centerSkill, status.adlibSkill) = (CreateSkill("Lead"), CreateSkill("Adlib"));
         });
 
-        UIDialogCardDetailStatus.Skill Plate(string name) => new()
+        UIDialogCardDetailStatus.Skill CreateSkill(string name) => new()
         {
             parentMain = t.Object.FindChild($"{name}Plate")!, labelLv = Find<Label>($"{name}Lv"),
             labelName = Find<Label>($"{name}Name"),
@@ -188,14 +188,14 @@ public sealed class CardDetailTemplate : ITemplates
     static void AddProfile(TemplateMaker t)
     {
         const float halfWidth = 337, fullWidth = 694, rowHeight = 27;
-        Row(Texts.Ci_Age, "labelAge", LeftX, 0, halfWidth);
-        Row(Texts.Ci_Birthday, "labelBirthday", 149, 0, halfWidth);
-        Row(Texts.Ci_Height, "labelHeight", LeftX, 1, halfWidth);
-        Row(Texts.Ci_Flower, "labelFlower", 149, 1, halfWidth);
-        Row(Texts.Ci_Work, "labelJob", LeftX, 2, fullWidth);
-        Row(Texts.Ci_Hobby, "labelHobby", LeftX, 3, fullWidth);
-        Row(Texts.Ci_Tea, "labelBlood", LeftX, 4, fullWidth);
-        Row(Texts.Ci_Voice, "labelCv", LeftX, 5, fullWidth);
+        AddRow(Texts.Ci_Age, "labelAge", LeftX, 0, halfWidth);
+        AddRow(Texts.Ci_Birthday, "labelBirthday", 149, 0, halfWidth);
+        AddRow(Texts.Ci_Height, "labelHeight", LeftX, 1, halfWidth);
+        AddRow(Texts.Ci_Flower, "labelFlower", 149, 1, halfWidth);
+        AddRow(Texts.Ci_Work, "labelJob", LeftX, 2, fullWidth);
+        AddRow(Texts.Ci_Hobby, "labelHobby", LeftX, 3, fullWidth);
+        AddRow(Texts.Ci_Tea, "labelBlood", LeftX, 4, fullWidth);
+        AddRow(Texts.Ci_Voice, "labelCv", LeftX, 5, fullWidth);
         var notes = t.Sprite("Notes", "Inset", 139, -95, 694, 158);
         var heading = Letters.BodyBold.WithColour(Paint.Curtain);
         notes.Label("HeadBackStage", "Backstage", heading, -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
@@ -203,10 +203,10 @@ public sealed class CardDetailTemplate : ITemplates
         notes.Label("HeadFlavor", "On the night", heading, -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
         notes.Label("labelFlavorText", "", Letters.Secondary.WithColour(Paint.Ink), -327, -46, 654, 50, TextAlign.Left);
 
-        void Row(Texts head, string label, float x, int number, float w)
+        void AddRow(Texts heading, string label, float x, int rowIndex, float w)
         {
-            float y = 144 - number * rowHeight;
-            AddHeading(t, head, x, y);
+            float y = 144 - rowIndex * rowHeight;
+            AddHeading(t, heading, x, y);
             t.Label(label, "", Letters.BodyBold, x + w, y, align: TextAlign.Right);
             t.Sprite($"{label}Rule", "White", x + w / 2, y - 14, w, 2, Paint.PaperShade);
         }

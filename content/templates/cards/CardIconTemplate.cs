@@ -97,10 +97,10 @@ public sealed class CardIconTemplate : ITemplates
 
         var join = t.Group("Join", 0, 44);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
-        var says = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
+        var joinLabel = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                 [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
-        SetComponents(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
+        SetComponents(join, joinLabel.Object.Get<Label>()!, joinLabel.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
@@ -110,21 +110,21 @@ public sealed class CardIconTemplate : ITemplates
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
 
-    static void SetComponents(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
-        at.Add<CommonObjects>(objects => objects.m_components = parts);
+    static void SetComponents(TemplateMaker group, params Engine.Scenes.Component[] components) =>
+        group.Add<CommonObjects>(objects => objects.m_components = components);
 
     /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>
     static void AddCloseness(TemplateMaker t)
     {
-        const float piece = 13;
+        const float pieceWidth = 13;
         var belt = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
         belt.Sprite("Heart", "Cn_Heart", 0, 3, 16, 16);
         belt.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
-            var one = belt.Group($"Piece{i}", i * piece - 14, -9).Add<CommonCardGauge>();
-            one.Sprite("Base", "White", 0, 0, piece - 2, 3, Paint.Paper.WithAlpha(0.35f));
-            one.Sprite("Gauge", "White", 0, 0, piece - 2, 3, Engine.Drawing.Colour.Parse("E8607F"));
+            var piece = belt.Group($"Piece{i}", i * pieceWidth - 14, -9).Add<CommonCardGauge>();
+            piece.Sprite("Base", "White", 0, 0, pieceWidth - 2, 3, Paint.Paper.WithAlpha(0.35f));
+            piece.Sprite("Gauge", "White", 0, 0, pieceWidth - 2, 3, Engine.Drawing.Colour.Parse("E8607F"));
         }
     }
 
@@ -136,9 +136,9 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
-    public static TemplateMaker AddPiece(TemplateMaker at, string name, string sprite, float x, float y, float size)
+    public static TemplateMaker AddPiece(TemplateMaker belt, string name, string sprite, float x, float y, float size)
     {
-        var piece = at.Group(name, x, y).Add<CommonCardGauge>();
+        var piece = belt.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
         piece.Sprite("Gauge", sprite, 0, 0, size, size)
             .Add<WidgetColorContainer>(looks => looks.WidgetColor =
@@ -156,7 +156,7 @@ public sealed class CardIconTemplate : ITemplates
     static ClipTrack Grow(string part) =>
         ChangeBy(part, "Scale", At(0, new Vector3(-1)), At(AppearSeconds, 0, Ease.Swing));
 
-    static ClipTrack Alternate(string part, float first, float second) => Fade(part,
-        At(0, first), At(TurnSeconds / 2 - 0.2f, first), At(TurnSeconds / 2, second),
-        At(TurnSeconds - 0.2f, second), At(TurnSeconds, first));
+    static ClipTrack Alternate(string part, float firstFade, float secondFade) => Fade(part,
+        At(0, firstFade), At(TurnSeconds / 2 - 0.2f, firstFade), At(TurnSeconds / 2, secondFade),
+        At(TurnSeconds - 0.2f, secondFade), At(TurnSeconds, firstFade));
 }

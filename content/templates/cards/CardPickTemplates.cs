@@ -28,7 +28,7 @@ public sealed class CardPickTemplates : ITemplates
         book.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", WriteIconListWithInfo);
 
-        book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
+        book.Add("Sample/CardGrid", t => AddCardGrid(t, "Grid", 8, 400));
         book.Add(Folder + "DialogContW_CommonSortFilter", WriteSortAndFilter);
     }
 
@@ -59,7 +59,7 @@ public sealed class CardPickTemplates : ITemplates
         for (int i = 0; i < 12; i++)
             sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
                 .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
-        t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true)
+        t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, isInDialog: true)
             .UprightList(366, -388, 0);
     }
 
@@ -70,62 +70,64 @@ public sealed class CardPickTemplates : ITemplates
         float uprightHeight)
     {
         const int uprightPerLine = 4;
-        float half = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
-        t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - half + 8, 186, align: TextAlign.Left)
+        float halfWidth = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
+        t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - halfWidth + 8, 186, align: TextAlign.Left)
             .UprightBy(uprightShift - x - 28, headRise);
-        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).UprightBy(20 - uprightShift - x, headRise);
+        var sort = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, 220)
+            .UprightBy(20 - uprightShift - x, headRise);
         // A white button on paper would hardly be seen.
         sort.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
         t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, perLine * CellSize - 40, 90);
-        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).UprightBy(-x, gridRise)
+        var list = AddCardList(t, "List", perLine, 306, x, -8, isInDialog: true).UprightBy(-x, gridRise)
             .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(main =>
         {
             (main.linkItem, main.scrollViewCamera) =
                 (list.Object.FindChild("Items"), list.Object.FindChild("View")!.Get<UIScrollViewCamera>());
-            SceneObject by = sort.Object.FindChild("Btn_Main")!, order = sort.Object.FindChild("Btn_Sub")!;
-            (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.FindFirst<Label>()!);
-            (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.FindFirst<Sprite>()!);
+            SceneObject sortButton = sort.Object.FindChild("Btn_Main")!, orderButton = sort.Object.FindChild("Btn_Sub")!;
+            (main.SortCollider, main.SortLabel) = (sortButton.Get<TouchArea>()!, sortButton.FindFirst<Label>()!);
+            (main.UpDownCollider, main.UpDownSprite) = (orderButton.Get<TouchArea>()!, orderButton.FindFirst<Sprite>()!);
         });
     }
 
     /// <summary>Adds one of the two cards that are compared side by side.</summary>
     static void AddComparedCard(TemplateMaker t, string name, Texts title, float x, float uprightX)
     {
-        const float left = -122;
+        const float leftX = -122;
         var card = t.Group(name, x).UprightBy(uprightX - x, 200).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
         card.Label("Title", "Now", Letters.BodyBold, 0, 184).Says(title);
-        card.Group("linkItem", left + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
-        Pieces("closeness", "Cn_Heart", 3, 150);
-        Pieces("evolution", "Flower_1", 2, 122);
-        Pieces("training", "Star_1", 3, 94);
-        string[] values = ["Co", "Ac", "Sr"];
-        FixedStringAppStringCmn.ID[] names =
+        card.Group("linkItem", leftX + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
+        AddPieces("closeness", "Cn_Heart", 3, 150);
+        AddPieces("evolution", "Flower_1", 2, 122);
+        AddPieces("training", "Star_1", 3, 94);
+        string[] valueNames = ["Co", "Ac", "Sr"];
+        FixedStringAppStringCmn.ID[] valueWords =
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
-        for (int i = 0; i < values.Length; i++)
+        for (int i = 0; i < valueNames.Length; i++)
         {
             float y = 58 - i * 26;
-            card.Sprite($"Icon{values[i]}", $"Icon_Type0{i + 1}", left + 12, y, 22, 22);
-            card.Label($"Name{values[i]}", "Comedy", Letters.Secondary, left + 30, y, align: TextAlign.Left)
-                .Says(names[i]);
-            card.Label($"label{values[i]}", "897", Letters.BodyBold, 92, y, align: TextAlign.Right)
+            card.Sprite($"Icon{valueNames[i]}", $"Icon_Type0{i + 1}", leftX + 12, y, 22, 22);
+            card.Label($"Name{valueNames[i]}", "Comedy", Letters.Secondary, leftX + 30, y, align: TextAlign.Left)
+                .Says(valueWords[i]);
+            card.Label($"label{valueNames[i]}", "897", Letters.BodyBold, 92, y, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                     [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good),
                         TemplateMaker.TextColours(Paint.CurtainBright)]);
-            card.Sprite($"arrow{values[i]}", "ArrowUp", 110, y, 20, 20);
+            card.Sprite($"arrow{valueNames[i]}", "ArrowUp", 110, y, 20, 20);
         }
-        Skill("lead", -24);
-        Skill("adlib", -92);
+        AddSkill("lead", -24);
+        AddSkill("adlib", -92);
 
-        void Skill(string kind, float y)
+        void AddSkill(string kind, float y)
         {
-            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), left, y, align: TextAlign.Left);
-            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, left, y - 29, 250, 40, TextAlign.Left);
+            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), leftX,
+                y, align: TextAlign.Left);
+            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, leftX, y - 29, 250, 40, TextAlign.Left);
         }
 
-        void Pieces(string gauges, string sprite, int count, float y)
+        void AddPieces(string gauges, string sprite, int count, float y)
         {
             var row = card.Group(gauges, 10, y).Add<CommonCardGauges>();
             for (int i = 0; i < count; i++) CardIconTemplate.AddPiece(row, $"Piece{i + 1}", sprite, i * 28, 0, 26);
@@ -136,39 +138,40 @@ public sealed class CardPickTemplates : ITemplates
     /// Adds the grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting
     /// above, the cards below. Its origin is the middle of the cards' window.
     /// </summary>
-    /// <param name="tabs">Whether the left of the upper edge is kept free for tabs.</param>
-    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0,
-        bool tabs = false)
+    /// <param name="hasTabs">Whether the left of the upper edge is kept free for tabs.</param>
+    public static TemplateMaker AddCardGrid(TemplateMaker t, string name, int perLine, float h, float x = 0,
+        float y = 0, bool hasTabs = false)
     {
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
-        float half = perLine * CellSize / 2, top = h / 2 + 32;
-        float width = tabs ? 150 : 220;
+        float halfWidth = perLine * CellSize / 2, topY = h / 2 + 32;
+        float width = hasTabs ? 150 : 220;
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp),
-            tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right : TextAlign.Left);
-        var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
+            hasTabs ? halfWidth - width - 70 : -halfWidth + 8, topY, align: hasTabs ? TextAlign.Right : TextAlign.Left);
+        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - width / 2, topY, width);
         if (perLine > 5)
         {
-            float narrower = (perLine - 5) * CellSize / 2;
-            grid.FindChild("labelCardNum").Add<UprightPart>(part => part.m_way = new(narrower, 0));
-            sort.Add<UprightPart>(part => part.m_way = new(-narrower, 0));
+            float uprightShift = (perLine - 5) * CellSize / 2;
+            grid.FindChild("labelCardNum").Add<UprightPart>(part => part.m_way = new(uprightShift, 0));
+            sort.Add<UprightPart>(part => part.m_way = new(-uprightShift, 0));
         }
         sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
-        if (tabs)
+        if (hasTabs)
             sort.FindChild("Btn_Main/Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
         sort.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 700, 60)
             .Says(FixedStringAppStringMember.ID.Mb_BlankText04);
-        Cards(grid, "List", perLine, h, 0, 0, dialog: false)
+        AddCardList(grid, "List", perLine, h, 0, 0, isInDialog: false)
             .Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.FindChild("List/Items")!);
         return grid;
     }
 
     /// <summary>Adds a scrolling grid of card icons, empty until a grid manager fills it.</summary>
-    public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float x, float y, bool dialog)
+    public static TemplateMaker AddCardList(TemplateMaker t, string name, int perLine, float h, float x,
+        float y, bool isInDialog)
     {
-        var list = t.List(name, perLine * CellSize + 10, h, CellSize, CellSize + 2, perLine, x, y, dialog);
-        if (perLine > 5 && !dialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
+        var list = t.List(name, perLine * CellSize + 10, h, CellSize, CellSize + 2, perLine, x, y, isInDialog);
+        if (perLine > 5 && !isInDialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
         var item = list.FindChild("Items").Group("Item")
             .Add<Widget>(room => (room.Width, room.Height) = (CellSize, CellSize + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());

@@ -11,7 +11,7 @@ namespace Quorel.Content.Templates.Cards;
 /// <summary>A card in a unit, 162 x 216, for the templates of all screens that show units.</summary>
 public sealed class DeckCard : ITemplates
 {
-    const float W = 162, H = 216;
+    const float Width = 162, Height = 216;
 
     static readonly StateSet s_badge = new("DeckBadge", "Off",
     [
@@ -21,42 +21,42 @@ public sealed class DeckCard : ITemplates
         Loop("On_SeasonR", 0, Hide("Season")),
     ]);
 
-    public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Put(t, "Card"));
+    public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Add(t, "Card"));
 
-    public static TemplateMaker Put(TemplateMaker t, string name, float x = 0, float y = 0)
+    public static TemplateMaker Add(TemplateMaker t, string name, float x = 0, float y = 0)
     {
         var card = t.Group(name, x, y).Add<UICard>();
-        card.Picture("Img", W - 8, H - 8, path: "Img/Card05/Card05_000_000.png");
+        card.Picture("Img", Width - 8, Height - 8, path: "Img/Card05/Card05_000_000.png");
         var rarity = card.Group("Rarity");
         foreach (string kind in (string[])["N", "R", "SR", "SSR"])
             for (int bloom = 0; bloom <= 2; bloom++)
             {
-                var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, W, H).Off();
-                frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).BringForward(4);
+                var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, Width, Height).Off();
+                frame.Sprite("Mark", "Rarity_" + kind, Width / 2 - 32, -Height / 2 + 26).BringForward(4);
                 for (int i = 0; i < bloom; i++)
                     frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
-                        W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
+                        Width / 2 - 26 - i * 30, -Height / 2 + 64, 34, 35);
             }
-        var level = card.Group("Level", 0, -H / 2 + 26);
-        level.Sprite("Belt", "Belt_Level", 0, 0, W - 12, 40);
-        level.Label("Head", "Lv", NumberLetters, -W / 2 + 18, 0, align: TextAlign.Left)
+        var level = card.Group("Level", 0, -Height / 2 + 26);
+        level.Sprite("Belt", "Belt_Level", 0, 0, Width - 12, 40);
+        level.Label("Head", "Lv", NumberLetters, -Width / 2 + 18, 0, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Level);
-        level.Label("Num", "72", NumberLetters, -W / 2 + 44, 0, align: TextAlign.Left);
-        level.Sprite("Max", "Badge_Max", -W / 2 + 36, 30);
-        card.Sprite("Class", "Icon_Class01", -W / 2 + 24, H / 2 - 24);
-        card.Sprite("Type", "Icon_Type01", -W / 2 + 24, H / 2 - 66);
-        var closeness = card.Group("Closeness", -W / 2 + 24, 26);
+        level.Label("Num", "72", NumberLetters, -Width / 2 + 44, 0, align: TextAlign.Left);
+        level.Sprite("Max", "Badge_Max", -Width / 2 + 36, 30);
+        card.Sprite("Class", "Icon_Class01", -Width / 2 + 24, Height / 2 - 24);
+        card.Sprite("Type", "Icon_Type01", -Width / 2 + 24, Height / 2 - 66);
+        var closeness = card.Group("Closeness", -Width / 2 + 24, 26);
         for (int i = 1; i <= 3; i++)
         {
             closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, 20, 20, Paint.Shadow.WithAlpha(0.5f));
             closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, 20, 20)
                 .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
-        var season = card.Group("Favour", W / 2 - 24, H / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
+        var season = card.Group("Favour", Width / 2 - 24, Height / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
             .Group("Badges").Moves(s_badge);
         season.Sprite("Season", "Badge_Season");
         season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
-        var ring = card.Sprite("EffSeason", "Tap_Ring", W / 2 - 24, H / 2 - 62, 44, 44).Off();
+        var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, 44, 44).Off();
 
         card.Set<UICard>(part =>
         {

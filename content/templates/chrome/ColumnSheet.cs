@@ -12,47 +12,47 @@ namespace Quorel.Content.Templates.Chrome;
 /// </summary>
 sealed class ColumnSheet
 {
-    readonly float m_x;
+    readonly float m_middleX;
 
     /// <summary>Where the paper begins and ends, on every shape of screen.</summary>
-    readonly SceneObject m_upper, m_lower;
+    readonly SceneObject m_upperEdge, m_lowerEdge;
 
     /// <summary>The object that comes in from the right, for all that comes in with the paper.</summary>
     public TemplateMaker Panel { get; }
 
     /// <param name="x">The middle of the paper.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
-    /// <param name="column">The size of the page's column, and <paramref name="inColumn"/> where the paper begins and
+    /// <param name="column">The size of the page's column, and <paramref name="columnEdges"/> where the paper begins and
     /// ends in it, from its middle.</param>
     public ColumnSheet(TemplateMaker t, string name, float w, float x, (float Top, float Bottom) edges, Vector2 column,
-        (float Top, float Bottom) inColumn)
+        (float Top, float Bottom) columnEdges)
     {
-        m_x = x;
-        m_upper = Mark("Upper", 1, -edges.Top, inColumn.Top);
-        m_lower = Mark("Lower", -1, edges.Bottom, inColumn.Bottom);
+        m_middleX = x;
+        m_upperEdge = AddEdgeMark("Upper", 1, -edges.Top, columnEdges.Top);
+        m_lowerEdge = AddEdgeMark("Lower", -1, edges.Bottom, columnEdges.Bottom);
         Panel = t.Group(name).Add<ColumnPart>(part => (part.m_column, part.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Panel.Board("Paper", w, 640 - edges.Top - edges.Bottom, x, (edges.Bottom - edges.Top) / 2)
-            .Add<EdgeAnchors>(paper => (paper.Top, paper.Bottom) = (new(m_upper, 0, 0), new(m_lower, 0, 0)));
+            .Add<EdgeAnchors>(paper => (paper.Top, paper.Bottom) = (new(m_upperEdge, 0, 0), new(m_lowerEdge, 0, 0)));
 
-        SceneObject Mark(string end, float edge, float y, float inColumn) =>
-            t.Group(name + end, 0, y)
+        SceneObject AddEdgeMark(string markName, float edge, float y, float columnY) =>
+            t.Group(name + markName, 0, y)
                 .Add<ColumnPart>(part => (part.m_edge, part.m_column, part.m_place) =
-                    (edge, column, new(0, inColumn))).Object;
+                    (edge, column, new(0, columnY))).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
     /// <param name="y">Units up from that edge; <paramref name="x"/> counts from the paper's middle.</param>
-    public TemplateMaker AtTop(float y, float x = 0) => TieToEdge("Top", m_upper, x, y);
+    public TemplateMaker AtTop(float y, float x = 0) => TieToEdge("Top", m_upperEdge, x, y);
 
     /// <summary>Adds a place that keeps to the paper's lower edge.</summary>
-    public TemplateMaker AtBottom(float y, float x = 0) => TieToEdge("Bottom", m_lower, x, y);
+    public TemplateMaker AtBottom(float y, float x = 0) => TieToEdge("Bottom", m_lowerEdge, x, y);
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.StretchBetween(new(m_upper, 0, -top), new(m_lower, 0, bottom));
+        list.StretchBetween(new(m_upperEdge, 0, -top), new(m_lowerEdge, 0, bottom));
 
-    TemplateMaker TieToEdge(string name, SceneObject to, float x, float y) =>
-        Panel.Group(name, m_x + x, 0).Add<Widget>(static line => line.Height = 0)
-            .Add<EdgeAnchors>(line => line.Bottom = new(to, 0, y));
+    TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
+        Panel.Group(name, m_middleX + x, 0).Add<Widget>(static line => line.Height = 0)
+            .Add<EdgeAnchors>(line => line.Bottom = new(edge, 0, y));
 }

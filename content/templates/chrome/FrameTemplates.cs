@@ -59,7 +59,7 @@ public sealed class FrameTemplates : ITemplates
 
         book.Add("Prefab/UI/Footer/CommonTitleBar", WriteTitleBar);
 
-        Background(book, "Prefab/3D/Mypage/Mypage_Bg");
+        AddBackground(book, "Prefab/3D/Mypage/Mypage_Bg");
         book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => AddSceneryLayers(t.Group("Ground").Add<LandingGround>()));
         book.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
@@ -71,8 +71,8 @@ public sealed class FrameTemplates : ITemplates
         string[] fallingSprites = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
         for (int team = 0; team < fallingSprites.Length; team++)
         {
-            string fall = fallingSprites[team];
-            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t => WriteTroupeEffect(t, fall));
+            string fallingSprite = fallingSprites[team];
+            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t => WriteTroupeEffect(t, fallingSprite));
         }
     }
 
@@ -95,46 +95,46 @@ public sealed class FrameTemplates : ITemplates
     static void WriteFooter(TemplateMaker t)
     {
         t.Add<CommonFooterManager>();
-        var all = t.Group("AnimeMain").Moves(s_frame);
+        var frame = t.Group("AnimeMain").Moves(s_frame);
         // The curtain belongs to all headers, and hangs still while the headers before it change.
-        all.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
+        frame.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-        var bar = all.Edge(UIAnchor.Side.Bottom);
-        bar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
+        var footerBar = frame.Edge(UIAnchor.Side.Bottom);
+        footerBar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
-            var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
+            var place = footerBar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
             var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
             button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
             button.Label("LabelName", type.ToString(),
                     Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
                 .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
             place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
-            var mark = CommonFooterManager.MarkPlace;
-            var pop = type == CommonFooterManager.ButtonType.Arbeit
-                ? button.CountBadge("Pop", 0, mark.X, mark.Y)
-                : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
-            pop.BringForward(8);
-            if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
+            var badgePosition = CommonFooterManager.MarkPlace;
+            var badge = type == CommonFooterManager.ButtonType.Arbeit
+                ? button.CountBadge("Pop", 0, badgePosition.X, badgePosition.Y)
+                : button.Badge("Pop", BadgeOf.Dot, badgePosition.X, badgePosition.Y);
+            badge.BringForward(8);
+            if (type == CommonFooterManager.ButtonType.Arbeit) badge.Object.FindChild("Num")!.Name = "LabelNum";
             if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
             // At this height no letter touches the balloon's frame, even in the smallest upright windows.
-            var info = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
+            var balloon = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
                 .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
-            info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
+            balloon.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
         }
         t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
             .Select(type =>
             {
-                var place = bar.Object.FindChild($"Button{(int)type}")!;
-                var at = place.FindChild("Grown/Face")!;
+                var place = footerBar.Object.FindChild($"Button{(int)type}")!;
+                var face = place.FindChild("Grown/Face")!;
                 return new CommonFooterManager.Button
                 {
                     buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
-                    sprite = at.FindFirst<Sprite>("Sprite")!,
-                    labelName = at.FindFirst<Label>("LabelName")!, pop = at.FindChild("Pop"),
-                    labelNum = at.FindFirst<Label>("LabelNum"), popInfo = at.FindChild("Grown/PopInfo"),
-                    labelInfo = at.FindFirst<Label>("LabelInfo"),
+                    sprite = face.FindFirst<Sprite>("Sprite")!,
+                    labelName = face.FindFirst<Label>("LabelName")!, pop = face.FindChild("Pop"),
+                    labelNum = face.FindFirst<Label>("LabelNum"), popInfo = face.FindChild("Grown/PopInfo"),
+                    labelInfo = face.FindFirst<Label>("LabelInfo"),
                 };
             })]);
     }
@@ -142,12 +142,12 @@ public sealed class FrameTemplates : ITemplates
     static void WriteTitleBar(TemplateMaker t)
     {
         t.Add<CommonTitleBarManager>().BringForward(20);
-        var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
+        var titleBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
             .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
-        left.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
+        titleBar.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
             .Add<PressMotion>(press => press.Face = press.Object);
-        left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
-        left.ClippedGroup("Window", 300, 40, 400, -28)
+        titleBar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
+        titleBar.ClippedGroup("Window", 300, 40, 400, -28)
             .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.FadeWidth, 0))
             .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
             .BringForward(4);
@@ -187,10 +187,10 @@ public sealed class FrameTemplates : ITemplates
         AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
     }
 
-    static void WriteTroupeEffect(TemplateMaker t, string fall)
+    static void WriteTroupeEffect(TemplateMaker t, string fallingSprite)
     {
         t.Add<EffectPlayer>();
-        for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fall, -540 + i * 360);
+        for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fallingSprite, -540 + i * 360);
     }
 
     /// <summary>
@@ -213,10 +213,10 @@ public sealed class FrameTemplates : ITemplates
     /// <summary>Adds things that fall slowly, a few at a time: petals, light, leaves or snow.</summary>
     static void AddFallingThings(TemplateMaker t, string name, string sprite, float x)
     {
-        var from = t.Sprite(name, sprite, x, 360).BringForward(20);
-        var atlas = from.Object.Get<Sprite>()!.Atlas;
-        from.Object.Get<Sprite>()!.Name = "";
-        from.Group("Air").Add<Particles>(air =>
+        var source = t.Sprite(name, sprite, x, 360).BringForward(20);
+        var atlas = source.Object.Get<Sprite>()!.Atlas;
+        source.Object.Get<Sprite>()!.Name = "";
+        source.Group("Air").Add<Particles>(air =>
         {
             (air.Atlas, air.Sprites, air.Greatest, air.Rate) = (atlas, [sprite], 8, 0.6f);
             (air.Life, air.Speed, air.Direction, air.Spin) = (new(9, 12), new(50, 90), new(235, 305), new(-60, 60));
@@ -224,7 +224,7 @@ public sealed class FrameTemplates : ITemplates
         });
     }
 
-    static void Background(TemplateBook book, string path) => book.Add(path, AddSceneryLayers);
+    static void AddBackground(TemplateBook book, string path) => book.Add(path, AddSceneryLayers);
 
     static void AddSceneryLayers(TemplateMaker t)
     {

@@ -31,15 +31,15 @@ public static class GuidedPages
         /// <param name="balloonHeight">The height of the balloon, which usually has room for two lines.</param>
         public TemplateMaker Guide(string line, float x = 176, float roomAbove = 0, float balloonHeight = 104)
         {
-            const float at = 206;
+            const float figureX = 206;
             t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, roomAbove));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
-            guide.Picture("Figure", 800 * FigureScale, 1000 * FigureScale, at, 230)
+            guide.Picture("Figure", 800 * FigureScale, 1000 * FigureScale, figureX, 230)
                 .UprightAt(156, -316, 800 * UprightFigureScale, 1000 * UprightFigureScale).Object.Scale = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, balloonHeight, "Hester", Paint.Night, 192, 162, tail: false)
-                .UprightAt(462, -84, 330).BringForward(10);
+            var balloon = guide.Balloon("Paper", line, 344, balloonHeight, "Hester", Paint.Night, 192,
+                162, hasTail: false).UprightAt(462, -84, 330).BringForward(10);
             balloon.Object.FindChild("Text")!.Name = "Line";
             var plate = balloon.Object.FindChild("Speaker")!;
             (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Speaker");
@@ -53,10 +53,10 @@ public static class GuidedPages
         public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
-                lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+            SceneObject upperEdge = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
+                lowerEdge = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
             var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2)
-                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
+                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upperEdge, 0, -top), new(lowerEdge, 0, bottom)));
             if (x != 0) paper.UprightSize(PaperWidth);
             if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(MinSheetHeight, 640 - top - bottom));
             return panel;

@@ -35,15 +35,15 @@ public sealed class HeaderTemplates : ITemplates
     {
         t.Add<CommonHeaderMypageManager>().BringForward(40);
         // On wide screens the clock stays at its edge.
-        var all = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
+        var header = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
             [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
-        TemplateMaker bar = AddLargeEdge(UIAnchor.Side.TopLeft), end = AddLargeEdge(UIAnchor.Side.TopRight);
+        TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain is as high.
         var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
         for (int i = 0; i < 2; i++)
             curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, 1280)
                 .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
-        var rank = AddPlate(bar, "RankCont", 112, 136);
+        var rank = AddPlate(leftBar, "RankCont", 112, 136);
         AddPressArea(rank, "ColExp", 180, -20);
         rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
         AddFill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
@@ -54,22 +54,22 @@ public sealed class HeaderTemplates : ITemplates
         AddNumber(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
             Colour.White, -4);
         rank.Badge("Pop", BadgeOf.Dot, -46, 18).BringForward(8);
-        AddPressArea(AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
-        AddPressArea(AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-        var jewel = AddCounter(AddSecondLine(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
+        AddPressArea(AddGauge<LpController>(leftBar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
+        AddPressArea(AddGauge<SpController>(leftBar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
+        var jewel = AddCounter(AddSecondLine(leftBar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
             OthersController.OthersType.Jewel, PlusWidth);
         AddPressArea(jewel, "ColJewel", 158);
         jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
-        AddCounter(AddSecondLine(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
+        AddCounter(AddSecondLine(leftBar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
             OthersController.OthersType.Coin);
-        var battery = AddPlate(AddSecondLine(end, "Clock", -79, -79), "BatteryCont", 0, 134)
+        var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, -79), "BatteryCont", 0, 134)
             .Add<BatteryController>();
         AddTime(battery, 20, 0, 1.3f, Paint.Ink);
         battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
         battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
 
         TemplateMaker AddLargeEdge(UIAnchor.Side side) =>
-            all.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
+            header.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
     }
 
     static void WriteHeader(TemplateMaker t)
@@ -96,9 +96,9 @@ public sealed class HeaderTemplates : ITemplates
             ]));
         AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
             Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
-        var high = steam.Group("ActorsHighMain", -14);
-        high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
-        high.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
+        var strongActors = steam.Group("ActorsHighMain", -14);
+        strongActors.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
+        strongActors.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
             .BringForward(2);
         t.Set<CommonHeaderManager>(header => header.m_plates =
             [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
@@ -154,30 +154,30 @@ public sealed class HeaderTemplates : ITemplates
     {
         var time = t.Group("TimeObject", x, y);
         time.Object.Scale = new(size);
-        float at = 0;
+        float nextX = 0;
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
             var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: tint)
                 .BringForward(3).Object;
             float width = sprite.Get<Sprite>()!.Width;
-            sprite.Position = new(at - width / 2, 0, 0);
-            at -= width;
+            sprite.Position = new(nextX - width / 2, 0, 0);
+            nextX -= width;
         }
     }
 
     /// <summary>Adds a gauge whose moving part bears the name.</summary>
-    static void AddFill(TemplateMaker t, string name, GaugeOf what, float w, float x, float y) =>
-        t.Gauge(name + "Back", what, w, 1, x, y, true).BringForward(2).Object.FindChild("Fill")!.Name = name;
+    static void AddFill(TemplateMaker t, string name, GaugeOf kind, float w, float x, float y) =>
+        t.Gauge(name + "Back", kind, w, 1, x, y, true).BringForward(2).Object.FindChild("Fill")!.Name = name;
 
-    static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf what, string icon, float x, float w)
+    static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf kind, string icon, float x, float w)
         where T : ControllerBase, new()
     {
         var plate = AddPlate(bar, name, x, w, icon).Add<T>();
-        float left = -w / 2 + 42, length = w - 58;
-        AddFill(plate, "Gauge", what, length, left + length / 2, -12);
+        float leftX = -w / 2 + 42, gaugeWidth = w - 58;
+        AddFill(plate, "Gauge", kind, gaugeWidth, leftX + gaugeWidth / 2, -12);
         // The part above the maximum lies over the usual gauge, so it has no slot of its own.
-        plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).BringForward(3);
-        var value = plate.Group("TableValue", left, 5);
+        plate.Sprite("GaugeMax", "GaugeS_Fill_Over", leftX + gaugeWidth / 2, -12, gaugeWidth).BringForward(3);
+        var value = plate.Group("TableValue", leftX, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",
             "ValueDeno_2", "ValueDeno_1"])
             value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).BringForward(3)

@@ -41,12 +41,12 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
 
         // Adds a balloon. The foot of its tail stands at the origin.
-        void AddBalloon(string name, Colour paper, Letters letters) =>
-            book.Add(Folder + name, t => WriteBalloon(t, paper, letters));
+        void AddBalloon(string name, Colour paperColour, Letters letters) =>
+            book.Add(Folder + name, t => WriteBalloon(t, paperColour, letters));
 
         // Adds a label, which lies in front of the figure or thing to which it belongs.
-        void AddLabel(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) =>
-            book.Add(Folder + name, t => WriteSign(t, name, paper, letters, text, w, h, up));
+        void AddLabel(string name, Colour paperColour, Letters letters, string text, float w, float h, float y = 0) =>
+            book.Add(Folder + name, t => WriteSign(t, name, paperColour, letters, text, w, h, y));
     }
 
     static void WriteNarration(TemplateMaker t)
@@ -67,23 +67,23 @@ public sealed class CutsceneTemplates : ITemplates
         line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.WithColour(Paint.LampPale), 0, 1);
     }
 
-    static void WriteBalloon(TemplateMaker t, Colour paper, Letters letters)
+    static void WriteBalloon(TemplateMaker t, Colour paperColour, Letters letters)
     {
         t.Add<BalloonScript>();
         var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
             .Moves(Moves.CreateInOut("Balloon", 0.14f, 0.1f, scale: -0.6f));
         var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
-        body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper)
+        body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paperColour)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
-        balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paper);
+        balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paperColour);
         balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
     }
 
-    static void WriteSign(TemplateMaker t, string name, Colour paper, Letters letters, string text, float w, float h,
-        float up)
+    static void WriteSign(TemplateMaker t, string name, Colour paperColour, Letters letters, string text, float w,
+        float h, float y)
     {
         t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
-        var all = t.Group("All").Moves(name switch
+        var sign = t.Group("All").Moves(name switch
         {
             "Title" => s_title,
             "Sign" => Moves.CreateInOut("Sign", 0.15f, 0.15f, y: 340),
@@ -91,13 +91,13 @@ public sealed class CutsceneTemplates : ITemplates
         });
         if (name == "Sign")
             foreach (int side in (int[])[-1, 1])
-                all.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
-        all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
-        all.Label("label", text, letters, 0, up);
-        all.BringForward(300);
+                sign.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
+        sign.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, y, w, h, paperColour);
+        sign.Label("label", text, letters, 0, y);
+        sign.BringForward(300);
         // The names of roles are nearer, and so can also be read when the figure stands behind something.
         if (name != "Role") return;
-        foreach (var part in all.Object.Children) part.Position += new Vector3(0, 0, -1);
-        foreach (string part in (string[])["widget", "label"]) all.FindChild(part).UprightScale(1.35f);
+        foreach (var part in sign.Object.Children) part.Position += new Vector3(0, 0, -1);
+        foreach (string part in (string[])["widget", "label"]) sign.FindChild(part).UprightScale(1.35f);
     }
 }

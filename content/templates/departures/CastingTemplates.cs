@@ -87,25 +87,27 @@ public sealed class CastingTemplates : ITemplates
                 .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
     }
 
-    static void AddGuests(TemplateMaker t, float height, bool dialog)
+    static void AddGuests(TemplateMaker t, float height, bool isInDialog)
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
-        if (dialog) t.UprightWindow();
-        const float left = -470;
-        float top = dialog ? 190 : 218;
-        var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
-        var hint = head.Label("Hint", "Keepers are players like you. Each lends you an actor.",
-            Letters.Body.WithColour(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700,
+        if (isInDialog) t.UprightWindow();
+        const float leftX = -470;
+        float topY = isInDialog ? 190 : 218;
+        var header = isInDialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
+        var hint = header.Label("Hint", "Keepers are players like you. Each lends you an actor.",
+            Letters.Body.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite), leftX, topY, isInDialog ? 0 : 700,
             align: TextAlign.Left);
-        if (dialog) hint.UprightAt(-280, 416);
-        else hint.UprightAt(-234, top, 290, 64);
-        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true)
-            .UprightAt(dialog ? 200 : 154, dialog ? 368 : top).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
-        var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
-        if (dialog) list.UprightList(332, -388, GuestHeight);
+        if (isInDialog) hint.UprightAt(-280, 416);
+        else hint.UprightAt(-234, topY, 290, 64);
+        header.Ticket("BtnUpdate", "Again", TicketLook.Negative, -leftX - 88, topY, isSmall: true)
+            .UprightAt(isInDialog ? 200 : 154, isInDialog ? 368 : topY).Add<DigestUnitSelCtrlUpdateBtn>()
+            .Says(Words.Dg_Again);
+        var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0,
+            isInDialog ? -4 : 0, isInDialog);
+        if (isInDialog) list.UprightList(332, -388, GuestHeight);
         else list.StretchToFooter(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
         t.Label("Blank", "Nobody is in town tonight.",
-            Letters.Question.WithColour(dialog ? Paint.Ink : Paint.PaperWhite))
+            Letters.Question.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite))
             .Says(Words.Dg_NoGuests);
     }
 
@@ -138,30 +140,30 @@ public sealed class CastingTemplates : ITemplates
         window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).BringForward(1);
         window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).BringForward(1);
         window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Add<DigestUnitSelCtrlChr>().BringForward(2);
-        var front = t.Group("Front").Add<Panel>();
-        front.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).BringForward(12);
-        front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).BringForward(12);
-        front.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).BringForward(12);
-        front.Label("Level", "Show, Lv 44", Letters.Secondary, -126, -144, align: TextAlign.Left).BringForward(12);
-        front.Label("Second", "", Letters.Secondary, 0, -171, 264).BringForward(12);
-        var progress = front.Group("Progress");
+        var frontLayer = t.Group("Front").Add<Panel>();
+        frontLayer.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).BringForward(12);
+        frontLayer.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).BringForward(12);
+        frontLayer.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).BringForward(12);
+        frontLayer.Label("Level", "Show, Lv 44", Letters.Secondary, -126, -144, align: TextAlign.Left).BringForward(12);
+        frontLayer.Label("Second", "", Letters.Secondary, 0, -171, 264).BringForward(12);
+        var progress = frontLayer.Group("Progress");
         progress.Label("Percent", "21%", Letters.BodyBold, 126, -144, align: TextAlign.Right).BringForward(12);
         var gauge = progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).BringForward(12);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
-        front.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
-        var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).BringForward(13);
-        time.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
+        frontLayer.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
+        var timePlate = frontLayer.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).BringForward(13);
+        timePlate.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
         // The room is also enough for a day and an hour.
-        time.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
+        timePlate.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
             .Set<Label>(static label => label.MostWidth = 116);
-        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).BringForward(13)
+        frontLayer.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).BringForward(13)
             .Label("Emergency", "Extra show", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
     static void AddUnits(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
-        t.Board("Night", 772, 296, night: true).UprightAt(0, -SkillRoom / 2, 0, 296 + SkillRoom);
+        t.Board("Night", 772, 296, isNight: true).UprightAt(0, -SkillRoom / 2, 0, 296 + SkillRoom);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         units.Group("RingArea", -60, 10).AddTouchArea(640, 150, 0);
         units.ClippedGroup("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().BringForward(4);
@@ -202,7 +204,7 @@ public sealed class CastingTemplates : ITemplates
                 .Label("Times", "×3", Letters.BodyBold, 0, 2).Says(times[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, 250, 44, TextAlign.Left)
             .BringForward(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, small: true, 100).Says(Words.Dg_Retire)
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, 100).Says(Words.Dg_Retire)
             .BringForward(2);
         t.Label("Expected", "Expected", Letters.Secondary, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet)
             .BringForward(2);

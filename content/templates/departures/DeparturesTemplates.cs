@@ -53,12 +53,12 @@ public sealed class DeparturesTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<ActingMain>();
-        var top = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
-        var strip = top.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
+        var strip = topBar.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
             .Moves(Moves.FromTop);
-        Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
-        for (int i = 0; i < tabs.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabs[i]);
-        top.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+        Words[] tabWords = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
+        for (int i = 0; i < tabWords.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabWords[i]);
+        topBar.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
         var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
         foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
         AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
@@ -69,7 +69,7 @@ public sealed class DeparturesTemplates : ITemplates
     static void WriteLesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
-        Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
+        AddLessonRow(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
     }
 
     static void AddWheel(TemplateMaker t)
@@ -99,14 +99,14 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>();
         t.Group("Card").AddTouchArea(212, 330);
-        var large = Look(t.Group("Large"), 300, 368, 284, 214, Letters.Name, -75, -126);
-        addDetails(large);
-        Look(t.Group("Small"), 212, 312, 196, 182, Letters.BodyBold, -74, -124);
+        var largeForm = AddCardLook(t.Group("Large"), 300, 368, 284, 214, Letters.Name, -75, -126);
+        addDetails(largeForm);
+        AddCardLook(t.Group("Small"), 212, 312, 196, 182, Letters.BodyBold, -74, -124);
         t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).BringForward(20);
     }
 
-    static TemplateMaker Look(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight, Letters title,
-        float titleY, float secondY)
+    static TemplateMaker AddCardLook(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
+        Letters title, float titleY, float secondY)
     {
         t = t.Group("self");
         t.Sprite("Paper", "Panel", 0, 0, w, h);
@@ -139,23 +139,23 @@ public sealed class DeparturesTemplates : ITemplates
         poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).BringForward(4);
         poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).BringForward(2);
         AddProgress(poster.Group("Progress", 0, -178), 0);
-        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>()
-            .Says(Words.Ac_EventTop).BringForward(2);
+        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, isSmall: true, 248)
+            .Add<ActingEventButton>().Says(Words.Ac_EventTop).BringForward(2);
 
         var lessons = AddPart(t, "LessonsPart", -148, -249).Group("Lessons");
         lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
         lessons.Label("BlankText", "No encore is chosen yet.\nThe event page has them all.",
             Letters.Question.WithColour(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
 
-        var under = AddPart(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
+        var lowerPart = AddPart(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
         // A whole play costs a ticket, and a show costs SP.
-        var play = AddWayButton(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
-        AddCost(play, "Sw_Ticket00", "EveningTicket");
-        AddRibbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
-        AddWayButton(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
-        AddStageButton(under, "BtnDigest", 190, Words.PrepDigest);
-        AddStageButton(under, "BtnEtude", 190, Words.Ac_PrepEtude);
+        var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        AddCost(playButton, "Sw_Ticket00", "EveningTicket");
+        AddRibbon(playButton, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
+        AddStartButton(lowerPart, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
+        AddStageButton(lowerPart, "BtnDigest", 190, Words.PrepDigest);
+        AddStageButton(lowerPart, "BtnEtude", 190, Words.Ac_PrepEtude);
     }
 
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
@@ -165,25 +165,25 @@ public sealed class DeparturesTemplates : ITemplates
                 .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) =
                     (new(x, y), new(790, height), size));
 
-    static TemplateMaker AddWayButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
+    static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
 
     static void AddStageButton(TemplateMaker t, string name, float x, Words word)
     {
-        var way = AddWayButton(t, name, TicketLook.Positive, x, word)
+        var button = AddStartButton(t, name, TicketLook.Positive, x, word)
             .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        AddCost(way, "Cn_Sp");
-        AddRibbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
+        AddCost(button, "Cn_Sp");
+        AddRibbon(button, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
 
-    static void AddCost(TemplateMaker way, string sprite, string name = "Cost") =>
-        way.FindChild("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).BringForward(4);
+    static void AddCost(TemplateMaker button, string sprite, string name = "Cost") =>
+        button.FindChild("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).BringForward(4);
 
-    static void AddRibbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
-        way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).BringForward(4)
+    static void AddRibbon(TemplateMaker button, string name, string label, string text, Colour tint) =>
+        button.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).BringForward(4)
             .Label(label, text, Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
-    static void Lesson(TemplateMaker row)
+    static void AddLessonRow(TemplateMaker row)
     {
         row.FramedPicture("Partner", 76, 76, -322, 2).BringForward(2);
         row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).BringForward(4);

@@ -39,8 +39,8 @@ public sealed class LinkSkillTemplate : ITemplates
                 .BringForward(2);
             // A skill that needs no cards shows row A in their place.
             var row = line.Group("RowA", 240, -4);
-            foreach (var (hat, at) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
-                row.Sprite(hat, hat, at, 0, 80, 87).BringForward(2);
+            foreach (var (hat, x) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
+                row.Sprite(hat, hat, x, 0, 80, 87).BringForward(2);
             for (int card = 1; card <= 6; card++)
                 line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).BringForward(9 - card);
         }

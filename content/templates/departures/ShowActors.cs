@@ -36,7 +36,7 @@ static class ShowActors
     static readonly Colour[] s_pale = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E");
     static readonly Colour[] s_deep = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
-    static Colour[] ParseColours(params string[] all) => [.. all.Select(static one => Colour.Parse(one))];
+    static Colour[] ParseColours(params string[] codes) => [.. codes.Select(static code => Colour.Parse(code))];
 
     public static void AddTurns(TemplateMaker t)
     {
@@ -49,7 +49,7 @@ static class ShowActors
             var actor = t.Layer($"Actor{i}", 10)
                 .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
                     UprightActorScale)
-                .Add<DigestChr>(static one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
+                .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(isGuest ? s_guestsCloth : fromRight ? s_clothRight : s_clothLeft);
             HangCloth(cloth, side);
             // The guest leaves room for what lands on their head.
@@ -82,15 +82,16 @@ static class ShowActors
     static void HangCloth(TemplateMaker cloth, int side)
     {
         const float slant = -18.1f, rodY = 454;
-        var hung = cloth.Group("Hung");
-        hung.Object.Scale = new(side, 1, 1);
-        hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
-        hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant).BringForward(1);
-        hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Rotate(slant).BringForward(2);
+        var hangings = cloth.Group("Hung");
+        hangings.Object.Scale = new(side, 1, 1);
+        hangings.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
+        hangings.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant)
+            .BringForward(1);
+        hangings.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Rotate(slant).BringForward(2);
         // High windows also show what the cloth hangs on, behind the words.
-        hung.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.RopeColour).BringForward(3);
+        hangings.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.RopeColour).BringForward(3);
         foreach (int x in (int[])[-510, -6])
-            hung.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
+            hangings.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
                 ShowTemplates.RopeColour);
     }
 
@@ -139,21 +140,24 @@ static class ShowActors
 
     /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
     static readonly StateSet s_words = ShowTemplates.StartHidden("Words",
-        CreateWordsClip("Turn", name: 0.5f, role: 1, line: 1, gone: 3.4f),
-        CreateWordsClip("Lead", name: 0, role: 1, line: 1.4f, gone: 5.4f),
-        CreateWordsClip("Guest", name: 0.5f, role: 1, line: 2, gone: 3.4f));
+        CreateWordsClip("Turn", nameTime: 0.5f, roleTime: 1, lineTime: 1, leaveTime: 3.4f),
+        CreateWordsClip("Lead", nameTime: 0, roleTime: 1, lineTime: 1.4f, leaveTime: 5.4f),
+        CreateWordsClip("Guest", nameTime: 0.5f, roleTime: 1, lineTime: 2, leaveTime: 3.4f));
 
     /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
-    static MotionClip CreateWordsClip(string turn, float name, float role, float line, float gone)
+    static MotionClip CreateWordsClip(string turn, float nameTime, float roleTime, float lineTime, float leaveTime)
     {
-        return Clip(turn, gone + ShowSequences.LeaveSeconds,
-            ShowFrom("Kind", 0), ShowFrom("Name", name), ShowFrom("Cast", role), ShowFrom("Line", line),
-            ChangeBy("Name", "Scale", At(name, new(0.3f, 0.3f), Ease.In), At(name + 0.12f, 0, Ease.In)));
+        return Clip(turn, leaveTime + ShowSequences.LeaveSeconds,
+            ShowFrom("Kind", 0),
+            ShowFrom("Name", nameTime),
+            ShowFrom("Cast", roleTime),
+            ShowFrom("Line", lineTime),
+            ChangeBy("Name", "Scale", At(nameTime, new(0.3f, 0.3f), Ease.In), At(nameTime + 0.12f, 0, Ease.In)));
 
         // Words don't fade in, but are there from one moment to the next.
-        ClipTrack ShowFrom(string part, float at) => Fade(part,
-            At(0, -1, Ease.Hold), At(at, 0, Ease.Hold), At(gone, 0, Ease.Hold),
-            At(gone + ShowSequences.LeaveSeconds, -1, Ease.In));
+        ClipTrack ShowFrom(string part, float startTime) => Fade(part,
+            At(0, -1, Ease.Hold), At(startTime, 0, Ease.Hold), At(leaveTime, 0, Ease.Hold),
+            At(leaveTime + ShowSequences.LeaveSeconds, -1, Ease.In));
     }
 
     static void AddWords(TemplateMaker actor, int side, bool isLead, bool isGuest)
@@ -165,14 +169,14 @@ static class ShowActors
         var words = actor.Layer("WordsPanel", 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Moves(s_words);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
-        var white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
-        words.Label("Kind", isLead ? "Starring" : "Guest star", white with { Size = 22 }, 0, 160, align: align)
+        var whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
+        words.Label("Kind", isLead ? "Starring" : "Guest star", whiteLetters with { Size = 22 }, 0, 160, align: align)
             .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
-        words.Label("Cast", "the Girl with the Key", white.WithColour(Paint.LampPale), 0, 124, align: align)
+        words.Label("Cast", "the Girl with the Key", whiteLetters.WithColour(Paint.LampPale), 0, 124, align: align)
             .UprightBy(0, 14, uprightLineSize);
-        words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
+        words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
-        words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
+        words.Label("Line", "She has a key. The house has no door.", whiteLetters with { Size = 22 }, 0, 4, 500, 64, align)
             .UprightAt(0, 0, 560).UprightScale(uprightLineSize);
     }
 
@@ -190,23 +194,23 @@ static class ShowActors
     /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it
     /// hides no face. High windows have room for two rows.
     /// </summary>
-    static readonly (float X, float Y, int Front, float UprightX, float UprightY)[] s_together =
+    static readonly (float X, float Y, int Front, float UprightX, float UprightY)[] s_companyPlaces =
         [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),
             (396, -120, 3, 400, 360), (-206, -85, 4, -140, 360)];
 
     public static void AddCompany(TemplateMaker t)
     {
         const float width = 450, height = 562, uprightSize = 1.5f;
-        var head = DigestCAllChr.HeadArea;
+        var headArea = DigestCAllChr.HeadArea;
         var company = t.Layer("CompanyPanel", 12).UprightBy(0, ShowTemplates.UprightRowY, 0.84f).Group("Company")
             .Add<DigestCAllChr>().Moves(s_company);
-        for (int i = 0; i < s_together.Length; i++)
+        for (int i = 0; i < s_companyPlaces.Length; i++)
         {
-            var (x, y, front, uprightX, uprightY) = s_together[i];
+            var (x, y, depth, uprightX, uprightY) = s_companyPlaces[i];
             company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
-                .Picture($"Large{i + 1}", width, height).BringForward(front)
-                .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
-                    (head.Y + head.Height / 2 - 0.5f) * height).BringForward(front + s_together.Length);
+                .Picture($"Large{i + 1}", width, height).BringForward(depth)
+                .Picture($"Head{i + 1}", width * headArea.Width, height * headArea.Height, 0,
+                    (headArea.Y + headArea.Height / 2 - 0.5f) * height).BringForward(depth + s_companyPlaces.Length);
         }
         t.Layer("CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group("CatchCopyMoves").Moves(s_catchCopy)

@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Departures;
 static class ShowBoards
 {
     const int FlapCount = 9;
-    static readonly Letters s_white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
+    static readonly Letters s_whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
@@ -23,11 +23,11 @@ static class ShowBoards
     /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
     public static void AddCounters(TemplateMaker t)
     {
-        const float size = 0.74f;
+        const float scale = 0.74f;
         foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
         {
             var counter = AddFlaps(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
-            counter.Object.Scale = new(size, size, 1);
+            counter.Object.Scale = new(scale, scale, 1);
             counter.UprightBy(8 * side, 84, 1.2f).Moves(s_counter);
         }
     }
@@ -69,7 +69,7 @@ static class ShowBoards
         foreach (int side in (int[])[-1, 1])
             board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, 12,
                 ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
-        board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).BringForward(4);
+        board.Label("Performance", "A House with No Door", s_whiteLetters with { Size = 28 }, 0, 80).BringForward(4);
         AddFlaps(board.Group("Score", 0, 16)).BringForward(1);
         // The light edge makes the gauge stand out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Paint.NightPale);
@@ -77,8 +77,8 @@ static class ShowBoards
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).BringForward(2);
         gauge.FindChild("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).BringForward(4);
-        board.Label("Percent", "86%", s_white, 222, gaugeY, align: TextAlign.Left).BringForward(4);
-        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_white, 0, -93, 640, 30)
+        board.Label("Percent", "86%", s_whiteLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, 640, 30)
             .UprightAt(0, -124, 400, 64).UprightScale(1.4f).BringForward(4);
     }
 

@@ -62,9 +62,9 @@ public sealed class ShowResultTemplates : ITemplates
         t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
         // upright windows it has all the height for itself.
-        const float size = 0.56f;
-        var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
-        place.Object.Scale = new(size, size, 1);
+        const float scale = 0.56f;
+        var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / scale);
+        place.Object.Scale = new(scale, scale, 1);
         var cutin = place.Group("CtrlCutin").Moves(s_cutin);
         var flyer = cutin.Group("Flyer", 0, 30);
         flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
@@ -109,10 +109,10 @@ public sealed class ShowResultTemplates : ITemplates
                 .Moves(s_drop);
             drop.Sprite("Closed", "Chest_0").BringForward(2);
             drop.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
-            var found = drop.Group("Found");
-            found.Sprite("Frame", "Inset", 0, 10, 90, 90).BringForward(2);
-            found.Picture("Icon", 74, 74, 0, 10).BringForward(4);
-            found.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);
+            var foundThing = drop.Group("Found");
+            foundThing.Sprite("Frame", "Inset", 0, 10, 90, 90).BringForward(2);
+            foundThing.Picture("Icon", 74, 74, 0, 10).BringForward(4);
+            foundThing.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);
         }
         // In upright windows the finds lie below.
         var sums = paper.GrowUpright(1.15f, 305, 75);
@@ -151,9 +151,9 @@ public sealed class ShowResultTemplates : ITemplates
             .Moves(Moves.CreateInOut("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
-        const float size = 1.3f;
-        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / size);
-        card.Object.Scale = new(size, size, 1);
+        const float scale = 1.3f;
+        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / scale);
+        card.Object.Scale = new(scale, scale, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).BringForward(2);

@@ -27,73 +27,75 @@ public sealed class ShowSequences : ITemplates
 
     public void Write(TemplateBook book)
     {
-        Add(0, 2.6,
+        AddPart(0, 2.6,
             static part => part.State("Lights", "Dark").State("Flyer", "Fall").Sound("sparkle").Sound("page", 1.7));
-        Add(1, 2 - FrameSeconds,
+        AddPart(1, 2 - FrameSeconds,
             static part => part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In")
                 .State("Pennant", "In", 0.2).Sound("page", 1.75));
-        Add(2, 6 - FrameSeconds, static part =>
+        AddPart(2, 6 - FrameSeconds, static part =>
         {
             part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(1);
             AddPoints(part, 1, 2);
         });
-        Add(3, 8 - FrameSeconds, static part => AddTurns(part, 2, 3));
-        Add(4, 8 - FrameSeconds, static part => AddTurns(part, 4, 5));
-        Add(5, 4 - FrameSeconds,
+        AddPart(3, 8 - FrameSeconds, static part => AddTurns(part, 2, 3));
+        AddPart(4, 8 - FrameSeconds, static part => AddTurns(part, 4, 5));
+        AddPart(5, 4 - FrameSeconds,
             static part => part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest")
                 .State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5).Sound("tap-good", 1).Sound("slide", 2)
                 .Sound("slide", 2.5).Sound("slide", 3));
-        Add(6, 4 - FrameSeconds, static part =>
+        AddPart(6, 4 - FrameSeconds, static part =>
         {
             // When the player skips to this part, nothing may be left of the parts before.
-            foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3",
+            foreach (string owner in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3",
                 "Chest1", "Chest2", "GuestThingMoves"])
-                part.State(rest, "Off");
+                part.State(owner, "Off");
             for (int i = 1; i <= 6; i++)
                 part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
             part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5)
                 .State("CatchMoves", "In").State("Air", "On", 2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
         });
 
-        void Add(int number, double seconds, Action<Part> write) =>
+        void AddPart(int number, double seconds, Action<Part> write) =>
             book.Add(string.Format(PathFormat, number), t => write(new(new(t, seconds), seconds)));
     }
 
-    static void AddTurns(Part part, int first, int second)
+    static void AddTurns(Part part, int firstCard, int secondCard)
     {
-        foreach (var (card, at) in new[] { (first, 0), (second, 4) })
+        foreach (var (card, startTime) in new[] { (firstCard, 0), (secondCard, 4) })
         {
-            part.State($"Actor{card}/Cloth", "Turn", at).State($"Actor{card}/WordsPanel/Words", "Turn", at)
-                .Sound("crate", at + 0.5).Voice(card, at + 0.5);
-            AddPoints(part, card, at);
+            part.State($"Actor{card}/Cloth", "Turn", startTime)
+                .State($"Actor{card}/WordsPanel/Words", "Turn", startTime).Sound("crate", startTime + 0.5)
+                .Voice(card, startTime + 0.5);
+            AddPoints(part, card, startTime);
         }
     }
 
-    static void AddPoints(Part part, int card, double at)
+    static void AddPoints(Part part, int card, double startTime)
     {
         var (counter, chest) = s_countersAndChests[card - 1];
-        part.State($"Counter{counter}", "Turn", at).State($"Chest{chest}", "Turn", at + 2.5)
-            .Sound("flaps", at + 1.7, at + 3);
+        part.State($"Counter{counter}", "Turn", startTime).State($"Chest{chest}", "Turn", startTime + 2.5)
+            .Sound("flaps", startTime + 1.7, startTime + 3);
     }
 
     sealed class Part(SequenceWriter writer, double seconds)
     {
-        public Part State(string owner, string state, double at = 0)
+        public Part State(string owner, string state, double startTime = 0)
         {
-            writer.AddTimeline(owner, owner).AddState(owner, at, seconds, state);
+            writer.AddTimeline(owner, owner).AddState(owner, startTime, seconds, state);
             return this;
         }
 
-        /// <param name="until">The second at which the sound is cut off, or 0 to let it end by itself.</param>
-        public Part Sound(string cue, double at = 0, double until = 0)
+        /// <param name="endTime">The second at which the sound is cut off, or 0 to let it end by itself.</param>
+        public Part Sound(string cue, double startTime = 0, double endTime = 0)
         {
-            writer.AddSound(at, until > 0 ? until : seconds, Array.IndexOf(s_soundNames, cue) + 1, until > 0);
+            writer.AddSound(startTime, endTime > 0 ? endTime : seconds,
+                Array.IndexOf(s_soundNames, cue) + 1, endTime > 0);
             return this;
         }
 
-        public Part Voice(int slot, double at = 0)
+        public Part Voice(int slot, double startTime = 0)
         {
-            writer.AddVoice(at, seconds, slot);
+            writer.AddVoice(startTime, seconds, slot);
             return this;
         }
     }

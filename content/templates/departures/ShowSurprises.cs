@@ -18,9 +18,10 @@ static class ShowSurprises
         new(name, "Loop", [Loop("Loop", length, tracks)]);
 
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
-    static StateSet CreatePassing(string name, float from, float begins, float ends) => CreateOnce(name, ends,
+    static StateSet CreatePassing(string name, float startX, float startTime, float endTime) => CreateOnce(name, endTime,
         ChangeBy("", "Position",
-            At(0, new(from, 0), Ease.Hold), At(begins, new(from, 0), Ease.Hold), At(ends, new(-from, 0), Ease.InOut)));
+            At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
+            At(endTime, new(-startX, 0), Ease.InOut)));
 
     /// <summary>
     /// Adds what passes far behind the stage: in half of the shows nothing, and in one of a hundred the last ferry,
@@ -28,8 +29,8 @@ static class ShowSurprises
     /// </summary>
     public static void AddFarThings(TemplateMaker place)
     {
-        var far = place.Group("Far").Add<RandomChild>(static one => one.m_weights = [50, 20, 15, 10, 4, 1]);
-        far.Group("Nothing");
+        var farThings = place.Group("Far").Add<RandomChild>(static thing => thing.m_weights = [50, 20, 15, 10, 4, 1]);
+        farThings.Group("Nothing");
         AddThing("Gull", 0, 190, CreatePassing("FarGull", -760, 9, 21));
         AddThing("Nine", 0, -38, CreatePassing("FarNine", 800, 7, 25), 0.5f);
         AddThing("Glow", -286, -36,
@@ -40,9 +41,9 @@ static class ShowSurprises
             0.6f);
         AddThing("Ferry", 0, -40, CreatePassing("FarFerry", 820, 4, 34));
 
-        void AddThing(string name, float x, float y, StateSet moves, float size = 0.7f) =>
-            far.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Object.Scale = new(size,
-                size, 1);
+        void AddThing(string name, float x, float y, StateSet moves, float scale = 0.7f) =>
+            farThings.Group(name, x, y).Group("Moves").Moves(moves)
+                .Sprite("Thing", "Dg_" + name).Object.Scale = new(scale, scale, 1);
     }
 
     /// <summary>
@@ -51,7 +52,7 @@ static class ShowSurprises
     /// </summary>
     public static void AddRowGames(TemplateMaker row)
     {
-        var games = row.Group("Games").Add<RandomChild>(static one => one.m_weights = [40, 20, 20, 15, 5]);
+        var games = row.Group("Games").Add<RandomChild>(static game => game.m_weights = [40, 20, 20, 15, 5]);
         AddThing("Wrap", -108, -286,
             CreateLoop("RowWrap", 3.2f,
                 Turn("",
@@ -89,9 +90,9 @@ static class ShowSurprises
 
         TemplateMaker AddThing(string name, float x, float y, StateSet moves)
         {
-            var moved = games.Group(name, x, y).Group("Moves").Moves(moves);
-            moved.Sprite("Thing", "Dg_" + name).BringForward(2);
-            return moved;
+            var movedThing = games.Group(name, x, y).Group("Moves").Moves(moves);
+            movedThing.Sprite("Thing", "Dg_" + name).BringForward(2);
+            return movedThing;
         }
     }
 
@@ -118,7 +119,7 @@ static class ShowSurprises
     {
         // In upright windows the actors stand closer, and the thing falls between two faces.
         var endings = row.Group("Endings").UprightAt(-12, 0)
-            .Add<RandomChild>(static one => one.m_weights = [70, 15, 10, 5]);
+            .Add<RandomChild>(static ending => ending.m_weights = [70, 15, 10, 5]);
         ClipKey[] onNose =
         [
             s_throwStart,
@@ -127,37 +128,37 @@ static class ShowSurprises
             At(2.16f, new(0, NoseY + 16), Ease.Out),
             At(2.32f, new(0, NoseY), Ease.In),
         ];
-        var nose = endings.Group("Nose");
-        AddWaitingSeal(nose);
-        AddThrownThing(nose,
+        var noseEnding = endings.Group("Nose");
+        AddWaitingSeal(noseEnding);
+        AddThrownThing(noseEnding,
             CreateCatch("Nose",
                 ChangeBy("Thing", "Position", onNose),
                 CreateTurn(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
-        var asleep = endings.Group("Asleep", 0, -330)
+        var sleepingSeal = endings.Group("Asleep", 0, -330)
             .Moves(CreateLoop("Sleeper", 3,
                 ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);
-        var belly = CreateCatch("Belly",
+        var bellyStates = CreateCatch("Belly",
             ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
                 At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
             CreateTurn(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
         // Until then the seal sits as in the other endings, and only the thing is hidden.
-        belly = belly with
+        bellyStates = bellyStates with
         {
-            Clips = [Clip("Off", 0, Hide("Thing")), .. belly.Clips.Skip(1)]
+            Clips = [Clip("Off", 0, Hide("Thing")), .. bellyStates.Clips.Skip(1)]
         };
-        AddSeat(AddThrownThing(asleep, belly), "LinkSeal", -4, -218);
+        AddSeat(AddThrownThing(sleepingSeal, bellyStates), "LinkSeal", -4, -218);
 
         // This ending is further from the third actor, whose face the thing would hide.
-        var zigg = endings.Group("Zigg", -30);
-        AddWaitingSeal(zigg);
+        var crabEnding = endings.Group("Zigg", -30);
+        AddWaitingSeal(crabEnding);
         // Zigg doesn't sit before the figures who play at the side.
-        AddSeat(zigg, "LinkZigg", 170);
-        var flicked = AddThrownThing(zigg,
+        AddSeat(crabEnding, "LinkZigg", 170);
+        var flickedThing = AddThrownThing(crabEnding,
             CreateCatch("Zigg",
                 ChangeBy("Thing", "Position",
                 [
@@ -169,9 +170,9 @@ static class ShowSurprises
                 CreateTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
                 ChangeBy("Sign", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
-        flicked.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).BringForward(301);
+        flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).BringForward(301);
 
-        var late = AddThrownThing(endings.Group("Late"),
+        var lateThing = AddThrownThing(endings.Group("Late"),
             CreateCatch("Late",
                 ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
                     At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
@@ -180,7 +181,7 @@ static class ShowSurprises
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
-        late.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).BringForward(299);
+        lateThing.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).BringForward(299);
     }
 
     static TemplateMaker AddSeat(TemplateMaker ending, string name, float x, float y = -330)

@@ -40,13 +40,13 @@ public sealed class ShowTemplates : ITemplates
     internal const float RopeLength = 1300;
 
     internal static readonly Colour RopeColour = Colour.Parse("7D5F42");
-    static readonly Colour s_pit = Colour.Parse("1F1A44"), s_houseDark = Colour.Parse("8F86B8");
+    static readonly Colour s_pitColour = Colour.Parse("1F1A44"), s_darkHouseColour = Colour.Parse("8F86B8");
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, WriteShow);
 
     static void WriteShow(TemplateMaker t)
     {
-        t.Add<DigestMain>(static hall => hall.m_dark = s_houseDark)
+        t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
             .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightHallScale));
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, 1 / UprightHallScale).Group("CloseUp")
@@ -92,18 +92,18 @@ public sealed class ShowTemplates : ITemplates
     {
         // The set has a size of its own, around where people stand: the valance cuts nothing off, and high windows have
         // room.
-        const float size = 0.92f, uprightSize = 1.3f, floor = -252;
-        var set = ground.Group("Scene").Group("Set", 0, floor * (1 - size)).UprightAt(0, floor * (1 - uprightSize))
-            .UprightScale(uprightSize / size);
-        set.Object.Scale = new(size, size, 1);
+        const float scale = 0.92f, uprightScale = 1.3f, floorY = -252;
+        var set = ground.Group("Scene").Group("Set", 0, floorY * (1 - scale)).UprightAt(0, floorY * (1 - uprightScale))
+            .UprightScale(uprightScale / scale);
+        set.Object.Scale = new(scale, scale, 1);
         // The pit is seen below the set when the stage is lifted for the result.
-        set.Sprite("Pit", "White", 0, -650, CoverWidth, 400, s_pit).BringForward(-1);
-        var place = set.Group("Place").Add<Scenery>();
+        set.Sprite("Pit", "White", 0, -650, CoverWidth, 400, s_pitColour).BringForward(-1);
+        var scenery = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
-            place.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
+            scenery.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
                 path: Scenery.PathOf("stage-night", s_layers[i]));
-            if (s_layers[i] == "far") ShowSurprises.AddFarThings(place);
+            if (s_layers[i] == "far") ShowSurprises.AddFarThings(scenery);
         }
     }
 
@@ -143,15 +143,16 @@ public sealed class ShowTemplates : ITemplates
         {
             var (fromRight, isGuest) = ShowActors.Places[i - 1];
             // The guest comes last, behind the others, and throws nothing.
-            var link = ground.Layer($"Link{i}", isGuest ? 3 : 3 + i);
+            var figurePlace = ground.Layer($"Link{i}", isGuest ? 3 : 3 + i);
             // Beside a cloth from the right, the small figure comes from the left and looks the other way.
-            if (fromRight) link.Object.Scale = new(-1, 1, 1);
+            if (fromRight) figurePlace.Object.Scale = new(-1, 1, 1);
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
-            var thing = link.Layer("Thrown", 15).Group(string.Format(DigestMain.ThingNameFormat, i)).Add<Prop>().Off();
+            var thing = figurePlace.Layer("Thrown", 15)
+                .Group(string.Format(DigestMain.ThingNameFormat, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
                 ThingPictures.Width / 2f - ThingPictures.GripX, ThingPictures.GripY - ThingPictures.Height / 2f);
-            thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
+            thing.Set<Prop>(prop => prop.m_pictures = [picture.Object.Get<Picture>()!]);
         }
     }
 
@@ -160,9 +161,9 @@ public sealed class ShowTemplates : ITemplates
         var lights = ground.Layer("SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
         foreach (var (name, x) in ((string, float)[])[("CtrlLightA1", 312), ("CtrlLightA2", -312)])
         {
-            var light = lights.Group(name, x);
-            light.Sprite("Beam", "Dg_Beam", 0, 60);
-            light.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
+            var spotlight = lights.Group(name, x);
+            spotlight.Sprite("Beam", "Dg_Beam", 0, 60);
+            spotlight.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
         }
         lights.Sprite("CtrlLightB", "Dg_Glow", -64, -202, 270, 140).UprightSize(700);
     }
@@ -196,7 +197,7 @@ public sealed class ShowTemplates : ITemplates
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand mostly brings a fork.
             var fork = hand.Group("Fork", 2, 92)
-                .Add<RandomChild>(static one => (one.m_weights, one.m_isAnew) = ([75, 14, 10, 1], true));
+                .Add<RandomChild>(static random => (random.m_weights, random.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
                 fork.Sprite(thing, thing);
             chest.Group("Box").Sprite("Chest", "Chest_0").BringForward(3);
@@ -211,10 +212,10 @@ public sealed class ShowTemplates : ITemplates
     ]);
 
     /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
-    internal static ClipTrack[] CreatePaperFall(float from, float to) =>
+    internal static ClipTrack[] CreatePaperFall(float startTime, float endTime) =>
     [
-        SetTo("Falls", "Active", At(0, 0), At(from, 1, Ease.Hold)),
-        SetTo("Falls/Pieces", nameof(Particles.Rate), At(0, PiecesPerSecond), At(to, 0, Ease.Hold)),
+        SetTo("Falls", "Active", At(0, 0), At(startTime, 1, Ease.Hold)),
+        SetTo("Falls/Pieces", nameof(Particles.Rate), At(0, PiecesPerSecond), At(endTime, 0, Ease.Hold)),
     ];
 
     /// <param name="uprightY">The height from which the paper falls in upright windows, where it is also
@@ -242,12 +243,12 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>
     static void AddProgramme(TemplateMaker t)
     {
-        var info = t.Layer("ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
-        var pennant = info.Group("Pennant", 0, 262).Moves(s_pennant);
+        var programmePanel = t.Layer("ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
+        var pennant = programmePanel.Group("Pennant", 0, 262).Moves(s_pennant);
         foreach (int side in (int[])[-1, 1])
             pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, 4, RopeLength, RopeColour);
         pennant.Sprite("Cloth", "Dg_Pennant", 0, -60);
-        var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
+        var programme = programmePanel.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).BringForward(2);
         programme.Label("Song", "Yes! (What Was the Question?)",
@@ -256,10 +257,10 @@ public sealed class ShowTemplates : ITemplates
         AddCredit("Music", Words.Dgm_Music, 0);
         AddCredit("Arranged", Words.Dgm_Arranged, 140);
 
-        void AddCredit(string what, Words says, float x)
+        void AddCredit(string name, Words word, float x)
         {
-            programme.Label(what, what, Letters.NoteBold, x, -16, 134).BringForward(2).Says(says);
-            programme.Label(what + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).BringForward(2);
+            programme.Label(name, name, Letters.NoteBold, x, -16, 134).BringForward(2).Says(word);
+            programme.Label(name + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).BringForward(2);
         }
     }
 
@@ -280,7 +281,7 @@ public sealed class ShowTemplates : ITemplates
         var panel = t.Layer("RowPanel", 16).UprightBy(0, UprightRowY);
         // High windows show the house below row A, which also hides what comes up later.
         var house = t.Layer("HousePanel", 17).UprightBy(0, UprightRowY);
-        house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pit);
+        house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pitColour);
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)

@@ -56,9 +56,9 @@ public sealed class ChoiceTemplates : ITemplates
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
-    static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float top)
+    static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float topY)
     {
-        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, top));
+        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t => WriteFilterList(t, topY));
         for (int lines = 1; lines <= 2; lines++)
         {
             int count = lines;
@@ -66,23 +66,23 @@ public sealed class ChoiceTemplates : ITemplates
         }
     }
 
-    static void WriteFilterList(TemplateMaker t, float top)
+    static void WriteFilterList(TemplateMaker t, float topY)
     {
         t.Add<UIDialogFilterScrollMain>();
-        t.Group("Link_Item", 0, top).Add<UprightPart>()
+        t.Group("Link_Item", 0, topY).Add<UprightPart>()
             .Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
     }
 
-    static void WriteFilterRow(TemplateMaker t, int count, float w, int perLine)
+    static void WriteFilterRow(TemplateMaker t, int lineCount, float w, int perLine)
     {
-        float height = HeadingHeight + LineHeight * count, step = w / perLine;
+        float height = HeadingHeight + LineHeight * lineCount, step = w / perLine;
         // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
         // list.
         t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).AddTouchArea();
         t.Add<CommonFilterButtons>();
         t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
             .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
-        for (int i = 0; i < count * perLine; i++)
+        for (int i = 0; i < lineCount * perLine; i++)
             t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
                 height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), step - 12);
         t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,

@@ -51,8 +51,8 @@ public sealed class DialogTemplates : ITemplates
 
         book.Add(LeavingDialog.Path, WriteLeavingDialog);
 
-        book.Add(Folder + "DialogTitle", t => Title(t, null));
-        book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
+        book.Add(Folder + "DialogTitle", t => WriteTitle(t, null));
+        book.Add(Folder + "DialogTitle_Icon", t => WriteTitle(t, "Icon_Info"));
 
         AddText(book, "S", 470, 130, 34);
         AddText(book, "M", 590, 210, 36);
@@ -127,8 +127,8 @@ public sealed class DialogTemplates : ITemplates
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
-        var back = t.Group("backCollider").AddTouchArea(4000, 4000);
-        back.Set<TouchArea>(area => area.Enabled = false);
+        var backArea = t.Group("backCollider").AddTouchArea(4000, 4000);
+        backArea.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
         var window = t.Group("Window");
         var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).AddTouchArea();
@@ -148,7 +148,7 @@ public sealed class DialogTemplates : ITemplates
         paper.Sprite("Seal", "Seal_0", -172, -18, 128, 80);
     }
 
-    static void Title(TemplateMaker t, string? icon)
+    static void WriteTitle(TemplateMaker t, string? icon)
     {
         t.Add<UIDialogTitle>();
         t.TitlePlate("Plate", "Title", icon, w: 320);
@@ -170,30 +170,30 @@ public sealed class DialogTemplates : ITemplates
     static void AddButtonBar(TemplateMaker t, string name)
     {
         t.Add<UIDialogButton>();
-        string[] kinds = name.Split('_')[1..];
-        bool small = name[0] == 'S';
-        Position[] places = kinds.Length switch
+        string[] buttonKinds = name.Split('_')[1..];
+        bool isSmall = name[0] == 'S';
+        Position[] positions = buttonKinds.Length switch
         {
             1 => [Position.Center],
             2 => [Position.Left, Position.Right],
             _ => [Position.Left, Position.Center, Position.Right]
         };
         // Three small buttons, or two large ones, just fit into the smallest window.
-        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264,
-            step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
-        for (int i = 0; i < kinds.Length; i++)
+        float width = isSmall ? buttonKinds.Length == 3 ? 160 : 176 : buttonKinds.Length == 2 ? 232 : 264,
+            step = width + (isSmall ? buttonKinds.Length == 3 ? 12 : 20 : 16);
+        for (int i = 0; i < buttonKinds.Length; i++)
         {
             // A middle button is dark where a negative one stands beside it, else it looks like a negative one.
-            var (type, look) = kinds[i] switch
+            var (type, look) = buttonKinds[i] switch
             {
                 "Po" => (Type.Positive, TicketLook.Positive),
                 "Ne" => (Type.Negative, TicketLook.Negative),
-                _ => (Type.Middle, kinds.Contains("Ne") ? TicketLook.Middle : TicketLook.Negative),
+                _ => (Type.Middle, buttonKinds.Contains("Ne") ? TicketLook.Middle : TicketLook.Negative),
             };
-            var place = places[i];
-            t.Ticket(place.ToString(), kinds[i] == "Po" ? "OK" : "Close", look,
-                (i - (kinds.Length - 1) / 2f) * step, small ? 0 : 8, small, width)
-                .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, place))
+            var position = positions[i];
+            t.Ticket(position.ToString(), buttonKinds[i] == "Po" ? "OK" : "Close", look,
+                (i - (buttonKinds.Length - 1) / 2f) * step, isSmall ? 0 : 8, isSmall, width)
+                .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, position))
                 // The back key takes a thicker touch area for one further in front.
                 .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });
         }

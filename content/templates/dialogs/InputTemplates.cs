@@ -67,7 +67,7 @@ public sealed class InputTemplates : ITemplates
         // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
         // plate.
         window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
-        var line = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
+        var field = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
             .Set<InputField>(input => input.ManyLines = false);
         var title = window.Label("For", "",
             Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
@@ -80,7 +80,7 @@ public sealed class InputTemplates : ITemplates
         const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
         if (w <= uprightWidth) return;
         window.FindChild("FrontCollider").UprightSize(uprightWidth);
-        line.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+        field.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
         title.UprightAt(-edge, 78);
         count.UprightAt(edge, 78);
     }

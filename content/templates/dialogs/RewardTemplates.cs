@@ -27,11 +27,11 @@ public sealed class RewardTemplates : ITemplates
     static void WriteSmallReward(TemplateMaker t)
     {
         t.Add<UIDialogRewardItem>();
-        var one = t.Group("m_ctrl01");
-        one.Sprite("Inset", "Inset", -156, 30, 112, 112);
-        one.Picture("TextureItem", 92, 92, -156, 31);
-        one.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
-        one.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+        var thing = t.Group("m_ctrl01");
+        thing.Sprite("Inset", "Inset", -156, 30, 112, 112);
+        thing.Picture("TextureItem", 92, 92, -156, 31);
+        thing.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
+        thing.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
         AddTwoThings(t, 30, 244);
         t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
             .Says(Words.Di_InPresents_One).Off();
@@ -41,9 +41,9 @@ public sealed class RewardTemplates : ITemplates
     {
         t.Add<UIDialogRewardItem>();
         t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, 590, 72);
-        var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
-        one.Picture("textureItem", 80, 80, -160, 0);
-        one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
+        var thing = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
+        thing.Picture("textureItem", 80, 80, -160, 0);
+        thing.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
         AddTwoThings(t, -14, 292);
     }
 
@@ -78,12 +78,12 @@ public sealed class RewardTemplates : ITemplates
     /// <summary>Adds two things side by side.</summary>
     static void AddTwoThings(TemplateMaker t, float y, float width)
     {
-        var two = t.Group("m_ctrl02", 0, y).Off();
+        var things = t.Group("m_ctrl02", 0, y).Off();
         for (int i = 1; i <= 2; i++)
         {
-            var half = two.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, width, 104);
-            half.Picture($"m_texture0{i}", 72, 72, 48 - width / 2, 0);
-            half.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold, 92 - width / 2, 0, width - 102, 84,
+            var thing = things.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, width, 104);
+            thing.Picture($"m_texture0{i}", 72, 72, 48 - width / 2, 0);
+            thing.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold, 92 - width / 2, 0, width - 102, 84,
                 TextAlign.Left);
         }
     }
@@ -122,10 +122,10 @@ public sealed class RewardTemplates : ITemplates
             TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
-        TemplateMaker AddRow(string name, float y, string title, Common says)
+        TemplateMaker AddRow(string name, float y, string title, Common word)
         {
             var row = t.Sprite(name, "Row_0", 102, y, 516, 68).UprightAt(0, y - 64);
-            row.Label("Title", title, Letters.BodyBold, -240, 12, align: TextAlign.Left).Says(says);
+            row.Label("Title", title, Letters.BodyBold, -240, 12, align: TextAlign.Left).Says(word);
             row.Label($"{name}Num", "1,200/4,000", Letters.BodyBold, 240, 12, align: TextAlign.Right);
             row.Label($"{name}Text", "Points to go: 2,800", Letters.Note, -240, -16, align: TextAlign.Left);
             return row;

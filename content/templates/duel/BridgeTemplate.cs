@@ -26,18 +26,18 @@ public sealed class BridgeTemplate : ITemplates
                     At(i * 0.05f, new(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])),
     ]);
 
-    static ClipTrack[] CreateNod(string horn, float turn) =>
+    static ClipTrack[] CreateNod(string horn, float degrees) =>
     [
         ChangeBy(horn, "Scale", At(0, 0), At(0.3f, new(0.35f, 0.35f), Ease.Swing)),
-        Turn(horn, At(0, 0), At(0.3f, turn, Ease.Swing)),
+        Turn(horn, At(0, 0), At(0.3f, degrees, Ease.Swing)),
     ];
 
     static readonly StateSet s_lamps = new("Lamps", "0",
-        [.. Enumerable.Range(0, LampCount + 1).Select(static lit => CreateLit($"{lit}", lit)),
-            CreateLit("All", LampCount)]);
+        [.. Enumerable.Range(0, LampCount + 1).Select(static litCount => CreateLitLamps($"{litCount}", litCount)),
+            CreateLitLamps("All", LampCount)]);
 
-    static MotionClip CreateLit(string name, int lit) =>
-        Clip(name, 0, [.. Enumerable.Range(1, lit).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, 1)))]);
+    static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, 0,
+        [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, 1)))]);
 
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [

@@ -36,7 +36,7 @@ public sealed class ChanceTemplates : ITemplates
     /// The way of the hat: it rolls on its brim, slower and slower, falls over and stands up. At the end it comes
     /// towards the player.
     /// </summary>
-    static readonly StateSet s_rolls = new("RollingHat", "Off",
+    static readonly StateSet s_rollingHat = new("RollingHat", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Cutin_In", 1.1f,
@@ -52,7 +52,7 @@ public sealed class ChanceTemplates : ITemplates
     ]);
 
     /// <summary>Each thing hops up from its place on the paper.</summary>
-    static readonly StateSet s_drops = new("HatDrop", "Off",
+    static readonly StateSet s_drop = new("HatDrop", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Change", 0.35f,
@@ -73,11 +73,11 @@ public sealed class ChanceTemplates : ITemplates
 
     static StateSet CreateCardStates(int number, Vector2 hatPosition)
     {
-        ClipTrack gone = Hide(), covered = SetTo("Back", "Active", At(0, 1));
+        ClipTrack hideTrack = Hide(), coverTrack = SetTo("Back", "Active", At(0, 1));
         return new($"ChanceCard{number}", "Off",
         [
-            Clip("Off", 0, gone),
-            Clip("In_Back", 0.35f, covered,
+            Clip("Off", 0, hideTrack),
+            Clip("In_Back", 0.35f, coverTrack,
                 ChangeBy("", "Position",
                     At(0, new(hatPosition.X, hatPosition.Y)),
                     At(0.2f, new(hatPosition.X / 3, 40), Ease.Out), At(0.35f, 0, Ease.In)),
@@ -114,26 +114,26 @@ public sealed class ChanceTemplates : ITemplates
     static void WriteCutIn(TemplateMaker t)
     {
         t.Add<EtudeChanceCutin>();
-        var all = t.GrowUpright(1.5f).Group("All").Moves(s_rolls);
-        all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
-        all.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
-        all.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
+        var cutIn = t.GrowUpright(1.5f).Group("All").Moves(s_rollingHat);
+        cutIn.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
+        cutIn.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
+        cutIn.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
     }
 
     void WriteRewards(TemplateMaker t)
     {
         t.Add<EtudeChanceRewardMain>();
-        var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
-        front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
-        var all = front.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
-        all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
-        all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
+        var frontLayer = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
+        frontLayer.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
+        var rewards = frontLayer.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
+        rewards.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
+        rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
-        var air = all.Group("Air", -110, 30).Add<EffectPlayer>().Off();
-        AddSpilt("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-        AddSpilt("Gifts", 20, "Cn_Heart", "Cn_Posy");
+        var air = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
+        AddSpilledThings("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        AddSpilledThings("Gifts", 20, "Cn_Heart", "Cn_Posy");
 
-        void AddSpilt(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
+        void AddSpilledThings(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
         {
             (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) =
                 (count, new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
@@ -147,7 +147,7 @@ public sealed class ChanceTemplates : ITemplates
         var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
         for (int i = 1; i <= GiftCount; i++)
         {
-            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drops);
+            var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drop);
             item.Picture("Image", 48, 48, -28);
             item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
         }
@@ -186,17 +186,19 @@ public sealed class ChanceTemplates : ITemplates
                 .Says(Words.Etm_Chance06);
             card.Group("Touch").AddTouchArea(188, 251);
         }
-        var pay = t.Board("Pay", 288, 300, 410, 62).UprightBy(-410, 100, 1.5f).BringForward(6);
-        pay.Label("PayTitle", "Alike pays", Letters.Name.WithColour(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
+        var priceList = t.Board("Pay", 288, 300, 410, 62).UprightBy(-410, 100, 1.5f).BringForward(6);
+        priceList.Label("PayTitle", "Alike pays", Letters.Name.WithColour(Paint.Curtain), 0, 112)
+            .Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
         for (int i = 0; i < prices.Length; i++)
         {
             float y = 42 - i * 64;
             for (int card = 0; card < i + 2; card++)
-                pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).BringForward(2);
-            pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
+                priceList.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39)
+                    .BringForward(2);
+            priceList.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
-        pay.Label("Pairs", "Two pairs pay like three.", Letters.Secondary, 0, -126).Says(Words.Etm_ChancePairs);
+        priceList.Label("Pairs", "Two pairs pay like three.", Letters.Secondary, 0, -126).Says(Words.Etm_ChancePairs);
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, 1.5f)
             .BringForward(6);
         // The hint stands between the cards and the hat.

@@ -96,7 +96,7 @@ public sealed class DuelTemplates : ITemplates
             Fade("", At(0, -1), At(0.06f, 0), At(1, 0), At(1.2f, -1))),
     ]);
 
-    static readonly StateSet s_backs = new("Backs", "Stand",
+    static readonly StateSet s_standingBacks = new("Backs", "Stand",
     [
         Clip("Stand", 1.2f,
             ChangeBy("", "Position.Y",
@@ -118,7 +118,7 @@ public sealed class DuelTemplates : ITemplates
     ]);
 
     /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
-    static readonly StateSet s_second = new("SecondAdlib", "In",
+    static readonly StateSet s_secondAdlib = new("SecondAdlib", "In",
     [
         Clip("In", 1.05f, ChangeBy("", "Position.X", At(0, 2400), At(0.8f, 2400), At(1.05f, 0, Ease.Out))),
     ]);
@@ -150,8 +150,8 @@ public sealed class DuelTemplates : ITemplates
         book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", 230, 129, -408, 30));
         book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", 320, 70, 40, 86));
         book.Add(EtudeMainResult.Path, AddPoints);
-        foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
-            book.Add($"{Folder}AdlibSkill_{who}", t => AddAdlib(t, who));
+        foreach (var kind in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
+            book.Add($"{Folder}AdlibSkill_{kind}", t => AddAdlib(t, kind));
     }
 
     static void WriteTurn(TemplateMaker t)
@@ -160,9 +160,9 @@ public sealed class DuelTemplates : ITemplates
         AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
     }
 
-    static void WriteBonus(TemplateMaker t, float y, int paper, string? name)
+    static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)
     {
-        AddBonus(t, y, paper);
+        AddBonus(t, y, paperCount);
         if (name == "Max") AddStandingRow(t);
     }
 
@@ -230,61 +230,61 @@ public sealed class DuelTemplates : ITemplates
                 .Label("Text", text, Letters.NoteBold.WithColour(Paint.LampPale), 0, 1);
     }
 
-    static void AddBanner(TemplateMaker t, string first, string second, Words? firstText, Words? secondText)
+    static void AddBanner(TemplateMaker t, string firstLine, string secondLine, Words? firstWord, Words? secondWord)
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, 0, -54).Group("Strip").Moves(s_banner);
         strip.Sprite("Back", "Duel_Strip", 0, 0, 520).BringForward(24);
-        var act = strip.Label("LabelAct", first, Letters.Name.WithColour(Paint.Lamp), 0, 14).BringForward(25);
-        var team = strip.Label("LabelTeam", second, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
+        var act = strip.Label("LabelAct", firstLine, Letters.Name.WithColour(Paint.Lamp), 0, 14).BringForward(25);
+        var team = strip.Label("LabelTeam", secondLine, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
             .BringForward(25);
-        if (firstText != null) act.Says(firstText);
-        if (secondText != null) team.Says(secondText);
+        if (firstWord != null) act.Says(firstWord);
+        if (secondWord != null) team.Says(secondWord);
     }
 
-    static void AddBonus(TemplateMaker t, float y, int paper)
+    static void AddBonus(TemplateMaker t, float y, int paperCount)
     {
-        var all = t.GrowUpright(UprightScale, 0, 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
-        all.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
-        var thrown = all.Group("Air", 0, y + 60).Add<EffectPlayer>();
-        AddThrown("Paper", paper, paper * 2, 1, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-        if (paper >= 30) AddThrown("Hats", paper / 8, 12, 0.6f, "Hat_Small");
-        if (paper >= 44) AddThrown("Sandwich", 1, 5, 0.8f, "Duel_Sandwich");
+        var bonus = t.GrowUpright(UprightScale, 0, 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
+        bonus.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
+        var thrownThings = bonus.Group("Air", 0, y + 60).Add<EffectPlayer>();
+        AddThrown("Paper", paperCount, paperCount * 2, 1, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        if (paperCount >= 30) AddThrown("Hats", paperCount / 8, 12, 0.6f, "Hat_Small");
+        if (paperCount >= 44) AddThrown("Sandwich", 1, 5, 0.8f, "Duel_Sandwich");
 
-        void AddThrown(string name, int count, float rate, float size, params string[] sprites) =>
-            thrown.Particles(name, count, air =>
+        void AddThrown(string name, int count, float rate, float scale, params string[] sprites) =>
+            thrownThings.Particles(name, count, air =>
             {
                 (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
                     (rate, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
-                (air.FirstTint, air.LastTint, air.Growth) = (Colour.White, Colour.White.WithAlpha(0), new(size));
+                (air.FirstTint, air.LastTint, air.Growth) = (Colour.White, Colour.White.WithAlpha(0), new(scale));
             }, sprites).BringForward(33);
     }
 
     /// <summary>Adds row A, which stands up, so that for half a second only backs are seen.</summary>
     static void AddStandingRow(TemplateMaker t)
     {
-        const float size = 3;
-        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Moves(s_backs);
+        const float scale = 3;
+        var row = t.Edge(UIAnchor.Side.Bottom).GrowUpright(1.7f).Group("RowA").Moves(s_standingBacks);
         // The row behind row A stands up, too.
-        for (int behind = 1; behind >= 0; behind--)
+        for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
-                row.Sprite($"Back{behind}_{i}", StageRigs.Hats[(i * 5 + behind) % 3],
-                    (i - 2.5f + behind / 2f) * 215, 160 + behind * 150 + i % 2 * 20, 120 * size, 130 * size)
-                    .BringForward(behind > 0 ? 28 : 30);
+                row.Sprite($"Back{rowIndex}_{i}", StageRigs.Hats[(i * 5 + rowIndex) % 3],
+                    (i - 2.5f + rowIndex / 2f) * 215, 160 + rowIndex * 150 + i % 2 * 20, 120 * scale, 130 * scale)
+                    .BringForward(rowIndex > 0 ? 28 : 30);
     }
 
     static void AddResult(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
-        var all = t.GrowUpright(UprightScale, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20)
-            .Moves(s_result);
-        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).UprightBy(-40, 0);
+        var result = t.GrowUpright(UprightScale, 0, 330)
+            .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
+        var card = result.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).UprightBy(-40, 0);
         card.ClippedGroup("Window", 110, 118, -232, 2).Set<Panel>(static panel => panel.Depth = 21)
             // A tall hat is cut off above, and the face below is whole.
             .Picture("Texture", 300, 375, 0, -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, 464, 100, TextAlign.Left).BringForward(2);
         // There is no room beside the card in upright windows.
-        all.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
+        result.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
@@ -308,7 +308,7 @@ public sealed class DuelTemplates : ITemplates
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
         // What was just won stands beside the label, the sum below both.
-        const float sideX = w / 2 - 25, middleX = 20, spacing = 35, size = 0.56f;
+        const float sideX = w / 2 - 25, middleX = 20, spacing = 35, scale = 0.56f;
         const float labelY = -22, sumY = labelY - spacing;
         paper.Label("TotalTitle", "Claps so far", Letters.BodyBold, -sideX, labelY, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
@@ -323,8 +323,8 @@ public sealed class DuelTemplates : ITemplates
         void AddSum(string name, float x)
         {
             var points = paper.Points(name, 7, x, sumY);
-            points.Object.Scale = new(size, size, 1);
-            points.FindChild("NumPlusPt").Object.Position = new(0, spacing / size, 0);
+            points.Object.Scale = new(scale, scale, 1);
+            points.FindChild("NumPlusPt").Object.Position = new(0, spacing / scale, 0);
         }
 
         void AddInfo(int number, string text, float x, TextAlign align) =>
@@ -336,32 +336,32 @@ public sealed class DuelTemplates : ITemplates
     /// Adds an ad-lib on a torn cloth, which comes from the side of the actor who has the idea, over the heads of the
     /// people on the bridge. There it hides the gauge, and in upright windows only the sky.
     /// </summary>
-    static void AddAdlib(TemplateMaker t, AdlibSkill who)
+    static void AddAdlib(TemplateMaker t, AdlibSkill kind)
     {
-        const float side = 290;
-        bool right = who == AdlibSkill.Guest, both = who == AdlibSkill.Set;
+        const float sideX = 290;
+        bool isFromRight = kind == AdlibSkill.Guest, isDouble = kind == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
         var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, 0, -510).Group("Rig_Panel")
             .Add<Panel>(static cloth => cloth.Depth = 16)
-            .Moves(Moves.CreateInOut("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
+            .Moves(Moves.CreateInOut("Adlib", 0.25f, 0.2f, x: isFromRight ? 1400 : -1400), "Off");
         panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).BringForward(50);
-        AddBust(panel, "Main", right ? side : -side, 17);
-        Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
-        float x = both ? 0 : right ? -80 : 80;
-        panel.Label("MainTitle", "The lead's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), x, both ? 90 : 62)
-            .Says(title).BringForward(54);
-        panel.Label("MainName", "Express delivery", Letters.Title with { Size = both ? 26 : 34 }, x,
-            both ? 62 : 20, both ? 330 : 420, 48).BringForward(54);
-        panel.Label("MainPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = both ? 34 : 52 }, x,
-            both ? 28 : -46).BringForward(54);
-        if (!both) return;
-        var second = panel.Group("Second").Moves(s_second);
-        AddBust(second, "Sub", side, 18);
-        second.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)
+        AddBust(panel, "Main", isFromRight ? sideX : -sideX, 17);
+        Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
+        float x = isDouble ? 0 : isFromRight ? -80 : 80;
+        panel.Label("MainTitle", "The lead's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale),
+            x, isDouble ? 90 : 62).Says(title).BringForward(54);
+        panel.Label("MainName", "Express delivery", Letters.Title with { Size = isDouble ? 26 : 34 }, x,
+            isDouble ? 62 : 20, isDouble ? 330 : 420, 48).BringForward(54);
+        panel.Label("MainPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 }, x,
+            isDouble ? 28 : -46).BringForward(54);
+        if (!isDouble) return;
+        var guestHalf = panel.Group("Second").Moves(s_secondAdlib);
+        AddBust(guestHalf, "Sub", sideX, 18);
+        guestHalf.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)
             .Says(Words.Etm_GuestAdlibSkill).BringForward(54);
-        second.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, 330, 38)
+        guestHalf.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, 330, 38)
             .BringForward(54);
-        second.Label("SubPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = 34 }, 0, -68)
+        guestHalf.Label("SubPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = 34 }, 0, -68)
             .BringForward(54);
 
         // Adds a figure down to the elbows, so that what it holds up has an arm.

@@ -14,40 +14,41 @@ static class CapsuleMoves
 
     static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
 
-    static ClipTrack Appear(string part, float from, float to) => Fade(part, At(0, -1), At(from, -1), At(to, 0));
+    static ClipTrack Appear(string part, float startTime, float endTime) => Fade(part,
+        At(0, -1), At(startTime, -1), At(endTime, 0));
 
     /// <summary>Returns the tracks that hide what a closed capsule doesn't show, but not the given band.</summary>
-    static ClipTrack[] Closed(string band = "") =>
+    static ClipTrack[] HideContents(string visibleBand = "") =>
     [
         Hide("Item"),
         Hide("Ray"),
         Hide("Top/Star"),
         .. s_lamps.Select(Hide),
-        .. s_bands.Where(one => one != band).Select(Hide),
+        .. s_bands.Where(band => band != visibleBand).Select(Hide),
     ];
 
-    static ClipKey[] CreateHum(float from, float to, float distance)
+    static ClipKey[] CreateHum(float startTime, float endTime, float distance)
     {
-        int steps = (int)((to - from) / 0.04f);
+        int steps = (int)((endTime - startTime) / 0.04f);
         return
         [
-            At(from, 0),
+            At(startTime, 0),
             .. Enumerable.Range(1, steps - 1).Select(i =>
-                At(from + i * 0.04f, new(i % 2 == 0 ? distance : -distance, 0))),
-            At(to, 0),
+                At(startTime + i * 0.04f, new(i % 2 == 0 ? distance : -distance, 0))),
+            At(endTime, 0),
         ];
     }
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
-        Clip("Off", 0, [Hide(), .. Closed()]),
+        Clip("Off", 0, [Hide(), .. HideContents()]),
         // The capsule drops, rolls in on its edge for one and a half turns, rocks and stands.
         Clip("Capsule_In_N", 1.1f,
         [
             ChangeBy("", "Position", At(0, new(-560, 340)), At(0.2f, new(-480, 0), Ease.In), At(0.85f, 0, Ease.Out)),
             Turn("",
                 At(0, 540), At(0.2f, 500), At(0.85f, -9, Ease.Out), At(0.97f, 5, Ease.InOut), At(1.1f, 0, Ease.InOut)),
-            .. Closed(),
+            .. HideContents(),
         ]),
         .. CreateRolling("R", s_bands[0]),
         .. CreateRolling("SR", s_bands[1]),
@@ -55,7 +56,7 @@ static class CapsuleMoves
         [
             ChangeBy("", "Position", CreateHum(0, 0.6f, 3)),
             Appear(s_bands[0], 0.1f, 0.5f),
-            .. Closed(s_bands[0]),
+            .. HideContents(s_bands[0]),
         ]),
         // The capsule hums, stops as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
@@ -70,7 +71,7 @@ static class CapsuleMoves
             Appear(s_bands[1], 0.9f, 1.2f),
             Appear("Top/Star", 1.3f, 1.36f),
             Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
-            .. Closed(s_bands[1]).Where(static track => track.Target != "Top/Star"),
+            .. HideContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
         ]),
         CreatePop("N", 0.25f, new(150, -70, 0), -150),
         CreatePop("R", 0.3f, new(160, -70, 0), -510, s_bands[0]),
@@ -82,7 +83,7 @@ static class CapsuleMoves
             ChangeBy("Item", "Scale", At(0, 0), At(0.2f, new(-0.8f, -0.8f))),
             Hide("Top"),
             Fade("Half", At(0, 0), At(0.2f, -1)),
-            .. Closed().Where(static track => track.Target != "Item"),
+            .. HideContents().Where(static track => track.Target != "Item"),
         ]),
     ]);
 
@@ -92,71 +93,70 @@ static class CapsuleMoves
         [
             ChangeBy("", "Position", [At(0, new(-560, 0)), At(0.45f, 0, Ease.Out), .. CreateHum(0.46f, 0.8f, 4)]),
             Turn("", At(0, 360), At(0.45f, 0, Ease.Out)),
-            .. Closed(band),
+            .. HideContents(band),
         ]),
     ];
 
-    static MotionClip CreatePop(string rarity, float length, Vector3 to, float turn, string band = "") =>
+    static MotionClip CreatePop(string rarity, float length, Vector3 endPosition, float degrees, string band = "") =>
         Clip("Capsule_On_" + rarity, length,
         [
             ChangeBy("Top", "Position",
-                At(0, 0), At(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), At(length, to, Ease.In)),
-            Turn("Top", At(0, 0), At(length, turn)),
-            .. Closed(band),
+                At(0, 0), At(length * 0.5f, endPosition / 2 + new Vector3(0, 120, 0), Ease.Out),
+                At(length, endPosition, Ease.In)),
+            Turn("Top", At(0, 0), At(length, degrees)),
+            .. HideContents(band),
         ]);
 
     /// <summary>
     /// Returns the states in which a thing comes out of its capsule and stays. The rarer it is, the longer it takes.
     /// Lamps go on for a good thing, and a ray for the best.
     /// </summary>
-    static MotionClip[] CreateThingClips(string rarity, int step)
+    static MotionClip[] CreateThingClips(string rarity, int rarityIndex)
     {
-        var (length, appearsAt) = step switch
+        var (length, appearTime) = rarityIndex switch
         {
             0 => (0.35f, 0f),
             1 => (0.8f, 0.42f),
             2 => (1.4f, 1f),
             _ => (2.6f, 1f)
         };
-        ClipTrack[] lid = step < 2
+        ClipTrack[] lidTracks = rarityIndex < 2
             ?
             [
-                ChangeBy("Top", "Position", At(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
+                ChangeBy("Top", "Position", At(0, rarityIndex == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
                 Turn("Top", At(0, -150)),
             ]
             : [Hide("Top")];
-        ClipTrack[] closed = [.. lid,
-            .. Closed()
-                .Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target))
-                    && !(step == 3 && track.Target == "Ray"))];
-        float restsAt = Math.Min(length, appearsAt + (step == 3 ? 0.9f : 0.35f));
-        ClipTrack[] light = step switch
+        ClipTrack[] hiddenTracks = [.. lidTracks,
+            .. HideContents()
+                .Where(track => track.Target != "Item" && !(rarityIndex == 2 && s_lamps.Contains(track.Target))
+                    && !(rarityIndex == 3 && track.Target == "Ray"))];
+        float restTime = Math.Min(length, appearTime + (rarityIndex == 3 ? 0.9f : 0.35f));
+        ClipTrack[] lightTracks = rarityIndex switch
         {
             2 => [Appear(s_lamps[0], 0.6f, 0.64f), Appear(s_lamps[1], 0.78f, 0.82f)],
             3 =>
-            [
-                Fade("Ray", At(0, -1), At(appearsAt, -1), At(appearsAt + 0.15f, 0)),
-                CreateTurning("Ray", length, 20),
-            ],
+            [Fade("Ray", At(0, -1), At(appearTime, -1), At(appearTime + 0.15f, 0)), CreateTurning("Ray", length, 20)],
             _ => [],
         };
         return
         [
             Clip("Item_In_" + rarity, length,
             [
-                .. closed,
-                .. light,
-                Fade("Item", At(0, -1), At(appearsAt, -1), At(appearsAt + 0.06f, 0)),
+                .. hiddenTracks,
+                .. lightTracks,
+                Fade("Item", At(0, -1), At(appearTime, -1), At(appearTime + 0.06f, 0)),
                 ChangeBy("Item", "Scale",
-                    At(0, new(-0.7f, -0.7f)), At(appearsAt, new(-0.7f, -0.7f)), At(restsAt, 0, Ease.Swing)),
+                    At(0, new(-0.7f, -0.7f)), At(appearTime, new(-0.7f, -0.7f)), At(restTime, 0, Ease.Swing)),
                 ChangeBy("Item", "Position",
-                    At(0, new(0, -70)), At(appearsAt, new(0, -70)),
-                    At((appearsAt + restsAt) / 2, new(0, step == 3 ? 110 : 50), Ease.Out), At(restsAt, 0, Ease.In)),
+                    At(0, new(0, -70)), At(appearTime, new(0, -70)),
+                    At((appearTime + restTime) / 2, new(0, rarityIndex == 3 ? 110 : 50), Ease.Out),
+                    At(restTime, 0, Ease.In)),
             ]),
             Loop("Item_On_" + rarity, 2.4f,
             [
-                .. closed,
-                .. step == 3 ? [CreateTurning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
+                .. hiddenTracks,
+                .. rarityIndex == 3 ? [CreateTurning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
                 ChangeBy("Item", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             ]),
         ];
@@ -184,11 +184,11 @@ static class CapsuleMoves
             ChangeBy("", "Position", [.. CreateHiccup(0.15f, 34), .. CreateHiccup(0.85f, 24), At(1.3f, 0)])),
     ]);
 
-    static ClipKey[] CreateHiccup(float at, float height) =>
-        [At(at, 0), At(at + 0.07f, new(0, height), Ease.Out), At(at + 0.18f, 0, Ease.In)];
+    static ClipKey[] CreateHiccup(float startTime, float height) =>
+        [At(startTime, 0), At(startTime + 0.07f, new(0, height), Ease.Out), At(startTime + 0.18f, 0, Ease.In)];
 
     /// <summary>The glow in the seam of a capsule. Its colour tells the rarity before the lid opens.</summary>
-    public static readonly StateSet Light = new("PebbleLight", "Color_N",
+    public static readonly StateSet SeamGlow = new("PebbleLight", "Color_N",
         [.. s_rarities.Select(static (rarity, i) =>
             Loop("Color_" + rarity.Name, 1.2f,
                 SetTo("", "Tint",
@@ -209,7 +209,7 @@ static class CapsuleMoves
         Loop("Shiver", 1.2f, ChangeBy("", "Position", CreateHum(0, 0.9f, 1.5f))),
     ]);
 
-    public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
+    public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
     [
         Clip("Capsule_Off", 0, Hide()),
         Clip("Capsule_In", 0.35f,
@@ -228,7 +228,7 @@ static class CapsuleMoves
     ]);
 
     /// <summary>The glow of capsules in the tray. Plain ones lie still, rare ones shiver.</summary>
-    public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N",
+    public static readonly StateSet GlowInTray = new("PebbleInTrayLight", "Rarity_N",
     [
         .. s_rarities.Select(static (rarity, i) =>
             Loop("Rarity_" + rarity.Name, 1.2f,
@@ -261,11 +261,11 @@ static class CapsuleMoves
         CreateLanding("Low", new(0, -30, 0), 3),
     ]);
 
-    static MotionClip CreateLanding(string way, Vector3 at, float turn) => Clip(way, 0.7f,
+    static MotionClip CreateLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
         ChangeBy("", "Position",
-            At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In),
-            At(0.42f, new(0, 22), Ease.Out), At(0.52f, 0, Ease.In), At(0.7f, at, Ease.InOut)),
-        Turn("", At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, turn, Ease.InOut)));
+            At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
+            At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),
+        Turn("", At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
 
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
     static ClipTrack[] HideExtras => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];

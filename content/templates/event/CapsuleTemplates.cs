@@ -51,10 +51,10 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
         t.Group("Col").AddTouchArea(CoverSize, CoverSize, 20);
         t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
-        var pebblo = t.Group("Seat");
-        pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
+        var seat = t.Group("Seat");
+        seat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
         for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
-            pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
+            seat.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
                 .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
         var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
@@ -64,7 +64,7 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsule(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleSingle>().Add<Panel>();
-        t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
+        t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.SeamGlow);
         var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
         capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
         foreach (int side in (int[])[-1, 1])
@@ -92,20 +92,20 @@ public sealed class CapsuleTemplates : ITemplates
         set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
-            var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
+            var capsule = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
                 .Add<EventGachaCapsuleMulti.PebbponCapsule>();
-            var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
-            light.Sprite("Glow", "Glow", 0, 0, 210, 210);
-            AddCapsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
+            var glow = capsule.Group("Light").Moves(CapsuleMoves.GlowInTray);
+            glow.Sprite("Glow", "Glow", 0, 0, 210, 210);
+            AddCapsule(glow.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.CapsuleInTray);
         }
     }
 
     /// <summary>Adds a capsule: a half with a lid, and the thing that sits in it.</summary>
-    static TemplateMaker AddCapsule(TemplateMaker t, float size, float thingSize)
+    static TemplateMaker AddCapsule(TemplateMaker t, float scale, float thingSize)
     {
-        t.Group("Item", 0, 44 * size).Picture("Img", thingSize, thingSize);
-        t.Sprite("Half", "Pebble_Half", 0, -40 * size, 160 * size, 84 * size);
-        t.Group("Top", 0, 40 * size).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, 160 * size, 84 * size);
+        t.Group("Item", 0, 44 * scale).Picture("Img", thingSize, thingSize);
+        t.Sprite("Half", "Pebble_Half", 0, -40 * scale, 160 * scale, 84 * scale);
+        t.Group("Top", 0, 40 * scale).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, 160 * scale, 84 * scale);
         return t;
     }
 
@@ -113,13 +113,13 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
-        var left = t.Group("Quay", -340, -6)
+        var quay = t.Group("Quay", -340, -6)
             .Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206))).Group("Left")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
+        var booth = quay.Group("Booth").Moves(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
-        var info = left.Board("Info", 190, 172, 250, 152, night: true);
+        var info = quay.Board("Info", 190, 172, 250, 152, isNight: true);
         info.Label("PointTitle", "Claps to spend", Letters.Secondary.WithColour(Paint.Paper), -76, 58,
             align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);

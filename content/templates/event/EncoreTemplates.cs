@@ -31,7 +31,7 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Text", "A higher level asks more of the cast and pays more points.",
             Letters.Secondary with { LineHeight = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
             .Says(Words.Ev_Dialog_Text28);
-        t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
+        t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, isSmall: true).UprightAt(-196, 364)
             .Add<EventTopRevivalButtonChangeInputType>();
         for (int i = 0; i < ShowCount; i++)
             AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, 300)
@@ -62,14 +62,14 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
-        float size = 0.68f, h = VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth * size;
+        float wheelScale = 0.68f, h = VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth * wheelScale;
         // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
         var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).AddTouchArea();
-        wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * size);
-        var window = wheel.ClippedGroup("Window", 104 / size, VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth,
-            softness: 10);
-        window.Object.Scale = new(size);
+        wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * wheelScale);
+        var window = wheel.ClippedGroup("Window", 104 / wheelScale,
+            VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth, softness: 10);
+        window.Object.Scale = new(wheelScale);
         wheels.Label("Turn", "Turn the wheel", Letters.Secondary, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Secondary, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
         t.Label("Border", "10,000", Letters.BodyBold, 104, -72, align: TextAlign.Right)

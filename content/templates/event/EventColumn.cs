@@ -99,8 +99,8 @@ sealed class EventColumn
             place.Label("LabelAway", "Place 20 is\n5,051 away.",
                 Letters.Note with { LineHeight = 19 }, 22, 1, 150, 44);
         }
-        var next = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
-        var row = next.Row("BtnConfirm", 384, nextHeight)
+        var nextReward = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
+        var row = nextReward.Row("BtnConfirm", 384, nextHeight)
             .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, 82, 82);
         row.Picture("Icon", 70, 70, -140, 2);
@@ -109,22 +109,22 @@ sealed class EventColumn
         row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f, 266, align: TextAlign.Left);
         row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
-        var gauge = row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, small: true);
+        var gauge = row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, isSmall: true);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
-        m_openParts.Add(next.Object);
-        m_clearParts.Add(next.Object);
-        var over = board.Sprite("Over", "Inset", 0, nextY, 384, nextHeight);
-        over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
+        m_openParts.Add(nextReward.Object);
+        m_clearParts.Add(nextReward.Object);
+        var closingNote = board.Sprite("Over", "Inset", 0, nextY, 384, nextHeight);
+        closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
             .Says(Words.Ev_Title03_FlowText02);
-        var finale = over.Add<EventTopCtrlFinale>().Group("Stage").Off();
+        var finale = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
         finale.Label("LabelPlace", "4",
             new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), -130, 0);
         finale.Sprite("Medal", "Place_1", -172, 26, 40, 40).BringForward(2);
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
             rewards.Picture($"Reward{i + 1}", 44, 44, -52 + i % 4 * 54, i < 4 ? 23 : -23).BringForward(40);
-        m_closeParts.Add(over.Object);
+        m_closeParts.Add(closingNote.Object);
         return this;
     }
 
@@ -144,25 +144,25 @@ sealed class EventColumn
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
-        var grows = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
-        grows.Label("LabelCaution", "Not yours yet", Letters.Note.WithColour(Paint.Curtain), 186, 20,
+        var growth = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
+        growth.Label("LabelCaution", "Not yours yet", Letters.Note.WithColour(Paint.Curtain), 186, 20,
             align: TextAlign.Right);
         AddGrowth("Level", "Cn_Exp", -112);
         AddGrowth("Training", "It_Chalk", 14);
-        grows.Sprite("Star", "Star_1", 146, -14, 26, 26);
-        grows.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
-        m_openParts.Add(grows.Object);
+        growth.Sprite("Star", "Star_1", 146, -14, 26, 26);
+        growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
+        m_openParts.Add(growth.Object);
         m_closeParts.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary, -112, -14,
             align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
         void AddGrowth(string name, string icon, float x)
         {
-            grows.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
-            grows.Label($"Label{name}Num", "3/50", Letters.NoteBold, x + 28, -8, align: TextAlign.Left)
+            growth.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
+            growth.Label($"Label{name}Num", "3/50", Letters.NoteBold, x + 28, -8, align: TextAlign.Left)
                 .Add<EventTopLabelCurrentAndMax>();
-            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.FindChild("Fill")!.Name =
-                name;
+            growth.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, isSmall: true).Object
+                .FindChild("Fill")!.Name = name;
         }
     }
 
@@ -171,15 +171,15 @@ sealed class EventColumn
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
         float y = TakeSpace(48), w = hasRanking ? 134 : 202, step = w + 5;
-        int count = hasRanking ? 3 : 2, at = 0;
+        int count = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
         AddTicket("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
 
         TemplateMaker AddTicket(string name, string text, Words word) =>
-            m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w)
-                .Says(word);
+            m_column.Ticket(name, text, TicketLook.Negative, (ticketIndex++ - (count - 1) / 2f) * step, y,
+                isSmall: true, w).Says(word);
     }
 
     /// <summary>Adds a wide button for what matters most in this kind of event. It stays after the end.</summary>
@@ -213,10 +213,10 @@ sealed class EventColumn
                 .FindChild("Ctrl_Btn");
             // The second way, which leads to the event's points, is lit.
             if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
-            bool tall = height > 100;
-            if (tall) PlaceIconAndLabel(button, 0, 38, 52, 0, -4);
+            bool isTall = height > 100;
+            if (isTall) PlaceIconAndLabel(button, 0, 38, 52, 0, -4);
             else AlignLeft(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 }, 0, tall ? -38 : -16,
+            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16,
                 w - 20, 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
@@ -229,7 +229,7 @@ sealed class EventColumn
     }
 
     /// <summary>Adds a way that is there only after the end of the event.</summary>
-    public EventColumn Closed<T>(string name, string text, Words word) where T : CommonButton, new()
+    public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
     {
         m_closeParts.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(64), w: Width).Says(word)
             .Add<T>().Object);
@@ -246,14 +246,14 @@ sealed class EventColumn
 
     public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
-    public void Finish<TParts>(Action<TParts, SceneObject[]>? clear = null)
+    public void Finish<TParts>(Action<TParts, SceneObject[]>? setClearParts = null)
         where TParts : EventTopCtrlOpenOrClose, new()
     {
-        foreach (var later in m_closeParts.Concat(m_clearParts).Except(m_openParts)) later.Active = false;
+        foreach (var laterPart in m_closeParts.Concat(m_clearParts).Except(m_openParts)) laterPart.Active = false;
         m_column.Add<TParts>(parts =>
         {
             (parts.m_openObjList, parts.m_closeObjList) = ([.. m_openParts], [.. m_closeParts]);
-            clear?.Invoke(parts, [.. m_clearParts]);
+            setClearParts?.Invoke(parts, [.. m_clearParts]);
         });
     }
 

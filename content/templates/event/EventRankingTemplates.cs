@@ -35,18 +35,18 @@ public sealed class EventRankingTemplates : ITemplates
             .Add<CommonCamScrollView>();
         sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
             20, 560, 100).Says(Words.Ev_BlankText01).BringForward(2);
-        var foot = paper.AtBottom(36).BringForward(4);
-        (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
+        var footer = paper.AtBottom(36).BringForward(4);
+        (string Name, string Text, Words Word)[] pageButtons = [("BtnPrev", "Higher", Words.Ev_Prev),
             ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-        for (int i = 0; i < ways.Length; i++)
-            foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 136, 0, small: true, 126)
-                .Says(ways[i].Word).BringForward(4);
+        for (int i = 0; i < pageButtons.Length; i++)
+            footer.Ticket(pageButtons[i].Name, pageButtons[i].Text, TicketLook.Negative, -284 + i * 136, 0,
+                isSmall: true, 126).Says(pageButtons[i].Word).BringForward(4);
         AddRewardsButton("BtnPoint", "Points", 130, Words.Ev_EventPt);
         AddRewardsButton("BtnRank", "Places", 278, Words.Ev_Places);
 
         void AddRewardsButton(string name, string text, float x, Words word)
         {
-            var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).BringForward(4)
+            var face = footer.Ticket(name, text, TicketLook.Middle, x, 0, isSmall: true, 138).Says(word).BringForward(4)
                 .Add<EventRankingCommonButton>().FindChild("Ctrl_Btn");
             face.FindChild("Label").Object.Position = new(0, 11, 0);
             face.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);

@@ -86,7 +86,7 @@ public sealed class EventTopTemplates : ITemplates
                 new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep,
                     EventColumn.AddComponents<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
                         EventTopOutingLabelOutingAct>))
-            .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
+            .AddClosingTicket<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap)
             .Finish();
     }
 
@@ -178,13 +178,14 @@ public sealed class EventTopTemplates : ITemplates
     static TemplateMaker AddPerson<TChara, TVoice>(TemplateMaker t) where TChara : EventTopCtrlChara, new()
         where TVoice : CommonButton, new()
     {
-        const float size = 0.86f;
+        const float figureScale = 0.86f;
         var place = AddCorner(t);
-        var chara = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
-        chara.Picture("ImgChr", 800 * size, 1000 * size, 250, 230).BringForward(-20).Add<EventTopImgChr>();
-        chara.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, 0)
+        var person = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
+        person.Picture("ImgChr", 800 * figureScale, 1000 * figureScale, 250, 230).BringForward(-20)
+            .Add<EventTopImgChr>();
+        person.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, 0)
             .Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);
-        var balloon = chara.Balloon("Balloon", "A vote! For me! Sign here!", 316, 138, "Nell", Paint.Curtain, 506, 350)
+        var balloon = person.Balloon("Balloon", "A vote! For me! Sign here!", 316, 138, "Nell", Paint.Curtain, 506, 350)
             .BringForward(20);
         var text = balloon.Object.FindChild("Text")!;
         text.Name = "LabelText";

@@ -13,9 +13,9 @@ public sealed class PetitResultTemplate : ITemplates
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
         t.Group("Col").AddTouchArea(4000, 4000, 20);
-        var all = t.UprightGroup("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
-        all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-        var paper = all.Board("Paper", 620, 300);
+        var result = t.UprightGroup("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
+        result.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+        var paper = result.Board("Paper", 620, 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
         paper.Points("Point", 7, 0, -16, Pivot.Centre);
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);

@@ -37,8 +37,8 @@ public sealed class ExchangeTemplates : ITemplates
         t.Guide("Letters in, things out.\nI only announce it.");
         var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
             .TabStrip<CommonTab>("Tab", 0, 0, 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
-        Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
-        for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
+        Words[] tabWords = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
+        for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
             ("Coin", "Cn_Coin", 136, 470));
         // Voices cost no sealed letters, so there is room for their filter.
@@ -118,7 +118,7 @@ public sealed class ExchangeTemplates : ITemplates
         t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34)
             .Label("Label_Year", "Year 1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
-        t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true)
+        t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, isInDialog: true)
             .Add<CommonCamScrollView>();
     }
 
@@ -133,15 +133,16 @@ public sealed class ExchangeTemplates : ITemplates
         row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, 130, align: TextAlign.Left);
     }
 
-    static void AddPurse(TemplateMaker t, string name, params (string Name, string Icon, float Width, float X)[] purse)
+    static void AddPurse(TemplateMaker t, string name,
+        params (string Name, string Icon, float Width, float X)[] currencies)
     {
         var header = t.Group(name).Add<ExchangeHeader>();
-        foreach (var (what, icon, width, x) in purse)
+        foreach (var (currency, icon, width, x) in currencies)
         {
             var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
-                .Sprite($"{what}Plate", "Plate_Night", 0, 0, width, 40);
+                .Sprite($"{currency}Plate", "Plate_Night", 0, 0, width, 40);
             plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
-            plate.Label(what, "64", Letters.BodyBold.WithColour(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
+            plate.Label(currency, "64", Letters.BodyBold.WithColour(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
                 align: TextAlign.Right);
         }
     }

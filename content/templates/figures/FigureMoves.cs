@@ -22,11 +22,11 @@ public static class FigureMoves
     public static readonly StateSet Seal = CreateMoves("Seal", "Act_Pebblo_Wait_001");
     public static readonly StateSet Crab = CreateMoves("Crab", "Act_Zigga_Wait_001");
 
-    static StateSet CreateMoves(string name, string first) => new(name, first,
+    static StateSet CreateMoves(string name, string firstState) => new(name, firstState,
     [
         .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
-           from known in move.Also.Prepend(move.Name).Distinct()
-           group move by known into moves
+           from moveName in move.Also.Prepend(move.Name).Distinct()
+           group move by moveName into moves
            let move = moves.First()
            select new MotionClip(moves.Key, move.Seconds, move.Way == Move.Kind.Loops,
            [

@@ -81,27 +81,27 @@ public sealed class FigureTemplates : ITemplates
                 (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0), 300);
         }, "Drag_Spark"));
 
-    static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
+    static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float scale = 1)
     {
         t.Add<CharactorSdScript>().Add<DrawGroup>();
         var angle = t.Group("ctrlAngleObj");
         var top = angle.Group("ctrlTopObj");
-        top.Object.Scale = new(size, size, 1);
+        top.Object.Scale = new(scale, scale, 1);
         var act = top.Group("ctrlActObj").Moves(moves);
         foreach (var joint in joints)
         {
-            var at = (joint.Parent == null ? act : act.FindChild(joint.Parent)).Group(joint.Name, joint.X, joint.Y);
+            var jointGroup = (joint.Parent == null ? act : act.FindChild(joint.Parent)).Group(joint.Name, joint.X, joint.Y);
             foreach (string piece in joint.Pieces)
             {
                 // The paper's edge lies behind all pieces, so that they look cut out together.
-                if (piece != "face") at.Sprite("Rim." + piece, "rim." + piece);
-                var picture = at.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01"
+                if (piece != "face") jointGroup.Sprite("Rim." + piece, "rim." + piece);
+                var picture = jointGroup.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01"
                     : piece).BringForward(100 + 10 * Array.IndexOf(s_backToFront, piece));
                 if (piece != "face") continue;
                 picture.Moves(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)
-                    at.Sprite("Mouth", "Word_Mouth", 19, 1)
+                    jointGroup.Sprite("Mouth", "Word_Mouth", 19, 1)
                         .BringForward(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
             }
         }

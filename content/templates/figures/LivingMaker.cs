@@ -10,36 +10,37 @@ public static class LivingMaker
 {
     static readonly Colour s_shade = Paint.Shadow.WithAlpha(0.2f);
 
-    /// <param name="size">The scale: 1 is 800 x 1000 units. The place of the figure is the middle of its lower
+    /// <param name="scale">The scale: 1 is 800 x 1000 units. The place of the figure is the middle of its lower
     /// edge.</param>
-    public static TemplateMaker AnimatedFigure(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
+    public static TemplateMaker AnimatedFigure(this TemplateMaker t, string name, float scale, float x = 0, float y = 0)
     {
         var figure = t.Group(name, x, y).Add<LivingFigure>()
             .Add<Panel>(static panel => panel.Depth = LivingFigure.FrontDepth);
-        figure.Object.Scale = new(size, size, 1);
-        var all = figure.Group("All");
-        AddSheet(all.Group("Body"), "body", 3);
-        var upper = all.Group("Upper");
-        AddSheet(upper.Group("Back"), "back", 2);
-        var head = upper.Group("Head");
+        figure.Object.Scale = new(scale, scale, 1);
+        var wholeFigure = figure.Group("All");
+        AddSheet(wholeFigure.Group("Body"), "body", 3);
+        var upperBody = wholeFigure.Group("Upper");
+        AddSheet(upperBody.Group("Back"), "back", 2);
+        var head = upperBody.Group("Head");
         AddSheet(head, "head", 4);
         var face = head.Group("Face");
-        string[] parts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
-        for (int i = 0; i < parts.Length; i++)
-            AddSprite(face, char.ToUpperInvariant(parts[i][0]) + parts[i].Split('.')[0][1..], parts[i], 5 + i);
-        AddSheet(upper.Group("Far"), "far", 9);
-        AddSheet(upper.Group("Near"), "near", 10);
-        AddSheet(upper.Group("Over"), "over", 11);
-        AddSheet(upper.Group("Thing"), "worn", 12);
-        AddSheet(all.Group("Whole"), "whole", 3);
+        string[] faceParts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
+        for (int i = 0; i < faceParts.Length; i++)
+            AddSprite(face, char.ToUpperInvariant(faceParts[i][0]) + faceParts[i].Split('.')[0][1..],
+                faceParts[i], 5 + i);
+        AddSheet(upperBody.Group("Far"), "far", 9);
+        AddSheet(upperBody.Group("Near"), "near", 10);
+        AddSheet(upperBody.Group("Over"), "over", 11);
+        AddSheet(upperBody.Group("Thing"), "worn", 12);
+        AddSheet(wholeFigure.Group("Whole"), "whole", 3);
         return figure;
     }
 
     /// <summary>Adds a place for one figure, which may change for another.</summary>
-    public static TemplateMaker AnimatedPair(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
+    public static TemplateMaker AnimatedPair(this TemplateMaker t, string name, float scale, float x = 0, float y = 0)
     {
         var pair = t.Group(name, x, y).Add<LivingPair>();
-        for (int i = 1; i <= 2; i++) pair.AnimatedFigure($"Figure{i}", size);
+        for (int i = 1; i <= 2; i++) pair.AnimatedFigure($"Figure{i}", scale);
         return pair;
     }
 

@@ -43,31 +43,31 @@ public sealed class FriendTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
-        var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-        var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var tabs = topBar.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
             .UprightAt(-216, 0);
         Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
             Words.Fr_TabR_Search];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        top.Label("Count", "Friends 12/30",
+        topBar.Label("Count", "Friends 12/30",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
             .UprightAt(30, 56);
-        top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
+        topBar.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
         var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
         sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
         sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).StretchToFooter(136, 190)
             .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
         sheet.AddEmptyText(0, 126, 178);
-        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+        var footer = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
             .Moves(Moves.FromBottom);
-        var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
+        var hint = footer.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
         hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
         hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
             Letters.Secondary.WithColour(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
-        foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
-        foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
-        foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
+        footer.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
+        footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
+        footer.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
     }
 
     static void WriteRow(TemplateMaker t)
@@ -104,7 +104,7 @@ public sealed class FriendTemplates : ITemplates
         t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
 
         var profile = t.Group("Page1");
-        var leader = DeckCard.Put(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
+        var leader = DeckCard.Add(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
         leader.Object.Scale = new(1.22f);
         leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
         for (int i = 0; i < 5; i++)
@@ -142,7 +142,7 @@ public sealed class FriendTemplates : ITemplates
                 TextAlign.Left).UprightAt(-82, -46, 350);
         }
 
-        t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).UprightBy(0, -30)
+        t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, isInDialog: true).UprightBy(0, -30)
             .SetUprightGrid(2, 600).Add<CommonCamScrollView>();
     }
 

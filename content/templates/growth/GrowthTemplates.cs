@@ -37,7 +37,7 @@ public sealed class GrowthTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_Member_LevelUp, LevelUp);
+        book.Add(Paths.Path_Member_LevelUp, WriteLevelUp);
         book.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
         book.Add(Paths.Path_Member_Evolution, WriteBloom);
         book.Add(Paths.Path_Member_ParamUp, WriteTraining);
@@ -60,7 +60,7 @@ public sealed class GrowthTemplates : ITemplates
     static TemplateMaker AddCardSheet(TemplateMaker t)
     {
         t.Board("Sheet", SheetWidth, SheetFit.Height, SheetX, 3).BringForward(2);
-        DeckCard.Put(t, "Card", -450, 118).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(0.8f, 0.8f, 1);
+        DeckCard.Add(t, "Card", -450, 118).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(0.8f, 0.8f, 1);
         t.Label("LabelName", "The Girl with the Key, Nell",
             Letters.BodyBold with { LineHeight = 25 }, -372, 164, 210, 78, TextAlign.Left).BringForward(6);
         return t;
@@ -81,11 +81,11 @@ public sealed class GrowthTemplates : ITemplates
         AddValueLine(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 32);
     }
 
-    static void LevelUp(TemplateMaker t)
+    static void WriteLevelUp(TemplateMaker t)
     {
         t.Add<MemberLevelUp>();
-        var left = AddLeftPart(t, SheetX);
-        var info = AddCardSheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
+        var leftPart = AddLeftPart(t, SheetX);
+        var info = AddCardSheet(leftPart.Group("LevelInfo").Add<MemberLevelUpInfo>());
         info.Label("LevelText", "Level", Letters.Secondary, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
             .BringForward(6);
         info.Label("LabelLv", "12 →", Letters.Name.WithColour(Paint.InkSoft), -372, 74, align: TextAlign.Left)
@@ -108,21 +108,21 @@ public sealed class GrowthTemplates : ITemplates
         star.Sprite("StarBack", "GaugeS_Back", -228, -54, 124).BringForward(6);
         star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, 124).BringForward(7);
         AddCoinLines(info, -82);
-        left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164)
+        leftPart.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, isSmall: true, w: 164)
             .Says(Words.Mb_Btn_RecommendSel).BringForward(8);
-        left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
+        leftPart.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
             .BringForward(8);
-        left.Label("SelectNum", "7/20", Letters.NoteBold, -440, -146).BringForward(8);
-        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).BringForward(20)
+        leftPart.Label("SelectNum", "7/20", Letters.NoteBold, -440, -146).BringForward(8);
+        leftPart.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).BringForward(20)
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
-        var right = AddRightPart(t, CardsX);
-        MemberTemplates.AddPageGrid(right.Group("MemberPart"), 5, CardsX, hasTabs: true);
-        var tabs = right.TabStrip<CommonTab>("TabR", -44, 220, 136, "Actors", "Coaches");
+        var rightPart = AddRightPart(t, CardsX);
+        MemberTemplates.AddPageGrid(rightPart.Group("MemberPart"), 5, CardsX, hasTabs: true);
+        var tabs = rightPart.TabStrip<CommonTab>("TabR", -44, 220, 136, "Actors", "Coaches");
         tabs.FindChild("Tab1").Says(Words.Mb_LevelUp_TabR01);
         tabs.FindChild("Tab2").Says(Words.Mb_LevelUp_TabR02);
-        right.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
-        AddCoachList(right, CardsX).Add<MemberLevelUpData>();
+        rightPart.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
+        AddCoachList(rightPart, CardsX).Add<MemberLevelUpData>();
     }
 
     /// <param name="x">The middle of the rows.</param>
@@ -156,8 +156,8 @@ public sealed class GrowthTemplates : ITemplates
     static void WriteTraining(TemplateMaker t)
     {
         t.Add<MemberParamUp>();
-        var left = AddLeftPart(t, SheetX);
-        var info = AddCardSheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
+        var leftPart = AddLeftPart(t, SheetX);
+        var info = AddCardSheet(leftPart.Group("ParamInfo").Add<MemberParamUpInfo>());
         (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training),
             ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
         for (int i = 0; i < lines.Length; i++)
@@ -177,7 +177,7 @@ public sealed class GrowthTemplates : ITemplates
             touch.Label("Num", "3/5", Letters.NoteBold, 0, -42).BringForward(8);
         }
         AddCoinLines(info, -98);
-        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp)
+        leftPart.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp)
             .BringForward(8);
         MemberTemplates.AddPageGrid(AddRightPart(t, CardsX), 5, CardsX);
     }
@@ -185,42 +185,43 @@ public sealed class GrowthTemplates : ITemplates
     static void WriteBloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
-        var left = AddLeftPart(t, -206);
-        left.Add<MemberEvolutionInfo>().Board("Sheet", 676, 470, -206, 3).BringForward(2);
+        var leftPart = AddLeftPart(t, -206);
+        leftPart.Add<MemberEvolutionInfo>().Board("Sheet", 676, 470, -206, 3).BringForward(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
             ("After", "LabelAfter", 0)])
         {
-            DeckCard.Put(left, name, x, 74).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(1.16f, 1.16f, 1);
-            left.Label(label, "“Gone” Nell Abara", Letters.Note with { LineHeight = 20 }, x, -81, 220, 44)
+            DeckCard.Add(leftPart, name, x, 74).AddTouchArea(162, 216).BringForward(4).Object
+                .Scale = new(1.16f, 1.16f, 1);
+            leftPart.Label(label, "“Gone” Nell Abara", Letters.Note with { LineHeight = 20 }, x, -81, 220, 44)
                 .BringForward(6);
         }
-        left.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).BringForward(6);
-        left.Label("LevelText", "Top level", Letters.Secondary, -206, 76).Says(Words.Mb_TopLevel).BringForward(6);
-        left.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).BringForward(6);
-        left.Label("StageText", "Bloom", Letters.Secondary, -206, 10).Says(Words.Mb_Stage).BringForward(6);
-        left.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).BringForward(6);
-        left.Label("LabelText", "A new picture.", Letters.Note with { LineHeight = 20 }, -206, -78, 190, 62)
+        leftPart.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).BringForward(6);
+        leftPart.Label("LevelText", "Top level", Letters.Secondary, -206, 76).Says(Words.Mb_TopLevel).BringForward(6);
+        leftPart.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).BringForward(6);
+        leftPart.Label("StageText", "Bloom", Letters.Secondary, -206, 10).Says(Words.Mb_Stage).BringForward(6);
+        leftPart.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).BringForward(6);
+        leftPart.Label("LabelText", "A new picture.", Letters.Note with { LineHeight = 20 }, -206, -78, 190, 62)
             .BringForward(6);
-        left.Sprite("Rule", "White", -206, -112, 604, 2, Paint.PaperShade).BringForward(4);
-        left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).BringForward(6);
-        left.Label("PayText", "You pay", Letters.Secondary, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
+        leftPart.Sprite("Rule", "White", -206, -112, 604, 2, Paint.PaperShade).BringForward(4);
+        leftPart.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).BringForward(6);
+        leftPart.Label("PayText", "You pay", Letters.Secondary, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
             .BringForward(6);
-        left.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).BringForward(6);
-        left.Label("KeepText", "You keep", Letters.Secondary, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep)
-            .BringForward(6);
-        left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).BringForward(6);
-        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution)
+        leftPart.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).BringForward(6);
+        leftPart.Label("KeepText", "You keep", Letters.Secondary, -340, -150, align: TextAlign.Left)
+            .Says(Words.Mb_YouKeep).BringForward(6);
+        leftPart.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).BringForward(6);
+        leftPart.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution)
             .BringForward(8);
 
-        var right = AddRightPart(t, 340);
-        right.Label("Title", "The same card again", Letters.Name.WithColour(Paint.PaperWhite), 151, 220,
+        var rightPart = AddRightPart(t, 340);
+        rightPart.Label("Title", "The same card again", Letters.Name.WithColour(Paint.PaperWhite), 151, 220,
             align: TextAlign.Left).Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.CellSize, 0);
-        right.Label("Hint", "Choose the one that is used up.",
+        rightPart.Label("Hint", "Choose the one that is used up.",
             Letters.Secondary.WithColour(Paint.Paper) with { LineHeight = 24 }, 151, 178, 370, 50, TextAlign.Left)
             .Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.CellSize, 0);
-        right.Label("BlankText", "You need a second card of the same kind.",
+        rightPart.Label("BlankText", "You need a second card of the same kind.",
             Letters.Body.WithColour(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
-        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false)
+        var list = CardPickTemplates.AddCardList(rightPart, "List", 3, 370, 340, -40, isInDialog: false)
             .Add<GridFit>(static fit => fit.m_perLine = 5);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.FindChild("Items")!)
             .StretchToFooter(null, 74);

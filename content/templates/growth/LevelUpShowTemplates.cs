@@ -268,7 +268,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             book.Add(cards[i], t => WriteCards(t, group));
         }
         book.Add(Parts.Path_MemberLevelUp_Excellent, WriteExcellent);
-        book.Add(Parts.Path_MemberLevelUp_SkillUp, SkillUp);
+        book.Add(Parts.Path_MemberLevelUp_SkillUp, WriteSkillUp);
         book.Add(Parts.Path_MemberLevelUp_Success, WriteSuccess);
     }
 
@@ -293,14 +293,14 @@ public sealed class LevelUpShowTemplates : ITemplates
             lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (LampCount - 1) / 2f) * LampDistance, 118).BringForward(2);
 
         var water = t.Layer("Water", 3).Group("CtrlBg").Moves(s_boats);
-        (float X, float Y, float Size)[] places =
+        (float X, float Y, float Size)[] boatPlaces =
             [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < boatPlaces.Length; i++)
         {
-            var boat = water.Group($"Boat{i + 1}", places[i].X, places[i].Y);
-            boat.Object.Scale = new(places[i].Size, places[i].Size, 1);
+            var boat = water.Group($"Boat{i + 1}", boatPlaces[i].X, boatPlaces[i].Y);
+            boat.Object.Scale = new(boatPlaces[i].Size, boatPlaces[i].Size, 1);
             boat.Sprite("Paper", "Paper_Boat").BringForward(8 - i * 2);
-            if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).BringForward(1);
+            if (i == boatPlaces.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).BringForward(1);
         }
         StagingTemplates.AddDarkHall(t, 11);
         var wall = t.Layer("Wall", 8);
@@ -312,11 +312,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteActor(TemplateMaker t)
     {
         t.Add<Main>().Add<GroundFit>(FitGround);
-        var all = t.Group("CtrlAll").Moves(s_walkers);
-        all.Group("Actor").Group("CtrlWalk").Moves(s_walk)
+        var walkers = t.Group("CtrlAll").Moves(s_walkers);
+        walkers.Group("Actor").Group("CtrlWalk").Moves(s_walk)
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, 0, StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
-        var row = all.Layer("Row", 12);
+        var row = walkers.Layer("Row", 12);
         StagingTemplates.AddSpectators(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= ExtraRows; i++)
@@ -344,11 +344,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteExcellent(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
-        var all = t.Group("CtrlExcellent").Moves(s_excellent);
+        var praise = t.Group("CtrlExcellent").Moves(s_excellent);
         // The rays also reach beyond the corners of upright windows.
-        all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
+        praise.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
             .Moves(new("Rays", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, -360)))]));
-        all.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
+        praise.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
             .Particles("Strips", 110, static air =>
             {
                 (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Growth) =
@@ -356,7 +356,7 @@ public sealed class LevelUpShowTemplates : ITemplates
                 (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White,
                     Engine.Drawing.Colour.White.WithAlpha(0));
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Position = new(0, 350, 0);
-        var ribbon = all.Layer("Ribbon", 14);
+        var ribbon = praise.Layer("Ribbon", 14);
         ribbon.Object.Position = new(-40, -150, 0);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
         ribbon.Label("Bravo", "Bravo!",
@@ -365,7 +365,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, 4);
     }
 
-    static void SkillUp(TemplateMaker t)
+    static void WriteSkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
         var crab = t.Layer("Wall", 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)

@@ -39,7 +39,7 @@ public sealed class ResultTemplates : ITemplates
     static void WriteResultLevelUp(TemplateMaker t)
     {
         t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
-        DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
+        DeckCard.Add(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
         t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
             .UprightAt(-284, 350, 568);
         var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
@@ -89,8 +89,8 @@ public sealed class ResultTemplates : ITemplates
     static void WriteResultEvolution(TemplateMaker t)
     {
         t.Add<MemberStagingResultEvolution>();
-        DeckCard.Put(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
-        DeckCard.Put(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
+        DeckCard.Add(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
+        DeckCard.Add(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         var mark = t.Group("Mark", 0, 76).Moves(s_mark);
         AddMarkSide(mark.Group("Front"), 1, "FlowerBefore");
         AddMarkSide(mark.Group("Back"), 2, "FlowerAfter");
@@ -104,7 +104,7 @@ public sealed class ResultTemplates : ITemplates
     void WriteResultParamUp(TemplateMaker t)
     {
         t.Add<MemberStagingResultParamUp>().UprightWindow(570);
-        DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
+        DeckCard.Add(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
         t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, 430, 64,
             TextAlign.Left).UprightAt(-36, 180, 316);
         AddLine("TrainingNum", "Training", Words.Mb_Training, 112);

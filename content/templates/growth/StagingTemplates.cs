@@ -193,9 +193,9 @@ public sealed class StagingTemplates : ITemplates
             stars.Sprite($"Star{i}", "Star_Line", cos * radius * 1.2f, sin * radius * 0.8f)
                 .Rotate(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
         }
-        var light = show.Layer("Spark", 5);
-        light.Object.Position = s_handsPosition;
-        light.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
+        var spark = show.Layer("Spark", 5);
+        spark.Object.Position = s_handsPosition;
+        spark.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
 
         var circle = show.Group("New").Add<CircleShow>();
         circle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
@@ -233,11 +233,11 @@ public sealed class StagingTemplates : ITemplates
     {
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         AddScenery(t, "Place", "rehearsal");
-        var all = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
-        var wall = all.Layer("Wall", 2);
+        var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
+        var wall = doorScene.Layer("Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, 366, 612);
         // The door turns on its left edge.
-        var leaf = all.Layer("Leaf", 3);
+        var leaf = doorScene.Layer("Leaf", 3);
         leaf.Object.Position = new(DoorX - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
         leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.NoteBold)
@@ -248,9 +248,9 @@ public sealed class StagingTemplates : ITemplates
         lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
         lamp.Sprite("Hung", "Hung_Lamp");
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).BringForward();
-        all.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, 0, FigureBottom)
+        doorScene.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, 0, FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
-        all.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
+        doorScene.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
 
         AddDarkHall(t, 7);
 

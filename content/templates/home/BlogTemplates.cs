@@ -61,19 +61,19 @@ public sealed class BlogTemplates : ITemplates
         sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
         sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
         sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
-        sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, small: true).UprightAt(0, -446)
+        sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, isSmall: true).UprightAt(0, -446)
             .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
-        sheet.Column("Page", LineWidth, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
+        sheet.Column("Page", LineWidth, 460, 94, 4, 8, isInDialog: true).UprightList(304, -404, 0).Object
             .FindChild("Items")!.Name = "LinkItem";
     }
 
     static void WriteEnlargedPicture(TemplateMaker t)
     {
         t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
-        var all = t.Group("ZoomAnimation").Moves(Moves.Window);
-        all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-        all.Board("Paper", 988, 612);
-        all.Picture("Img", 960, 583, 0, 3);
+        var enlargement = t.Group("ZoomAnimation").Moves(Moves.Window);
+        enlargement.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+        enlargement.Board("Paper", 988, 612);
+        enlargement.Picture("Img", 960, 583, 0, 3);
     }
 
     /// <summary>

@@ -40,14 +40,14 @@ public sealed class HomeTemplates : ITemplates
         AddActor(t.Group("Character", -206, -84));
         AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
             .Moves(Moves.FromLeft));
-        var right = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
+        var rightPart = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
             .Moves(Moves.FromRight);
-        AddMainBanner(right.Group("MainBanner", -184, 152));
-        AddSubBanner(right.Group("SubBanner", -184, -4));
-        AddDiary(right.Group("BtnBlog", -184, -122));
-        var change = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
+        AddMainBanner(rightPart.Group("MainBanner", -184, 152));
+        AddSubBanner(rightPart.Group("SubBanner", -184, -4));
+        AddDiary(rightPart.Group("BtnBlog", -184, -122));
+        var changeButton = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
             .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
-        change.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
+        changeButton.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
         AddSpeech(t);
     }
 

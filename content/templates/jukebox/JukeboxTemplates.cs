@@ -25,7 +25,7 @@ public sealed class JukeboxTemplates : ITemplates
         book.Add(DialogContLSetMusicMain.Path, WriteSongChoice);
         book.Add(DialogContWMusicListScrollMain.Path,
             static t => SetUpSongList(t.Add<DialogContWMusicListScrollMain>().UprightWindow(minRowsHeight: 192)
-                .List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).UprightList(424, -380, 192, 3)));
+                .List("List", 960, 348, 192, 192, 5, 0, 28, isInDialog: true).UprightList(424, -380, 192, 3)));
         book.Add(DialogContWMusicListItemMain.Path, WriteSongRow);
     }
 
@@ -42,9 +42,9 @@ public sealed class JukeboxTemplates : ITemplates
         guide.FindChild("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Position = new(310, 474, 0);
         guide.FindChild("Paper/Line").Object.Position += new Vector3(14, 0, 0);
         guide.FindChild("Paper").UprightAt(462, -84, 330);
-        var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
+        var leftPart = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).UprightAt(320, -296).Group("Info")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().BringForward(12);
-        var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).BringForward(12);
+        var player = leftPart.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).BringForward(12);
         player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
         player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
         player.Label("Title", "All Tickets\nAre Returns",
@@ -53,7 +53,7 @@ public sealed class JukeboxTemplates : ITemplates
             .UprightAt(-130, -22);
         player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20)
             .FindChild("Fill").Object.Name = "Way";
-        var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).BringForward(12);
+        var favourites = leftPart.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).BringForward(12);
         for (int i = 0; i < 3; i++)
         {
             favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2).UprightAt(-258 + i * 84, 2);
@@ -63,12 +63,12 @@ public sealed class JukeboxTemplates : ITemplates
             .Says(Words.Jb_Btn_Favorite);
 
         var list = t.Group("List").Add<MenuJukeboxList>();
-        var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+        var topBar = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
             .Moves(Moves.FromTop);
-        top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
-        top.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
-        top.SortSet("Sort", "All", 398, 0, 170);
-        top.BringForward(14);
+        topBar.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
+        topBar.Label("Count", "9/15", Letters.BodyBold.WithColour(Paint.Lamp), -24, 1);
+        topBar.SortSet("Sort", "All", 398, 0, 170);
+        topBar.BringForward(14);
         var sheet = list.Sheet("Sheet", 644, 222, 134, 80, endsWithRows: true);
         SetUpSongList(sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24)
             .StretchToFooter(144, 88));
@@ -96,7 +96,7 @@ public sealed class JukeboxTemplates : ITemplates
         t.Add<DialogContWMusicInfoMain>().UprightWindow(840);
         t.Sprite("Record", "Record", -280, 30, 220, 220).UprightAt(40, 236);
         t.Picture("Img", 230, 230, -352, 30).UprightAt(-32, 236);
-        t.ScrollingText("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true).UprightList(100, -316, 0)
+        t.ScrollingText("Text", "", Letters.Body, 590, 320, 168, 30, isInDialog: true).UprightList(100, -316, 0)
             .FindChild("Items/Text").UprightSize(UprightDialogs.RowWidth - 8);
     }
 

@@ -52,7 +52,7 @@ public sealed class LessonResultTemplates : ITemplates
         Clip("After", 0, Hide("Chest")),
     ]);
 
-    static readonly StateSet s_lit = new("Lit", "Off",
+    static readonly StateSet s_litRow = new("Lit", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.4f, Fade("", At(0, -1), At(0.2f, 0)), ChangeBy("", "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
@@ -78,7 +78,8 @@ public sealed class LessonResultTemplates : ITemplates
             Clip("Out", 0.2f,
             [
                 FadeShade(0, 0, 0.2f, -1),
-                .. cloths.Select(static one => ChangeBy(one.Belt, "Position.Y", At(0, 0), At(0.2f, one.High, Ease.In))),
+                .. cloths.Select(static cloth =>
+                    ChangeBy(cloth.Belt, "Position.Y", At(0, 0), At(0.2f, cloth.High, Ease.In))),
                 ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
             ]),
             Clip("Off", 0, Hide()),
@@ -109,7 +110,7 @@ public sealed class LessonResultTemplates : ITemplates
             .Moves(Moves.FromRight, "Off"));
         var balloon = t.UprightGroup("Says", -360, -196, 0, 4).Group("Balloon")
             .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
-            .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).BringForward(50);
+            .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, hasTail: false).BringForward(50);
         balloon.Object.FindChild("Text")!.Name = "BalloonText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("BalloonPlate", "BalloonName");
@@ -128,9 +129,9 @@ public sealed class LessonResultTemplates : ITemplates
     static void AddCast(TemplateMaker t)
     {
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
-        (float X, float Y)[] upright = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
+        (float X, float Y)[] uprightPositions = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
         for (int i = 0; i < 5; i++)
-            AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y)
+            AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22, uprightPositions[i].X, uprightPositions[i].Y)
                 .Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
         var pelmet = t.UprightGroup("Pelmet", 0, 286, 0, 506).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
@@ -210,7 +211,7 @@ public sealed class LessonResultTemplates : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             var row = book.Group($"Mission{i}", 0, 124 - i * 45).Add<LessonMissionRow>();
-            row.Group("Lit").Moves(s_lit).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8"))
+            row.Group("Lit").Moves(s_litRow).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8"))
                 .BringForward(13);
             row.Sprite("Icon", "Lamp_Mission_0", -288, 0, 38, 40).BringForward(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).BringForward(14);

@@ -191,8 +191,8 @@ public sealed class LessonTemplates : ITemplates
     {
         t.Add<LessonMain>();
         t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, 0, -382).AnimatedPair("Figures", FigureScale);
-        var bow = t.UprightGroup("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
-        for (int i = 1; i <= 5; i++) bow.AnimatedFigure($"Bower{i}", 0.7f, (i - 3) * 214);
+        var bowingRow = t.UprightGroup("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
+        for (int i = 1; i <= 5; i++) bowingRow.AnimatedFigure($"Bower{i}", 0.7f, (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
         var lamps = AddLowerGroup(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
@@ -209,7 +209,7 @@ public sealed class LessonTemplates : ITemplates
 
         var balloon = t.UprightGroup("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation")
             .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
-            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, tail: false).BringForward(26);
+            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
         balloon.Object.FindChild("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
@@ -218,10 +218,10 @@ public sealed class LessonTemplates : ITemplates
             .Moves(s_hint).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var start = t.UprightGroup("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
+        var startBanner = t.UprightGroup("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
             .Sprite("Strip", "Belt", 0, 0, 2000, 120).BringForward(40);
-        start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
-        start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
+        startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
+        startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
         var steam = AddLowerGroup(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++)
@@ -273,10 +273,10 @@ public sealed class LessonTemplates : ITemplates
         var exp = AddCounter(info.UprightGroup("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
         exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1)
             .BringForward(4);
-        var close = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart,
+        var closeness = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart,
             "Cn_Heart", 228, 92);
         for (int i = 0; i < 3; i++)
-            close.Sprite($"CloseMark{i + 1}",
+            closeness.Sprite($"CloseMark{i + 1}",
                 "Lamp_Master_0", -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, 22, 23)
                 .BringForward(5).Moves(s_mark);
         var steam = info.UprightGroup("Steam", -80, -28, -270, -82);
@@ -284,12 +284,12 @@ public sealed class LessonTemplates : ITemplates
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
         for (int i = 1; i <= 5; i++)
             lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Moves(s_mark);
-        var auto = info.UprightGroup("Alone", 322, -30, 226, -82)
-            .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto)
+        var autoButton = info.UprightGroup("Alone", 322, -30, 226, -82)
+            .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Auto)
             .BringForward(24);
-        auto.Object.FindFirst<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
+        autoButton.Object.FindFirst<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
         info.UprightGroup("Right", 480, -30, 226, -30)
-            .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu)
+            .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Menu)
             .BringForward(24);
 
         static void Tiled(Sprite sprite) => sprite.Kind = SpriteKind.Tiled;
@@ -315,7 +315,7 @@ public sealed class LessonTemplates : ITemplates
         // In upright windows the hint that asks for a tap is closer.
         var foot = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
-            foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i])
+            foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, isSmall: true).Says(words[i])
                 .Off().BringForward(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Moves(PageMotion);
@@ -344,7 +344,7 @@ public sealed class LessonTemplates : ITemplates
 
     static void AddRival(TemplateMaker t)
     {
-        t.Board("Night", 700, 330, night: true).BringForward(46);
+        t.Board("Night", 700, 330, isNight: true).BringForward(46);
         t.ClippedGroup("Window", 300, 318, -190).Picture("RivalImgChr", 560, 560, 0, -60).BringForward(48);
         var speech = t.Group("Speech").Balloon("Paper", "", 360, 130, "Rival", Paint.Night, 150, -10).BringForward(50);
         speech.Object.FindChild("Text")!.Name = "RivalText";
@@ -357,7 +357,7 @@ public sealed class LessonTemplates : ITemplates
     internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int front)
     {
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
-        gauge.Group("Width").Add<Widget>(all => all.Width = w);
+        gauge.Group("Width").Add<Widget>(width => width.Width = w);
         var pieces = gauge.Group("Pieces").Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {

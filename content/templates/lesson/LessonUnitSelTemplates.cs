@@ -48,7 +48,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).BringForward(24)
             .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
             .Says(Words.Ls_Main);
-        t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236)
+        t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, isSmall: true, w: 236)
             .Says(Words.Ls_MakeMain).BringForward(24);
         t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
             align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
@@ -81,12 +81,12 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 align: TextAlign.Left).UprightAt(-232, y, 510);
         }
         t.Sprite("Rule", "White", 0, lastY - 26, 704, 2, LessonTemplates.RuleColour).UprightAt(0, lastY - 26, 576);
-        var found = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
-        found.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
+        var foundThings = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
+        foundThings.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
             align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
         // The text is as wide in every window, because the chests stand below its last line.
-        found.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
-        LessonResultTemplates.AddFinds(found, -22, -62, 84, isClosed: true);
+        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
+        LessonResultTemplates.AddFinds(foundThings, -22, -62, 84, isClosed: true);
     }
 
     static void WritePartner(TemplateMaker t)
@@ -115,11 +115,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
         names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).BringForward(12)
             .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         var team = t.UprightGroup("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
-        team.Board("Team", 330, 148, night: true).BringForward(11);
+        team.Board("Team", 330, 148, isNight: true).BringForward(11);
         team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).BringForward(13);
         team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32,
             align: TextAlign.Left).BringForward(13);
-        team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner)
+        team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true).Says(Words.LessonPartner)
             .BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
@@ -166,12 +166,12 @@ public sealed class LessonUnitSelTemplates : ITemplates
     }
 
     static void AddStartButton(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y,
-        bool small)
+        bool isSmall)
     {
-        var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).BringForward(16);
+        var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, 328).Says(word).BringForward(16);
         var face = ticket.FindChild("Ctrl_Btn");
         // The word and its price stand in the middle together.
-        float costX = small ? 38 : 20;
+        float costX = isSmall ? 38 : 20;
         face.FindChild("Label").Object.Position += new Vector3(-38, 0, 0);
         face.Sprite("Lp", "Cn_Lp", costX, 3, 34, 34).BringForward(20);
         face.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);

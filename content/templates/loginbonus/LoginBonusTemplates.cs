@@ -105,7 +105,7 @@ public sealed class LoginBonusTemplates : ITemplates
             .Moves(Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f), "Off")
             .Balloon("Balloon", "You came back!", 330, 112);
         speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
-        var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).BringForward(20);
+        var gift = page.Board("Gift", 276, 112, 376, 176, isNight: true).UprightAt(166, 258).BringForward(20);
         gift.Picture("Texture", 64, 64, -88, 0);
         gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, 176, 90)
             .Says(Words.Lb_InfoSet01);
@@ -121,7 +121,7 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightShift)
+        var total = page.Board("Total", 236, 132, 0, 166, isNight: true).UprightAt(0, 166 + UprightShift)
             .BringForward(20);
         total.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
         total.Label("LabelTotal", "46",

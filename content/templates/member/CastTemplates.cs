@@ -98,7 +98,7 @@ public sealed class CastTemplates : ITemplates
             // The lead leaves room for the dots below.
             var place = t.Group($"Place{i + 1}", cardPlaces[i], i == leadIndex ? 11 : 4)
                 .Add<CastPart>(part => part.m_place = uprightPlaces[i]);
-            var card = DeckCard.Put(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
+            var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
             if (i != leadIndex) continue;
             card.Object.Scale = new(LeadScale, LeadScale, 1);
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
@@ -184,9 +184,9 @@ public sealed class CastTemplates : ITemplates
             .Says(Words.Mb_Main);
         t = PlaceInLastLine(t);
         // The main cast lacks the first button, which leaves no gap between the other two.
-        t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, small: true).Says(Words.Mb_MakeMain);
-        t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, small: true, w: 130).Says(Words.Mb_Empty);
-        t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true)
+        t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, isSmall: true).Says(Words.Mb_MakeMain);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, isSmall: true, w: 130).Says(Words.Mb_Empty);
+        t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, isSmall: true)
             .Says(Words.Mb_Btn_RecommendEdit);
     }
 
@@ -203,11 +203,11 @@ public sealed class CastTemplates : ITemplates
             align: TextAlign.Left);
         t = PlaceInLastLine(t, 20);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
-        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, small: true, w: 160).UprightAt(248, -182)
+        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160).UprightAt(248, -182)
             .Says(Words.Mb_Links);
         links.CountBadge("CtrlPop", 2, 318, -148).UprightAt(326, -160).BringForward(20)
             .FindChild("Num").Object.Name = "LabelNum";
-        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, small: true).UprightAt(430, -182)
+        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, isSmall: true).UprightAt(430, -182)
             .Says(Words.Mb_Btn_RecommendEdit);
     }
 
@@ -215,7 +215,7 @@ public sealed class CastTemplates : ITemplates
     {
         t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         PlaceInFirstLine(t, -1).Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
-        PlaceInLastLine(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220)
+        PlaceInLastLine(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, isSmall: true, w: 220)
             .Says(Words.Mb_Connect);
     }
 }

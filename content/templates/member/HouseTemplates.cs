@@ -58,7 +58,7 @@ public sealed class HouseTemplates : ITemplates
         var hint = sheet.Group("Hint");
         hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
             .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).BringForward(6);
-        hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240)
+        hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, isSmall: true, w: 240)
             .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).BringForward(6);
         AddChoiceButtons(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
     }
@@ -85,9 +85,9 @@ public sealed class HouseTemplates : ITemplates
         var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
         AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
         AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
-        sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148)
+        sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, isSmall: true, w: 148)
             .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).BringForward(6);
-        sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114)
+        sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, isSmall: true, w: 114)
             .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
         sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
             .Says(Words.Mb_Btn_Sale).BringForward(6);
@@ -126,7 +126,7 @@ public sealed class HouseTemplates : ITemplates
     static void AddChoiceButtons(TemplateMaker t, string text, Words word)
     {
         AddValue(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
-        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200)
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, isSmall: true, w: 200)
             .UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
         t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word)
             .BringForward(6);

@@ -90,7 +90,7 @@ public sealed class MemberTemplates : ITemplates
     /// <param name="x">The middle of the cards.</param>
     internal static TemplateMaker AddPageGrid(TemplateMaker t, int perLine, float x = -10, bool hasTabs = false)
     {
-        var grid = CardPickTemplates.Grid(t, "Grid", perLine, 424, x, -28, hasTabs);
+        var grid = CardPickTemplates.AddCardGrid(t, "Grid", perLine, 424, x, -28, hasTabs);
         grid.FindChild("List").StretchToFooter(null, 74);
         return grid;
     }
@@ -119,7 +119,7 @@ public sealed class MemberTemplates : ITemplates
             person.Group("Touch", 0, 200).AddTouchArea(180, 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
-            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false)
+            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, hasTail: false)
             .FindChild("Text").Says(Words.Mb_ManagerText);
 
         var signs = AddPart("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")

@@ -23,7 +23,7 @@ public sealed class OptionTemplates : ITemplates
 
         book.Add(DialogContWTitleScreenScroll.Path,
             t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
-                .List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
+                .List("List", 960, 348, 316, 186, 3, 0, 28, isInDialog: true).UprightList(424, -380, 170, 2)
                 .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
     }
@@ -53,7 +53,7 @@ public sealed class OptionTemplates : ITemplates
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
         var others = t.Group("Page3").Off();
-        var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
+        var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, isInDialog: true).UprightList(370, -322, 0)
             .FindChild("Items");
         var speed = AddRow(Words.Op_Heading03_01, null);
         speed.Group("Sample").Add<TextSample>()

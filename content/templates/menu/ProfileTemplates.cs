@@ -60,7 +60,7 @@ public sealed class ProfileTemplates : ITemplates
     static void AddAboutPage(TemplateMaker page)
     {
         var sheet = page.Group("Who").Add<ColumnPart>(part => PlaceUpright(part, 421, 188, 1.15f));
-        var card = DeckCard.Put(sheet, "Card", -400, 34);
+        var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
         card.AddTouchArea(162, 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();

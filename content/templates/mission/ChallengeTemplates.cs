@@ -159,7 +159,8 @@ public sealed class ChallengeTemplates : ITemplates
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
             .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoardScale);
         var count = front.Group("Count", 0, -7);
-        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.FindChild("Fill")!.Name = "SpriteGauge";
+        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, isSmall: true).Object
+            .FindChild("Fill")!.Name = "SpriteGauge";
         count.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
         front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).FindChild("Ctrl_Btn/Label")
             .UprightScale(1 / UprightBoardScale).Set<Label>(static label => label.FontSize = 17);
@@ -175,7 +176,7 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void AddProgress(TemplateMaker t, float w, float x, float y)
     {
-        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
+        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, isSmall: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
         t.Label("GaugeLabel", "3/5", Letters.Secondary, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 

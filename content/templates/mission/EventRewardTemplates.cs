@@ -113,9 +113,9 @@ public sealed class EventRewardTemplates : ITemplates
         t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_messageLoop)
             .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
             Letters.Secondary, 0, 0, RowWidth, 30).UprightSize(UprightDialogs.RowWidth, 56);
-        t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, 0, 0, -26, dialog: true)
+        t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, 0, 0, -26, isInDialog: true)
             .UprightList(300, -388, PointRowHeight);
-        t.List("RankingReward", RowWidth, 318, RowWidth, PlaceRowHeight, 0, 0, -26, dialog: true)
+        t.List("RankingReward", RowWidth, 318, RowWidth, PlaceRowHeight, 0, 0, -26, isInDialog: true)
             .UprightList(300, -388, UprightPlaceRowHeight);
     }
 

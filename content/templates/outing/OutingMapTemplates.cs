@@ -206,7 +206,7 @@ public sealed class OutingMapTemplates : ITemplates
         var going = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var open = going.Group("OnOpen");
         AddLesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
-        open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, small: true, w: 172)
+        open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, isSmall: true, w: 172)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).BringForward(5);
         open.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
         var outing = open.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).BringForward(2);
@@ -226,7 +226,7 @@ public sealed class OutingMapTemplates : ITemplates
         closed.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
         closed.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.",
             Letters.Question, 0, -50, 300, 110).BringForward(2);
-        closed.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, small: true)
+        closed.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, isSmall: true)
             .Says(Words.Ot_WhoIsThere).BringForward(5);
 
         var free = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();

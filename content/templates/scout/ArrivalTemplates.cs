@@ -142,7 +142,7 @@ public sealed class ArrivalTemplates : ITemplates
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         AddPiece(hester, "Guide", .1f);
         var balloon = SetDepth(hester.Group("Balloon", 232, 84), .09f).GrowUpright(1.3f, -43, 108);
-        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object
+        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, hasTail: false).Object
             .FindChild("Text")!.Position += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)

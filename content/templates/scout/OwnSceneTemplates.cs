@@ -269,6 +269,5 @@ public sealed class OwnSceneTemplates : ITemplates
         let way = step / 8f
         let height = jump == 2 ? 0 : -120
         select At(jump * 0.55f + way * 0.5f,
-            value(330 - (jump + way) * 110, (1 - way) * -120 + way * height + 4 * 330 * way * (1 - way),
-                (way - 0.5f) * 120));
+            value(330 - (jump + way) * 110, (1 - way) * -120 + way * height + 4 * 330 * way * (1 - way), (way - 0.5f) * 120));
 }

@@ -110,7 +110,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         for (int i = 0; i < rarities.Length; i++)
             t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
                 .UprightAt(-212 + i * 152, 406);
-        t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true)
+        t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, isInDialog: true)
             .UprightList(374, -388, UprightChoiceHeight);
     }
 
@@ -136,7 +136,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             Letters.Note with { LineHeight = 18 }, -346, -26, 620, 38, TextAlign.Left)
             .UprightAt(-266, -64, 390, 38);
         row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
-        row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
+        row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, isSmall: true, w: 150).UprightAt(196, -44)
             .Says(Words.Sc_Btn03);
     }
 

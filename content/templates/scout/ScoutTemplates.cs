@@ -131,7 +131,7 @@ public sealed class ScoutTemplates : ITemplates
         board.Label("Text", "Everybody in town may be on it.",
             Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
             -226, 154, 446, 42, TextAlign.Left);
-        board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
+        board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panelCount == 3 ? [118, 162, 154] : panelCount == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panelCount; left += widths[i++] + 8)

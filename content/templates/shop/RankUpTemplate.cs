@@ -128,7 +128,7 @@ public sealed class RankUpTemplate : ITemplates
             .Says(Words.Di_RankUp_Word);
 
         var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
-            .Board("Lines", 400, 116, 0, -126, night: true);
+            .Board("Lines", 400, 116, 0, -126, isNight: true);
         var rise = list.Group("Root_rankup", 0, 24);
         rise.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);

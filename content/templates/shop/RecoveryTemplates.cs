@@ -54,7 +54,7 @@ public sealed class RecoveryTemplates : ITemplates
         row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
             align: TextAlign.Right).UprightAt(100, -42);
         row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
-        row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
+        row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, isSmall: true).UprightAt(192, -12)
             .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);
     }
 
@@ -91,7 +91,7 @@ public sealed class RecoveryTemplates : ITemplates
     static void AddScrollList(TemplateMaker t, float height, float y, float uprightTop)
     {
         t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedRowHeight);
-        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true)
+        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, isInDialog: true)
             .UprightList(uprightTop, -388, UprightDialogs.SharedRowHeight);
         t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120)
             .UprightAt(0, uprightTop - UprightDialogs.SharedRowHeight);

@@ -98,7 +98,7 @@ public sealed class ShopTemplates : ITemplates
         t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
         t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
         foreach (string list in (string[])["Get", "Use"])
-            t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true)
+            t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, isInDialog: true)
                 .UprightList(368, -388, RowHeight);
         t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
     }

@@ -79,7 +79,7 @@ public sealed class StorySelectTemplates : ITemplates
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
-            var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (TabWidth + 4), TabWidth).Says(text);
+            var tab = tabs.AddTabButton($"tabRBtn0{i + 1}", "Backstage", i * (TabWidth + 4), TabWidth).Says(text);
             tab.FindChild("Ctrl_Btn/Label").UprightBy(0, 0, 1.2f);
             tab.FindChild("Ctrl_Btn/Base").Object.Name = "sprite";
             tab.FindChild("Ctrl_Pop").Object.Name = "pop";
@@ -377,7 +377,7 @@ public sealed class StorySelectTemplates : ITemplates
             "In the play there are forty guests and one potato.\n"
                 + "Row A can't bear to look, and begins to bring more.\n"
                 + "Then it snows. In the play as well.",
-            Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
+            Letters.Question, 700, 156, 0, -92, isInDialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
             .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
     }
 

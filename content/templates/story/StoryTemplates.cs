@@ -224,7 +224,7 @@ public sealed class StoryTemplates : ITemplates
         tool.FindChild("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
-                TemplateMaker.TextColours(Paint.PaperWhite, effect: Paint.Night),
+                TemplateMaker.TextColours(Paint.PaperWhite, effectColour: Paint.Night),
                 TemplateMaker.TextColours(Paint.NightPale, "asleep", Paint.Night),
             ]);
     }

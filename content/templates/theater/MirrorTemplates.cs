@@ -75,12 +75,12 @@ public sealed class MirrorTemplates : ITemplates
         AddPart(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
         AddPart(bottom, "Part1", -448, -165, -201, -318)
-            .Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 150).Says(Words.Sh_Roles);
+            .Ticket("BtnCast", "Roles", TicketLook.Negative, isSmall: true, w: 150).Says(Words.Sh_Roles);
         AddPart(bottom, "Part2", -260, -165, -25, -318)
-            .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true, w: 196)
+            .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_Dialog_Title03);
         AddPart(bottom, "Part3", -50, -165, 174, -318)
-            .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true, w: 196)
+            .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
         var start = AddPart(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
             .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)

@@ -91,8 +91,8 @@ public sealed class PlayTemplates : ITemplates
             // The word of the speed button lights up; the other words can only look out of use.
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
-                TemplateMaker.TextColours(Paint.PaperWhite, effect: Paint.Night),
-                TemplateMaker.TextColours(name == "Speed" ? Paint.Lamp : s_idle, effect: Paint.Night),
+                TemplateMaker.TextColours(Paint.PaperWhite, effectColour: Paint.Night),
+                TemplateMaker.TextColours(name == "Speed" ? Paint.Lamp : s_idle, effectColour: Paint.Night),
             ]);
         return button;
     }

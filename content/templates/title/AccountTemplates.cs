@@ -38,7 +38,7 @@ public sealed class AccountTemplates : ITemplates
     {
         t.Add<TitleUserPolicyMain>();
         t.Label("Text", "", Letters.Question, 0, 70, 590, 110).Says(TitleText.Ti_Terms_Ask);
-        t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
+        t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, isSmall: true, w: 240)
             .Says(FixedStringAppStringCmn.ID.TermsOfService);
     }
 

@@ -35,7 +35,7 @@ public sealed class TitleDialogTemplates : ITemplates
     {
         t.Add<TermsWarning>();
         t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, 590, 110);
-        t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240)
+        t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, isSmall: true, w: 240)
             .Says(FixedStringAppStringCmn.ID.TermsOfService);
     }
 
@@ -50,7 +50,7 @@ public sealed class TitleDialogTemplates : ITemplates
             TitleText.Ti_Name_Heroine_Text, 5, -36, hasBalloon: true);
 
         t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
-        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
+        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, hasTail: false)
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
@@ -91,7 +91,7 @@ public sealed class TitleDialogTemplates : ITemplates
         var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, tail: false);
+            var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, hasTail: false);
             call.FindChild("Text").Says(TitleText.Ti_Name_Call);
             call.Object.FindChild("Text")!.Name = "LabelCall";
         }

@@ -119,11 +119,11 @@ public sealed class TutorialTemplates : ITemplates
         lower.Sprite("Window", "Window", 0, 0, 720, 220).AddTouchArea();
         var text = lower.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
         var page = lower.Label("Page", "1/3", Letters.Secondary, 0, -14);
-        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, small: true)
+        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Previous);
-        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, small: true)
+        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Next);
-        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, small: true)
+        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Close);
         t.Layer("LinkAnchor", 41);
         t.Set<TutorialDialog>(dialog =>

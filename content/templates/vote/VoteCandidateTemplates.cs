@@ -189,7 +189,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         title.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
         title.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
-        title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, small: true).Object.FindChild("Fill")!.Name = "Gauge";
+        title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
         page.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
         page.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
             .SetSound(CommonButton.Type.Middle);

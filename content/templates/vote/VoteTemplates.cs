@@ -71,7 +71,7 @@ public sealed class VoteTemplates : ITemplates
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
         var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
-            186, tail: false).BringForward(20);
+            186, hasTail: false).BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;
         (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
 

@@ -52,7 +52,7 @@ public sealed class PairTemplates : ITemplates
         AddCount("CompAll", Words.Ar_AllCompNum, -180, 380);
         t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
         t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
-        t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true)
+        t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, isInDialog: true)
             .UprightList(354, -388, UprightTalkHeight).Add<CommonCamScrollView>();
 
         void AddCount(string name, Words words, float x, float uprightY)
@@ -107,7 +107,7 @@ public sealed class PairTemplates : ITemplates
         {
             var slot = member.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
-            DeckCard.Put(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
+            DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).BringForward(20);
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
@@ -117,7 +117,7 @@ public sealed class PairTemplates : ITemplates
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).BringForward(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, 510, 52);
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
-        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, small: true)
+        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, isSmall: true)
             .Says(Words.Ar_ConversationComp);
         member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 

@@ -189,7 +189,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddJumpButtons(TemplateMaker t)
     {
-        var board = t.Board("Board", 504, 82, night: true);
+        var board = t.Board("Board", 504, 82, isNight: true);
         for (int i = 0; i < 6; i++)
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
@@ -206,7 +206,7 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.CreateInOut("Said", 0.18f, 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
-            tail: false);
+            hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
         balloon.Object.FindChild("Speaker")!.Name = "Plate";
         // The text is as far from the ribbon as from the lower edge.
