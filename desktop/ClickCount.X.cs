@@ -73,8 +73,8 @@ unsafe partial class ClickCount
     private static partial nint XDefaultRootWindow(nint display);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int XQueryExtension(nint display, string name, out int extension, out int events,
-        out int errors);
+    private static partial int XQueryExtension(nint display,
+        string name, out int extension, out int events, out int errors);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);

@@ -36,15 +36,14 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             cornerCount = corners.Length;
         }
         if (cornerCount > 0)
-            fixed (Vertex* data = corners[firstCorner..]) Rlgl.UpdateVertexBuffer(m_buffer, data, cornerCount
-                * s_vertexSize,
-                firstCorner * s_vertexSize);
+            fixed (Vertex* data = corners[firstCorner..]) Rlgl.UpdateVertexBuffer(m_buffer,
+                data, cornerCount * s_vertexSize, firstCorner * s_vertexSize);
         geometry.MarkUploaded();
     }
 
     void CreateBuffers()
     {
-        m_buffer = Rlgl.LoadVertexBuffer(null, m_capacity * s_vertexSize, true);
+        m_buffer = Rlgl.LoadVertexBuffer(buffer: null, m_capacity * s_vertexSize, dynamic: true);
         m_vertexArrays = new uint[(m_capacity / 4 + QuadsPerDraw - 1) / QuadsPerDraw];
         for (int i = 0; i < m_vertexArrays.Length; i++)
         {
@@ -52,9 +51,9 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             Rlgl.EnableVertexArray(m_vertexArrays[i]);
             Rlgl.EnableVertexBuffer(m_buffer);
             int start = i * QuadsPerDraw * 4 * s_vertexSize;
-            SetAttribute(0, 3, Rlgl.FLOAT, false, nameof(Vertex.Place));
-            SetAttribute(1, 2, Rlgl.FLOAT, false, nameof(Vertex.TexturePlace));
-            SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, nameof(Vertex.Tint));
+            SetAttribute(0, 3, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.Place));
+            SetAttribute(1, 2, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.TexturePlace));
+            SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, isNormalized: true, nameof(Vertex.Tint));
             Rlgl.EnableVertexBufferElement(painter.QuadIndices);
             Rlgl.DisableVertexArray();
 
@@ -76,7 +75,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             int firstInArray = firstQuad % QuadsPerDraw;
             int drawCount = Math.Min(quadCount, QuadsPerDraw - firstInArray);
             Rlgl.EnableVertexArray(m_vertexArrays[firstQuad / QuadsPerDraw]);
-            Rlgl.DrawVertexArrayElements(firstInArray * 6, drawCount * 6, null);
+            Rlgl.DrawVertexArrayElements(firstInArray * 6, drawCount * 6, buffer: null);
             firstQuad += drawCount;
             quadCount -= drawCount;
             draws++;
@@ -92,8 +91,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
         for (int quad = 0; quad < QuadsPerDraw; quad++)
             for (int i = 0; i < 6; i++)
                 indices[quad * 6 + i] = (ushort)(quad * 4 + triangleCorners[i]);
-        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort),
-            false);
+        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data,
+            indices.Length * sizeof(ushort), dynamic: false);
     }
 
     void Release()

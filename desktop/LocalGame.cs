@@ -57,7 +57,8 @@ public sealed class LocalGame : IDisposable
     static async Task WarmUpServer(GameServer server)
     {
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        using var answer = await client.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
+        using var answer = await client.PostAsync(
+            new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), content: null);
     }
 
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
@@ -214,7 +215,7 @@ public sealed class LocalGame : IDisposable
         var server = Server;
         return Task.Run(async () =>
         {
-            var (assets, readLatePictures) = await ReadDelivered(PackageOf(content), null);
+            var (assets, readLatePictures) = await ReadDelivered(PackageOf(content), onPicture: null);
             return new StartData(server, assets, readLatePictures);
         });
     }

@@ -51,10 +51,10 @@ public sealed class Notice : Component
         sheet.Add<Panel>();
         AddRectangle(sheet, "Paper", x: 0, y: 0, Width, Height, s_sheetColour, depth: 0);
         const float lineWidth = Width - 2 * Margin;
-        AddLabel(sheet, "Title", title, x: 0, y: Height / 2 - 62, lineWidth, height: 44, size: 32, FontWeight.ExtraBold,
-            TextAlign.Left);
-        AddLabel(sheet, "Text", text, x: 0, y: 12, lineWidth, height: 190, size: 22, FontWeight.SemiBold,
-            TextAlign.Left);
+        AddLabel(sheet, "Title", title, x: 0, y: Height / 2 - 62, lineWidth,
+            height: 44, size: 32, FontWeight.ExtraBold, TextAlign.Left);
+        AddLabel(sheet, "Text", text, x: 0, y: 12, lineWidth,
+            height: 190, size: 22, FontWeight.SemiBold, TextAlign.Left);
         for (int i = 0; i < answers.Length; i++)
         {
             string answer = answers[i];
@@ -68,8 +68,8 @@ public sealed class Notice : Component
             var face = new SceneObject("Face", button);
             AddRectangle(face, "Face", x: 0, y: 0, ButtonWidth, ButtonHeight,
                 i == 0 ? s_firstButtonColour : s_buttonColour, depth: 2);
-            AddLabel(face, "Caption", answer, x: 0, y: 0, ButtonWidth, ButtonHeight, size: 24, FontWeight.ExtraBold,
-                TextAlign.Centre);
+            AddLabel(face, "Caption", answer, x: 0, y: 0, ButtonWidth,
+                ButtonHeight, size: 24, FontWeight.ExtraBold, TextAlign.Centre);
             button.Add<TouchArea>().Extent = new(ButtonWidth, ButtonHeight + EdgeHeight, 0);
             button.Add<PressMotion>().Face = face;
             TouchEvents.Of(button).Click = _ => noticeObject.FindFirst<Notice>()!.Answer(answer);
@@ -91,9 +91,8 @@ public sealed class Notice : Component
         m_onAnswer(answer);
     }
 
-    static void AddRectangle(SceneObject parent, string name, float x, float y, float width, float height,
-        Colour colour,
-        int depth)
+    static void AddRectangle(SceneObject parent, string name, float x,
+        float y, float width, float height, Colour colour, int depth)
     {
         var patch = new SceneObject(name, parent) { Position = new(x, y, 0) }.Add<Picture>();
         patch.Texture = s_whiteTexture;

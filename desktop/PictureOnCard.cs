@@ -57,7 +57,7 @@ sealed unsafe class PictureOnCard : IDisposable
         }
         else if (texture.Pixels is { } changingPixels)
             fixed (byte* data = Premultiply(changingPixels)) Load(data, 1);
-        else Load(null, 1);
+        else Load(data: null, 1);
         texture.MarkUploaded();
     }
 

@@ -19,7 +19,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal WindowPainter()
     {
         QuadIndices = GeometryOnCard.LoadIndices();
-        m_plainShader = FindShader("plain", false);
+        m_plainShader = FindShader("plain", hasSoftEdges: false);
     }
 
     /// <summary>
@@ -51,7 +51,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var size = Size;
-        SetView(null, new(0, 0, size.X, size.Y), true);
+        SetView(target: null, new(0, 0, size.X, size.Y), clear: true);
     }
 
     public void SetView(Texture? target, Area pixels, bool clear)
@@ -149,8 +149,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
-        return (left, m_drawsIntoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left),
-            Math.Max(0, top - bottom));
+        return (left, m_drawsIntoPicture ? m_targetHeight - top : bottom,
+            Math.Max(0, right - left), Math.Max(0, top - bottom));
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 

@@ -14,8 +14,8 @@ public ref partial struct Packer
                 PutHeader((uint)value.GetPropertyCount(), Code.ShortMap, Code.MaxShortCount, Code.Map16);
                 foreach (var member in value.EnumerateObject())
                 {
-                    if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture,
-                        out int number))
+                    if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign,
+                        CultureInfo.InvariantCulture, out int number))
                         Put(number);
                     else Put(member.Name);
                     Put(member.Value);

@@ -11,8 +11,8 @@ public readonly record struct CardValues(int Comedy, int Action, int Serious);
 public static class CardGrowth
 {
     /// <param name="boost">The factor of a card that an event favours.</param>
-    public static CardValues ComputeValues(CardRules rules, MCardObject card, int level, int stage,
-        double? boost = null)
+    public static CardValues ComputeValues(CardRules rules,
+        MCardObject card, int level, int stage, double? boost = null)
     {
         double growth = rules.param!.levelup_param_add![card.rarity];
         int trainingBonus = rules.specialtraining!.add_parameter![card.rarity] * stage;

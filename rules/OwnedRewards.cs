@@ -10,8 +10,8 @@ public static class OwnedRewards
 {
     /// <param name="episodesAhead">The number of the event's episodes that are given before this one.</param>
     /// <returns>The reward as this player gets it.</returns>
-    public static ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward, UserObject user, MasterObject master,
-        int episodesAhead = 0)
+    public static ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward,
+        UserObject user, MasterObject master, int episodesAhead = 0)
         {
             bool? isOwned = (Sys.ItemType)reward.type switch
             {
@@ -31,8 +31,8 @@ public static class OwnedRewards
         }
 
     /// <summary>The next episode of an event's own story; null when all are open.</summary>
-    public static MStoryEventEpisodeObject? NextEpisode(int? story, UserObject user, MasterObject master,
-        int episodesAhead = 0) =>
+    public static MStoryEventEpisodeObject? NextEpisode(int? story,
+        UserObject user, MasterObject master, int episodesAhead = 0) =>
         master.m_story_event_episode!.Where(episode => episode.event_story_id == story
             && user.u_story_event_episode?.Any(row => row.event_story_id == story
                 && row.event_story_episode_id == episode.event_story_episode_id) != true)

@@ -38,8 +38,8 @@ public sealed class WordFilter(IReadOnlyList<string> rudeWords, IReadOnlyList<st
             for (int offset = 0; (offset = harmlessWord.IndexOf(word, offset, StringComparison.OrdinalIgnoreCase)) >= 0;
                 offset++)
                 if (position >= offset
-                    && string.Compare(text, position - offset, harmlessWord, 0, harmlessWord.Length,
-                        StringComparison.OrdinalIgnoreCase) == 0)
+                    && string.Compare(text, position - offset, harmlessWord, 0,
+                        harmlessWord.Length, StringComparison.OrdinalIgnoreCase) == 0)
                     return true;
         }
         return false;

@@ -244,7 +244,7 @@ public static class Profiles
             Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duelEvent.event_id,
                 () => new() { event_id = duelEvent.event_id }).remaining_event_point = 6_000;
         for (int i = visit.User.u_box?.Length ?? 0; i < presentCount; i++)
-            visit.SendPresent((int)ItemType.Coin, 100, null, visit.PresentText("apology"));
+            visit.SendPresent((int)ItemType.Coin, 100, id: null, visit.PresentText("apology"));
     }
 
     /// <summary>
@@ -342,7 +342,7 @@ public static class Profiles
         foreach (var neighbour in world.Data.s_neighbour!.Skip(20))
             visit.AddFriendNote(Neighbours.IdOf(neighbour), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
-            visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), null, visit.PresentText("apology"));
+            visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), id: null, visit.PresentText("apology"));
         foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
@@ -424,8 +424,8 @@ public static class Profiles
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }
 
-    static void GiveCards(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level,
-        Func<MCardObject, int> closeness)
+    static void GiveCards(Visit visit, IEnumerable<MCardObject> cards,
+        Func<MCardObject, int> level, Func<MCardObject, int> closeness)
     {
         var rules = visit.World.GameRules.card!;
         foreach (var card in cards.ToList())

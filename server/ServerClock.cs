@@ -56,8 +56,8 @@ public sealed class ServerClock
             lock (m_lock)
             {
                 var offset = value - m_computer.GetLocalNow().DateTime;
-                m_state = new(offset, offset, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(),
-                    m_state.SkippedTime);
+                m_state = new(offset, offset, value, m_computer.GetUtcNow().UtcDateTime,
+                    m_computer.GetTimestamp(), m_state.SkippedTime);
             }
         }
     }

@@ -12,11 +12,11 @@ public static partial class SysMaster
 
     /// <param name="specialtraining">The stage of special training, from 0.</param>
     /// <param name="parameter_coefficient">The factor of a card that an event favours.</param>
-    public static CardParamator GetCardParamator(int card_id, int card_level, int specialtraining,
-        double? parameter_coefficient = null)
+    public static CardParamator GetCardParamator(int card_id, int card_level,
+        int specialtraining, double? parameter_coefficient = null)
     {
-        var values = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!, card_level, specialtraining,
-            parameter_coefficient);
+        var values = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!,
+            card_level, specialtraining, parameter_coefficient);
         return new(values.Comedy, values.Action, values.Serious);
     }
 

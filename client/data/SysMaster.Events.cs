@@ -14,7 +14,7 @@ public static partial class SysMaster
         var rewardsBySpot = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
             .OrderBy(static spotRewards => spotRewards.Key)
             .Select(static spotRewards => spotRewards.OrderBy(static row => row.event_point_reward_id)
-                .Select(static row => new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
+                .Select(static row => new MEventPointRewardObjectExtension().Set(row, isEnd: false)).ToList()).ToList();
         foreach (var spotRewards in rewardsBySpot.SkipLast(1)) spotRewards[^1].SetEndFrag(true);
         return [.. rewardsBySpot.SelectMany(static spotRewards => spotRewards)];
     }
@@ -26,8 +26,8 @@ public static partial class SysMaster
         MaxOf(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, 0);
 
     public static int GetEventCardMaxSpecialtraining(int event_id) =>
-        MaxOf(Instance.m_event_card_specialtraining, row => row.event_id == event_id, static row => row.specialtraining,
-            MinSpecialtraining);
+        MaxOf(Instance.m_event_card_specialtraining, row => row.event_id == event_id,
+            static row => row.specialtraining, MinSpecialtraining);
 
     static int MaxOf<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int minimum) =>
         Math.Max(minimum, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(minimum).Max());
@@ -52,8 +52,8 @@ public static partial class SysMaster
     {
         if (boostList == null) return null;
         Order(CollectionsMarshal.AsSpan(boostList), static row => row.card_id);
-        return Sys.GetBinarySearch(card_id, boostList.Count, boostList, static (rows, index) => rows[index],
-            static row => row.card_id);
+        return Sys.GetBinarySearch(card_id, boostList.Count, boostList,
+            static (rows, index) => rows[index], static row => row.card_id);
     }
 
     /// <summary>Sorts the rows, unless they are in order already.</summary>

@@ -18,8 +18,10 @@ public static partial class SysMaster
         GetCampaignInfo(Sys.CampaignTarget.Acting, [(int)Sys.CampaignTypeActing.Digest_CoinUp]);
     public static List<MCampaignObject> GetCampaignInfoArbeit() => GetCampaignInfo(Sys.CampaignTarget.Arbeit,
         [(int)Sys.CampaignTypeArbeit.CoinUp, (int)Sys.CampaignTypeArbeit.DropUp]);
-    public static List<MCampaignObject> GetCampaignInfoScout() => GetCampaignInfo(Sys.CampaignTarget.Scout, null);
-    public static List<MCampaignObject> GetCampaignInfoMenu() => GetCampaignInfo(Sys.CampaignTarget.Menu, null);
+    public static List<MCampaignObject> GetCampaignInfoScout() =>
+        GetCampaignInfo(Sys.CampaignTarget.Scout, typeList: null);
+    public static List<MCampaignObject> GetCampaignInfoMenu() =>
+        GetCampaignInfo(Sys.CampaignTarget.Menu, typeList: null);
 
     /// <summary>Returns the troupe of a character. An ensemble counts as its season's troupe.</summary>
     public static Sys.TeamType GetTeamType(int chara_id) =>
@@ -40,7 +42,8 @@ public static partial class SysMaster
             .Select(static row => row.chara_id)];
     }
 
-    public static List<int>? GetCharactorIdList_ExceptMaterial() => GetCharactorIdList(null, CharaType_Material);
+    public static List<int>? GetCharactorIdList_ExceptMaterial() =>
+        GetCharactorIdList(target_teamType: null, CharaType_Material);
     public static List<int>? GetCharactorIdList_ExceptMaterial(Sys.TeamType teamType) =>
         GetCharactorIdList(teamType, CharaType_Material);
     public static List<int>? GetSpringCharactorIdList_ExceptMaterial() =>

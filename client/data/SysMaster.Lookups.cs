@@ -101,12 +101,12 @@ public static partial class SysMaster
             "該当のvoice_package_idを持つm_voice_packageが存在しません.");
     public static MProgramLessonObject? GetProgramLessonObject(int program_id, int lesson_id) =>
         First(Instance.m_program_lesson, row => row.program_id == program_id && row.lesson_id == lesson_id);
-    public static MProgramLessonMissionObject? GetProgramLessonMissionObject(int program_id, int lesson_id,
-        int mission_id) =>
+    public static MProgramLessonMissionObject? GetProgramLessonMissionObject(int program_id,
+        int lesson_id, int mission_id) =>
             First(Instance.m_program_lesson_mission,
                 row => row.program_id == program_id && row.lesson_id == lesson_id && row.mission_id == mission_id);
-    public static MStoryProgramLessonEpisodeObject? GetStoryProgramLessonEpisodeObject(int program_id, int lesson_id,
-        int lesson_episode_id) =>
+    public static MStoryProgramLessonEpisodeObject? GetStoryProgramLessonEpisodeObject(int program_id,
+        int lesson_id, int lesson_episode_id) =>
             First(Instance.m_story_program_lesson_episode,
                 row => row.program_id == program_id && row.lesson_id == lesson_id
                     && row.lesson_episode_id == lesson_episode_id);
@@ -122,13 +122,13 @@ public static partial class SysMaster
     public static MProgramOutingObject? GetProgramOutingObject(int program_id, int outing_id) =>
         First(Instance.m_program_outing, row => row.program_id == program_id && row.outing_id == outing_id);
     public static MEventCardStarObject? GetEventCardSkillLevelObject(int event_id, int start_level) =>
-        GetSerchTargetObject(Instance.m_event_card_star, event_id, start_level, static row => row.event_id,
-            static row => row.star_level);
+        GetSerchTargetObject(Instance.m_event_card_star, event_id, start_level,
+            static row => row.event_id, static row => row.star_level);
     public static MEventCardLevelObject? GetEventCardLevelObject(int event_id, int card_level) =>
-        GetSerchTargetObject(Instance.m_event_card_level, event_id, card_level, static row => row.event_id,
-            static row => row.card_level);
-    public static MEventCardSpecialtrainingObject? GetEventCardSpecialtrainingObject(int event_id,
-        int specialtraining) =>
+        GetSerchTargetObject(Instance.m_event_card_level, event_id, card_level,
+            static row => row.event_id, static row => row.card_level);
+    public static MEventCardSpecialtrainingObject? GetEventCardSpecialtrainingObject(
+        int event_id, int specialtraining) =>
             GetSerchTargetObject(Instance.m_event_card_specialtraining, event_id, specialtraining,
                 static row => row.event_id, static row => row.specialtraining);
 

@@ -83,10 +83,10 @@ public static partial class SysUser
             LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
                 event_id, u_traininig_card);
 
-    static string LevelText(Notice topText, Notice missingText, int level, int maxLevel, int event_id,
-        UEventTrainingCardObject? card) =>
+    static string LevelText(Notice topText, Notice missingText, int level,
+        int maxLevel, int event_id, UEventTrainingCardObject? card) =>
         level == maxLevel
-            ? Step(topText, missingText, null)
+            ? Step(topText, missingText, missingCount: null)
             : Step(topText, missingText, PointsForLevel(event_id, level + 1)
                 - (card?.unit_get_point ?? PointsForLevel(event_id, level)));
 

@@ -30,7 +30,7 @@ public static partial class SysUser
     public static List<SkillParamator> GetLinkSkillParamator(int unitNo,
         List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
         List<SkillEventDataSet.SkillEventData>? skillEventDataList) =>
-            GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, null);
+            GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, programId: null);
 
     /// <param name="programId">The program whose event links count, or null for all programs.</param>
     public static List<SkillParamator> GetLinkSkillParamator(List<int> cardIdList,
@@ -50,8 +50,8 @@ public static partial class SysUser
             if (!string.IsNullOrEmpty(data.mOpDateTime)
                 && SysRequest.StringToDate(data.mOpDateTime) > SysRequest.LastRequestDate())
                 continue;
-            if (!LinkSkillRules.IsComplete(data.Targets.Select(static target => (target.chrId, target.sectionId)),
-                cards))
+            if (!LinkSkillRules.IsComplete(
+                data.Targets.Select(static target => (target.chrId, target.sectionId)), cards))
                 continue;
             if (SysMaster.GetSkillLinkObject(data.mSkillLinkID) is not { } row)
             {
@@ -60,7 +60,7 @@ public static partial class SysUser
             }
             var skill = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
                 row.skill_link_name_id, row.skill_link_explanation_id, data.mSection, data.mComedy, data.mAction,
-                data.mSerious, null);
+                data.mSerious, ed_date: null);
             int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == skill.skillLinkGroupId);
             if (sameGroupIndex >= 0)
             {
@@ -90,8 +90,9 @@ public static partial class SysUser
             foreach (int group in groups) targets.Remove(group);
             if (targets.Count > 0) continue;
             int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
-            result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, null, row.skill_link_special_name_id,
-                row.skill_link_special_explanation_id, 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
+            result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, skillLinkGroupId: null,
+                row.skill_link_special_name_id, row.skill_link_special_explanation_id, 0, data.mComedy,
+                data.mAction, data.mSerious, row.ed_date));
         }
         return result;
     }

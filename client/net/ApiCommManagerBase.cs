@@ -153,8 +153,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         bool isOwed = s_persistentCalls.Contains(apiType);
         if (isOwed) OwedCalls.Add(Uuid, apiType, body);
         if (isOwed || apiType == enApiType.InfoBasic) QueueOwedCalls(apiType, body);
-        m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished,
-            expectedErrorCodes));
+        m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq,
+            serializeTypeResp, finished, expectedErrorCodes));
     }
 
     /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
@@ -175,8 +175,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 || m_taskQueue.Append(m_task).Any(task => task != null && IsSameCall(task.Call.Type, task.Body)))
                 continue;
             // The server may have had this call already and refuse it, so every status is expected.
-            m_taskQueue.Enqueue(new(Calls.All[(int)type], null, body, enSerializeType.MsgPack, enSerializeType.MsgPack,
-                s_noCallback, Enum.GetValues<enStatusCode>()));
+            m_taskQueue.Enqueue(new(Calls.All[(int)type], Message: null, body, enSerializeType.MsgPack,
+                enSerializeType.MsgPack, s_noCallback, Enum.GetValues<enStatusCode>()));
 
             bool IsSameCall(enApiType otherType, byte[] otherBody) =>
                 type == otherType && body.AsSpan().SequenceEqual(otherBody);
@@ -222,7 +222,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         }
 
         var headers = createReqHeader(task);
-        string address = GetApiUri(task, false);
+        string address = GetApiUri(task, usesNextLine: false);
         enStatusCode status;
         for (int retries = 0; ; retries++)
         {

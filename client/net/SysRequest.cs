@@ -43,8 +43,8 @@ public static class SysRequest
     /// <param name="responseDel">Called with 200 once the answer is merged, and with every status that a feature can
     /// explain itself.</param>
     /// <param name="onBackToTitle">Called instead when the player is led back to the title.</param>
-    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null,
-        Action? onBackToTitle = null)
+    public static void Request(enApiType apiType, Action<enStatusCode> responseDel,
+        IMessage? requestBody = null, Action? onBackToTitle = null)
     {
         var client = Client;
         if (responseDel == Later)
@@ -56,8 +56,8 @@ public static class SysRequest
         {
             foreach (var hook in client.Hooks.Values) hook.BeforeRequest(apiType);
         });
-        client.Request(apiType, status => HandleStatus(client, apiType, status, responseDel, onBackToTitle),
-            requestBody);
+        client.Request(apiType,
+            status => HandleStatus(client, apiType, status, responseDel, onBackToTitle), requestBody);
     }
 
     public static void Request<TRequest, TRoot>(Api.Call<TRequest, TRoot> call, Action<enStatusCode> responseDel,
@@ -96,8 +96,8 @@ public static class SysRequest
         };
 
     /// <summary>Sends a call for a caller that handles every outcome itself.</summary>
-    public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel,
-        IMessage? requestBody = null)
+    public static void RequestNoErrorSupport(enApiType apiType,
+        Action<enStatusCode> responseDel, IMessage? requestBody = null)
     {
         var client = Client;
         BlockTouches(client);
@@ -152,8 +152,8 @@ public static class SysRequest
         if (s_networkFailures.Contains(status))
         {
             var lines = ApiType.ServerProduct;
-            client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut, lines.CleanErrNo,
-                "Error:" + lines.ErrNo);
+            client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut,
+                lines.CleanErrNo, "Error:" + lines.ErrNo);
         }
         else if (s_fatalStatuses.Contains(status))
         {

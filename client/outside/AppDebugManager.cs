@@ -11,7 +11,7 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
     {
         var panel = AppUIManager.GetPanel(App.UI.System).Object;
         var debug = new SceneObject("Debug", panel) { Position = Vector3.One };
-        debug.SetLayerChildren(panel, false);
+        debug.SetLayerChildren(panel, includeInactive: false);
         var manager = debug.Add<AppDebugManager>();
         manager.init(scrollView, scrollItem);
         return manager;
@@ -22,8 +22,8 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
 
     public void init(SceneObject scrollView, SceneObject scrollItem)
     {
-        AppUIManager.CreateInstance("Prefab/UI/Dialog/DialogBtnS_Po.prefab", Object, UIAnchor.Side.TopRight,
-            AppTag.Static);
+        AppUIManager.CreateInstance("Prefab/UI/Dialog/DialogBtnS_Po.prefab",
+            Object, UIAnchor.Side.TopRight, AppTag.Static);
         (m_scrollView, m_scrollItem) = (scrollView, scrollItem);
     }
 

@@ -20,7 +20,7 @@ public sealed class LayerPicture : Component
             throw new InvalidOperationException(
                 $"{ui} is drawn into a texture already; discard that {nameof(LayerPicture)} "
                     + "first, or take the other layer");
-        camera.Target = new Texture(width, height, null, ui.ToString());
+        camera.Target = new Texture(width, height, pixels: null, ui.ToString());
         camera.Clears = true;
         camera.Enabled = true;
         var picture = AppUIManager.CreateInstance(ui, tagName).Add<LayerPicture>();

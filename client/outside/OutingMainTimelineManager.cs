@@ -43,7 +43,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public void Play(Action? onFinish, Action<bool>? applicationOnPause)
         {
             MainDirectorHelper?.Play(onFinish, applicationOnPause);
-            SubDirectorHelper?.Play(null, applicationOnPause);
+            SubDirectorHelper?.Play(onFinish: null, applicationOnPause);
         }
 
         public void Pause()

@@ -21,8 +21,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
     /// <summary>The first stage, which may also have sequences of doors.</summary>
-    public sealed record SeqStage0(ReelSequence stageSequence, SeqChrInfo[] chrSequenceInfo,
-        ReelSequence[] cutInSequence);
+    public sealed record SeqStage0(ReelSequence stageSequence,
+        SeqChrInfo[] chrSequenceInfo, ReelSequence[] cutInSequence);
 
     /// <summary>The stage in which the guests come to the door, one after another.</summary>
     public sealed record SeqStage5(params SeqCutInClass[] cutInSequence);
@@ -31,17 +31,17 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqStage6(ReelSequence stageSequence, params ReelSequence[] cutInSequence);
 
     /// <summary>The sequences for a guest who comes, stays or goes. They end with that of the door.</summary>
-    public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence,
-        ReelSequence sdChrSequence);
+    public sealed record SeqCutInInfoClass(ReelSequence stageSequence,
+        ReelSequence cutInSequence, ReelSequence sdChrSequence);
 
     /// <summary>A guest at the door. Without the flag the arrival ends here.</summary>
-    public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence,
-        SeqCutInInfoClass outSequence);
+    public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence,
+        SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
 
     /// <summary>A whole arrival. Only the first one with its flag set is played.</summary>
-    public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null, SeqClass? stage1 = null,
-        SeqClass? stage2 = null, SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null,
-        SeqStage6? stage6 = null);
+    public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null,
+        SeqClass? stage1 = null, SeqClass? stage2 = null, SeqClass? stage3 = null,
+        SeqClass? stage4 = null, SeqStage5? stage5 = null, SeqStage6? stage6 = null);
 
     static Tag Tag => AppSceneScoutMain.TagName;
 
@@ -82,8 +82,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             var doorGuest = guests[i];
             if (!doorGuest.flag) yield break;
             door.Show(cards[i], i, cards.Length);
-            foreach (var part in (SeqCutInInfoClass[])[doorGuest.inSequence, doorGuest.onSequence,
-                doorGuest.outSequence])
+            foreach (var part in (SeqCutInInfoClass[])[doorGuest.inSequence,
+                doorGuest.onSequence, doorGuest.outSequence])
             {
                 part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
                 // The sequence names objects that it has, too, but it is to move the objects of this door.

@@ -124,8 +124,8 @@ public sealed partial class AppWebViewManager
             case (LinkScheme, "change-scene"):
                 if (ulong.TryParse(arguments.GetValueOrDefault("screen_id"), NumberStyles.None,
                     CultureInfo.InvariantCulture, out ulong screen))
-                    m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"),
-                        arguments.GetValueOrDefault("param"));
+                    m_onPressCallBack?.Invoke(
+                        screen, arguments.GetValueOrDefault("type"), arguments.GetValueOrDefault("param"));
                 break;
             case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var secureAddress):
                 Scene.Current.Device.Open("https://" + secureAddress);

@@ -143,8 +143,8 @@ public sealed partial class AppWebViewManager : Component
         float scale = m_panel.Object.FindAbove<DialogFit>()?.Object.Scale.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScenePoint(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
-        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * scale, area.Height * scale),
-            middle.Y);
+        var insets = PageInsets.Of(new(AppView.width, AppView.height),
+            new(area.Width * scale, area.Height * scale), middle.Y);
         m_webview.Scale = scale;
         m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
     }

@@ -18,13 +18,13 @@ public static class LuaExtension
         if (indent > MaxDepth) return Indent(indent + 2) + "nil, -- too deep";
         var text = new StringBuilder(Indent(indent)).Append("{\n");
         foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            Write(text, field.Name, field.GetValue(thing), indent, false);
+            Write(text, field.Name, field.GetValue(thing), indent, escapesBreaks: false);
         var staticProperties = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
         if (staticProperties.Length > 0)
         {
             text.Append(Indent(indent + 1)).Append("-- properties\n");
             foreach (var property in staticProperties)
-                Write(text, property.Name, property.GetValue(null), indent, true);
+                Write(text, property.Name, property.GetValue(null), indent, escapesBreaks: true);
             text.Append(Indent(indent + 1)).Append("-- end properties\n");
         }
         return text.Append(Indent(indent)).Append('}').ToString();

@@ -21,10 +21,10 @@ public sealed class PaymentWindow : Component
         {
             var window = AppUIManager.CreateInstance<PaymentWindow>(Path, App.UI.System, Tag);
             (window.m_subject.Text, window.m_price.Text) = (subject, price);
-            window.m_pay.SetDelegate(_ => window.Close(onDecided, true));
-            window.m_cancel.SetDelegate(_ => window.Close(onDecided, false));
+            window.m_pay.SetDelegate(_ => window.Close(onDecided, pays: true));
+            window.m_cancel.SetDelegate(_ => window.Close(onDecided, pays: false));
             AnimatorHelper.Get(window.m_anime).Play("In");
-            AppAndroidBackManager.RegisterCover(window.Object, () => window.Close(onDecided, false));
+            AppAndroidBackManager.RegisterCover(window.Object, () => window.Close(onDecided, pays: false));
         });
 
     void Close(Action<bool> onDecided, bool pays)

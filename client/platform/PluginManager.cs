@@ -18,8 +18,8 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     /// <param name="to">The address; empty to leave it to the player.</param>
     /// <param name="onFailure">Called when there is no email program.</param>
     public static void Write(string to, string subject, string body, Action onFailure) =>
-        Device.Open($"mailto:{to}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}",
-            onFailure);
+        Device.Open(
+            $"mailto:{to}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}", onFailure);
 
     /// <summary>Free bytes for downloads; negative when unknown.</summary>
     public static long GetStorageEmpty() => Device.FreeBytes(AppPath.Private);

@@ -14,8 +14,8 @@ public sealed class PluginWebViewObject : Component
     public bool IsKeyboardVisible { get; private set; }
 
     /// <param name="messageHandler">Called with each message of the page.</param>
-    public void Init(Action<string>? messageHandler = null, bool isTransparent = false,
-        Action<string>? errorHandler = null)
+    public void Init(Action<string>? messageHandler = null,
+        bool isTransparent = false, Action<string>? errorHandler = null)
     {
         (onJS, onError) = (messageHandler, errorHandler);
         webView = Object.Add<PageView>();

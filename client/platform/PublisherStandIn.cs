@@ -55,7 +55,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                 Greet(m_account!.Name);
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
-            case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
+            case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, data: true); break;
             case "getUserInfo" when m_account != null:
                 Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, SerializeAccount(m_account));
                 break;
@@ -114,7 +114,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         catch (JsonException e)
         {
             App.LogException(e);
-            File.Move(AccountsPath, AccountsPath + ".broken", true);
+            File.Move(AccountsPath, AccountsPath + ".broken", overwrite: true);
         }
         // The settings have a copy of the accounts, as these are the only way back to the players.
         accounts ??= JsonSerializer.Deserialize<Dictionary<int, Account>>(
@@ -123,7 +123,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             && AppSaveDataManager.IsString(BackupKey))
             return account;
         account = accounts[kind] = account
-            ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
+            ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, lowercase: true), "Keeper");
         SaveAccounts(accounts);
         return account;
     }

@@ -49,7 +49,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     }
 
     public override void SdkInit() =>
-        RunLogged(nameof(SdkInit), () => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey));
+        RunLogged(nameof(SdkInit), () => WkGameSdk.init(debug: false, MerchantId, AppId, ServerId, AppKey));
     public override void SdkLogin(int? type = null) => RunLogged(nameof(SdkLogin), () => WkGameSdk.login(type));
     public override void SdkLogout() => RunLogged(nameof(SdkLogout), WkGameSdk.logout);
     public override void SdkRealName() { }
@@ -70,8 +70,8 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
         string productCount, string productDescription, string extension, string total_fee) =>
             WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture),
-                int.Parse(productCount, CultureInfo.InvariantCulture), outTradeNo, productName, productDescription,
-                extension);
+                int.Parse(productCount, CultureInfo.InvariantCulture), outTradeNo, productName,
+                productDescription, extension);
 
     // Test calls for developers.
     public void SdkCreateRoleTest() => RunLogged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));

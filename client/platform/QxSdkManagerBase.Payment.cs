@@ -25,22 +25,22 @@ public abstract partial class QxSdkManagerBase<T>
     }
 
     /// <param name="callback">Called with the result once the payment is credited.</param>
-    public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no,
-        Action<int>? callback)
+    public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no,
+        string? wk_trade_no, Action<int>? callback)
     {
         bool isOver = false;
         for (int retryCount = 0; ; retryCount++)
         {
             if (retryCount > MaxRetryCount)
             {
-                Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), false);
+                Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), titleBack: false);
                 // A late answer is still handled.
                 yield break;
             }
             // The player goes on with the game while this routine asks, so the player's own calls come first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
-            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", OnStatus,
-                () => isOver = true);
+            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "",
+                out_trade_no ?? "", OnStatus, () => isOver = true);
             yield return Wait.Seconds(RetrySeconds);
             if (isOver) yield break;
         }

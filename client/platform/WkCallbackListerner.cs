@@ -33,8 +33,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
 
     sealed record LoginData(string? username, string? uid, string? access_token);
 
-    sealed record PayData(string? message, string? out_trade_no, string? wk_trade_no, string? total_fee,
-        string? game_money);
+    sealed record PayData(string? message, string? out_trade_no,
+        string? wk_trade_no, string? total_fee, string? game_money);
 
     /// <summary>Handles a message of any kind, also one that ends the program.</summary>
     public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayExit: true);
@@ -129,7 +129,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
             AppSdkHelper.SendPurchaseSuccessData(pay.total_fee, pay.game_money);
             Run(CheckGameServerPayResule(pay.out_trade_no, pay.wk_trade_no, static _ => { }));
         }
-        else Purchases?.userErrorDialog(TextColour + (pay.message ?? PaymentFailed), false);
+        else Purchases?.userErrorDialog(TextColour + (pay.message ?? PaymentFailed), titleBack: false);
     }
 
     // The game doesn't react to these messages yet.

@@ -9,9 +9,9 @@ public static class WkGameSdk
     const string SDK_JAVA_CLASS = "example.publisher.Bridge", TwBridgeClass = "example.publisher.tw.Bridge";
     static readonly JsonSerializerOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    sealed record Order(string? uid, string? username, string? role, string? serverId, int total_fee, int game_money,
-        string? out_trade_no, string? subject, string? body, string? extension_info, string? notify_url,
-        string? order_sign);
+    sealed record Order(string? uid, string? username, string? role, string? serverId,
+        int total_fee, int game_money, string? out_trade_no, string? subject,
+        string? body, string? extension_info, string? notify_url, string? order_sign);
 
     public static void init(bool debug, string merchant_id, string app_id, string server_id, string app_key) =>
         callSdkApi("init", debug, merchant_id, app_id, server_id, app_key);

@@ -32,7 +32,7 @@ public sealed class WantedFiles : IDisposable
     /// <summary>The jobs in their order, except that those for wanted files come first.</summary>
     public IEnumerable<(Job Job, string Key)> TakeWantedFirst(List<(Job Job, string Key)> jobs)
     {
-        while (TakeJob(jobs, false) is { } job) yield return job;
+        while (TakeJob(jobs, onlyWanted: false) is { } job) yield return job;
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed class WantedFiles : IDisposable
     {
         while (jobs.Count > 0)
         {
-            if (TakeJob(jobs, true) is { } job) yield return job;
+            if (TakeJob(jobs, onlyWanted: true) is { } job) yield return job;
             else Thread.Sleep(50);
         }
     }

@@ -103,7 +103,7 @@ sealed class FilmStage : IDisposable
         return Draw(PersonSheetWidth, PersonSheetHeight, canvas =>
         {
             canvas.Translate(PersonSheetWidth / 2, PersonSheetNeckY);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, change: null, singleColour));
         });
     }
 
@@ -184,8 +184,8 @@ sealed class FilmStage : IDisposable
             canvas.Save();
             canvas.Translate(person.X - viewX - entryOffset * person.EntrySide * 700, NeckY - height);
             canvas.RotateDegrees(swayDegrees + entryOffset * person.EntrySide * 9);
-            DrawPicture(canvas, faces[faceIndex], -PersonSheetWidth / 2 * PersonScale, -PersonSheetNeckY * PersonScale,
-                PersonScale);
+            DrawPicture(canvas, faces[faceIndex], -PersonSheetWidth / 2 * PersonScale,
+                -PersonSheetNeckY * PersonScale, PersonScale);
             canvas.Restore();
         }
     }

@@ -88,8 +88,8 @@ public static class MovieJobs
         }
         using var pixels = bitmap.PeekPixels();
         // WebP would be half as large, and takes seven times as long while somebody waits for the film.
-        using var data = pixels.Encode(new SKJpegEncoderOptions(Quality, SKJpegEncoderDownsample.Downsample420,
-            SKJpegEncoderAlphaOption.Ignore));
+        using var data = pixels.Encode(new SKJpegEncoderOptions(Quality,
+            SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore));
         return data!.ToArray();
     }
 
@@ -110,8 +110,8 @@ public static class MovieJobs
         static SKPath CreateSheetPath(float leftX)
         {
             using var sheet = new SKPathBuilder();
-            sheet.AddPoly([new(leftX + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height),
-                new(leftX, FilmStage.Height)], true);
+            sheet.AddPoly([new(leftX + lean, 0), new(FilmStage.Width, 0),
+                new(FilmStage.Width, FilmStage.Height), new(leftX, FilmStage.Height)], close: true);
             return sheet.Detach();
         }
     }

@@ -131,8 +131,8 @@ public static class Drawing
     /// <summary>Sets words in drawings in the game's own font, whatever fonts the machine has.</summary>
     sealed class GameFont : ITypefaceProvider
     {
-        public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width,
-            SKFontStyleSlant slant) =>
+        public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight,
+            SKFontStyleWidth width, SKFontStyleSlant slant) =>
             Font.Of(weight > SKFontStyleWeight.SemiBold ? FontWeight.ExtraBold : FontWeight.SemiBold).Face;
     }
 }

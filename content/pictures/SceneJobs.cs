@@ -46,8 +46,8 @@ public static class SceneJobs
             {
                 string place = isBare ? name + BareSuffix : name;
                 yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
-                    [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")], Settings: "",
-                    path => Draw(file, place, isBare, path))
+                    [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")],
+                    Settings: "", path => Draw(file, place, isBare, path))
                 {
                     FurtherOutputs = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
                 };

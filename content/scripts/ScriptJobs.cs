@@ -14,7 +14,8 @@ public static class ScriptJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "scripts"), password = Path.Combine(folder, "scripts.key");
-        yield return new("package/scripts.key", [password], Settings: "", path => File.Copy(password, path, true));
+        yield return new("package/scripts.key", [password], Settings: "",
+            path => File.Copy(password, path, overwrite: true));
         yield return new("package/code.key", [], Convert.ToHexString(CodeKey.PublicHalf),
             path => File.WriteAllBytes(path, CodeKey.PublicHalf));
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)

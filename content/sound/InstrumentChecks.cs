@@ -54,8 +54,8 @@ static class InstrumentChecks
                 yield return $"{keyName} has faded by {fadedDecibels:0} dB after {HeldSeconds} s, though it is held";
 
             double MeasureCentsOff() =>
-                Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)), Rate,
-                    Signal.PitchToHertz(key));
+                Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)),
+                    Rate, Signal.PitchToHertz(key));
 
             double MeasureLoudness(double startSeconds, double endSeconds)
             {

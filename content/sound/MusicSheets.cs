@@ -62,8 +62,8 @@ static class MusicSheets
             Cue[] sheetCues = [.. sheet.Select(line => (Kind: line[0], Cue: line[4], Song: line[5]))
                 .Select(entry => entry.Kind == "once"
                     ? new Cue(entry.Cue, CueKind.Music, File: 0, Array.IndexOf(jingles, entry.Song))
-                    : new Cue(entry.Cue, CueKind.Music, File: 1, Array.IndexOf(sharedEntries, entry.Song),
-                        Loops: true))];
+                    : new Cue(entry.Cue, CueKind.Music, File: 1,
+                        Array.IndexOf(sharedEntries, entry.Song), Loops: true))];
             yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
                 path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],

@@ -109,8 +109,8 @@ sealed partial class Performance
     }
 
     /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
-    IEnumerable<Note> ReadNotes(Musician player, List<TimedWord> words, List<(double End, Chord Chord)> harmony,
-        int transposition)
+    IEnumerable<Note> ReadNotes(Musician player, List<TimedWord> words,
+        List<(double End, Chord Chord)> harmony, int transposition)
     {
         bool isKit = IsKit(player);
         int[]? lastPitches = null;
@@ -127,7 +127,8 @@ sealed partial class Performance
             double? slideFrom = word.Contains('~') ? lastPitch : null;
             if (isKit)
             {
-                foreach (var letter in sound.Split('+')) yield return new(start, length, 0, letter, force, null, 0);
+                foreach (var letter in sound.Split('+')) yield return new(start,
+                    length, 0, letter, force, SlideFrom: null, 0);
                 continue;
             }
             int[] pitches = sound == "*"
@@ -137,7 +138,8 @@ sealed partial class Performance
                         ? Chords.FindTonePitch(chord, player.LowestPitch, degree)
                         : Chords.ParsePitch(tone) + transposition)];
             if (graceNote != "")
-                yield return new(start, 0.12, Chords.ParsePitch(graceNote) + transposition, null, 0.5, slideFrom, 0);
+                yield return new(start, 0.12, Chords.ParsePitch(graceNote) + transposition,
+                    Drum: null, 0.5, slideFrom, 0);
             double strum = m_orchestra.Instruments[player.Instrument].StrumDelay;
             bool isOnBeat = start % 1 < 0.01;
             double graceDelay = graceNote != "" ? 0.07 : 0;
@@ -145,7 +147,7 @@ sealed partial class Performance
             {
                 // A chord is strummed from its lowest note on the beat, and from its highest between beats.
                 int pitch = pitches[isOnBeat ? i : ^(i + 1)];
-                yield return new(start, length, pitch, null, force, slideFrom, i * strum + graceDelay);
+                yield return new(start, length, pitch, Drum: null, force, slideFrom, i * strum + graceDelay);
             }
             lastPitch = pitches[0];
         }

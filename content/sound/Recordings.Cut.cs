@@ -65,8 +65,8 @@ sealed partial class Recordings
         return playedTakes.Count;
 
         static byte[] MakeChunk(string name, ReadOnlySpan<byte> data) =>
-            [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length), .. data,
-                .. new byte[data.Length % 2]];
+            [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length),
+                .. data, .. new byte[data.Length % 2]];
     }
 
     /// <summary>Returns by how many cents a recording is higher than the file says; 0 if that can't be heard.</summary>

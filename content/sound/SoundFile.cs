@@ -12,8 +12,8 @@ static class SoundFile
     public static string GetStreamPath(SysSound.CueSheetInfo sheet) => GetPath(sheet.cueSheetStreamDownloadPath);
     static string GetPath(string downloadPath) => "resource/" + downloadPath.ToLowerInvariant();
 
-    public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
-        IReadOnlyList<Wave> waves)
+    public static void WriteBank(string path, IReadOnlyList<Cue> cues,
+        IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
     {
         using var file = File.Create(path);
         CueSheet.Write(file, cues, streams, waves);
@@ -34,8 +34,8 @@ static class SoundFile
     public static Wave PackLoop(Stereo sound)
     {
         var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
-        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]], 0, sound.Length,
-            Wave.BlockFrames);
+        return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]],
+            0, sound.Length, Wave.BlockFrames);
     }
 
     /// <summary>

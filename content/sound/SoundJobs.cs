@@ -11,7 +11,7 @@ public static class SoundJobs
         var settings = Path.Combine(contentFolder, "sound", "quorel.acf");
         return
         [
-            new("package/quorel.acf", [settings], Settings: "", path => File.Copy(settings, path, true)),
+            new("package/quorel.acf", [settings], Settings: "", path => File.Copy(settings, path, overwrite: true)),
             .. MusicSheets.All(contentFolder, orchestra).Concat(EffectSheets.All(contentFolder, orchestra))
                 .Concat(VoiceSheets.All(contentFolder, orchestra)).Select(job => WithVoiceSettings(job, orchestra)),
         ];

@@ -150,8 +150,7 @@ sealed partial class Studio
     float[] RenderDrum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var stroke = (name, letter, Variant: (int)(Signal.SeededRandom(seed, 9) * 4),
-            Force: Math.Round(force * 5) / 5);
+        var stroke = (name, letter, Variant: (int)(Signal.SeededRandom(seed, 9) * 4), Force: Math.Round(force * 5) / 5);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
             (m_drumForce, m_drumVariant) = (stroke.Force, stroke.Variant);

@@ -79,8 +79,8 @@ sealed partial class Studio
     /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
     /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
-    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument, double force, double seconds, int length,
-        int seed)
+    (float[] Levels, float[] Brightnesses) Breathe(Instrument instrument,
+        double force, double seconds, int length, int seed)
     {
         var levels = new float[length / ControlInterval + 2];
         var brightnesses = new float[levels.Length];

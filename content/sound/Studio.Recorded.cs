@@ -9,8 +9,8 @@ sealed partial class Studio
     static readonly ConcurrentDictionary<(Instrument, int, int, double, int), double> s_keyLoudness = [];
 
     /// <param name="seed">Makes this note differ from its neighbours.</param>
-    float[] RenderRecorded(Instrument instrument, double pitch, double force, double seconds, double? slideFrom,
-        int seed)
+    float[] RenderRecorded(Instrument instrument, double pitch,
+        double force, double seconds, double? slideFrom, int seed)
     {
         var preset = instrument.Recorded!.First(candidate => pitch <= candidate[2]);
         double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0;
@@ -18,8 +18,8 @@ sealed partial class Studio
         var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
         var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
-        foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
-            Math.Clamp((int)(force * 127), 1, 127)))
+        foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1],
+            (int)Math.Round(pitch), Math.Clamp((int)(force * 127), 1, 127)))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
             double skippedSamples = take.OnsetSamples > take.Rate / 100
@@ -76,7 +76,7 @@ sealed partial class Studio
         double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd((instrument, otherKey, forceStep, length, rate),
             _ =>
             {
-                var note = RenderRecorded(instrument, otherKey, forceStep / 8.0, length, null, 0);
+                var note = RenderRecorded(instrument, otherKey, forceStep / 8.0, length, slideFrom: null, 0);
                 return Loudness(new Stereo(note, note), byLoudestPart: true);
             });
     }

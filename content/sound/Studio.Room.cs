@@ -84,7 +84,8 @@ sealed partial class Studio
             }
     }
 
-    public (double Whole, double Loudest) Loudness(Stereo sound) => (Loudness(sound, false), Loudness(sound, true));
+    public (double Whole, double Loudest) Loudness(Stereo sound) =>
+        (Loudness(sound, byLoudestPart: false), Loudness(sound, byLoudestPart: true));
 
     /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
     double Loudness(Stereo sound, bool byLoudestPart)

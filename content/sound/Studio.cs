@@ -19,8 +19,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     /// <summary>Plays one note of any instrument.</summary>
     /// <param name="slideFrom">The pitch from which the note slides to its own; null for a note that doesn't.</param>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
-    public float[] RenderTone(string name, double pitch, double force, double seconds, double? slideFrom = null,
-        int seed = 0)
+    public float[] RenderTone(string name, double pitch, double force,
+        double seconds, double? slideFrom = null, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
         var sound = instrument.Recorded != null

@@ -117,8 +117,8 @@ static class VoiceSheets
         foreach (var (bank, cues) in sheets) yield return CreateSheetJob(content, orchestra, bank, cues);
     }
 
-    public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra, string output,
-        IReadOnlyList<SpokenCue> cues) =>
+    public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra,
+        string output, IReadOnlyList<SpokenCue> cues) =>
         new(output, SoundFile.Inputs(content), "2" + string.Join('\n', cues), path =>
         {
             var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);

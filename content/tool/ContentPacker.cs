@@ -110,8 +110,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         // There may be files of a run that was killed, even when nothing was made late in this one.
         WantedFiles.Clear(m_folder);
         if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
-        return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count, removed, [.. faults.Order()],
-            watch.Elapsed.TotalSeconds);
+        return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
+            removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
 
         void MakeAll(IEnumerable<(Job Job, string Key)> jobsToRun) =>
             Parallel.ForEach(Partitioner.Create(jobsToRun, EnumerablePartitionerOptions.NoBuffering),

@@ -11,8 +11,8 @@ public sealed class PackNotes : IDisposable
     {
         public string Line =>
             string.Join('\t',
-                [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }),
-                    "."]) + "\n";
+                [Output, Key, Milliseconds.ToString(),
+                    .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
     }
 
     readonly Dictionary<string, Note> m_notes;

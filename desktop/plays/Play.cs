@@ -158,7 +158,7 @@ public sealed partial class Play
             case "luck" when name is "good" or "bad" or "usual":
                 AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
                 break;
-            case "till" when Enum.TryParse(name, true, out PaymentMode paymentMode):
+            case "till" when Enum.TryParse(name, ignoreCase: true, out PaymentMode paymentMode):
                 AddStep((runner, _) => runner.SetPaymentMode(paymentMode));
                 break;
             case "away" when !isQuoted && name == "":

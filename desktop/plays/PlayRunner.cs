@@ -13,8 +13,8 @@ namespace Quorel.Desktop.Plays;
 
 /// <summary>Plays a play in the running game. Each step is done as soon as it can be.</summary>
 /// <param name="painter">Keeps the pictures; null for a play without them.</param>
-public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? painter = null,
-    string? pictureFolder = null)
+public sealed class PlayRunner(Play play, ManualTouches touches,
+    WindowPainter? painter = null, string? pictureFolder = null)
 {
     static readonly string[] s_continueTargets =
         ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
@@ -276,8 +276,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? 
         bool isMoney = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool isReceived = false;
-        server.ChangePlayer(visit => isReceived = visit.Receive((int)kind, isMoney ? number : 1,
-            isMoney ? null : number));
+        server.ChangePlayer(visit => isReceived = visit.Receive((int)kind,
+            isMoney ? number : 1, isMoney ? null : number));
         m_isSignedIn = null;
         return isReceived ? null : "there is no room for it";
     }
@@ -318,7 +318,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches, WindowPainter? 
         string? rightCaption = leftCaption == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
-            ? UIDialogManager.Create(size, icon, $"{size} window", null,
+            ? UIDialogManager.Create(size, icon, $"{size} window", uiPath: null,
                 buttons, leftCaption, Close, middleCaption, Close, rightCaption, Close, App.UI.Front, AppTag.Dynamic)
             : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.",
                 buttons, leftCaption, Close, middleCaption, Close, rightCaption, Close, App.UI.Front, AppTag.Dynamic);

@@ -60,8 +60,8 @@ public sealed class AssetContainer
         }
     }
 
-    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> dependencies,
-        ReadOnlySpan<byte> content)
+    public static byte[] Write(string path, AssetKind kind,
+        IReadOnlyCollection<string> dependencies, ReadOnlySpan<byte> content)
     {
         using var file = new MemoryStream();
         using (var writer = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true))

@@ -18,7 +18,7 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
         colour = White;
         if (hex.StartsWith("#")) hex = hex[1..];
         if (hex.Length is not (6 or 8)
-            || !uint.TryParse(hex, System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint bits))
+            || !uint.TryParse(hex, System.Globalization.NumberStyles.AllowHexSpecifier, provider: null, out uint bits))
             return false;
         if (hex.Length == 6) bits = (bits << 8) | 0xFF;
         colour = new((byte)(bits >> 24), (byte)(bits >> 16), (byte)(bits >> 8), (byte)bits);

@@ -61,10 +61,12 @@ public sealed class EdgeAnchors : Component
         float left = ownArea.X + place.X, right = ownArea.Right + place.X;
         float bottom = ownArea.Y + place.Y, top = ownArea.Top + place.Y;
         bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
-        if (FindEdge(Left, true) is { } leftEdge) MoveEdge(ref left, leftEdge, ref right, isWidthTied);
-        if (FindEdge(Right, true) is { } rightEdge) MoveEdge(ref right, rightEdge, ref left, isWidthTied);
-        if (FindEdge(Bottom, false) is { } lowerEdge) MoveEdge(ref bottom, lowerEdge, ref top, isHeightTied);
-        if (FindEdge(Top, false) is { } upperEdge) MoveEdge(ref top, upperEdge, ref bottom, isHeightTied);
+        if (FindEdge(Left, isHorizontal: true) is { } leftEdge) MoveEdge(ref left, leftEdge, ref right, isWidthTied);
+        if (FindEdge(Right, isHorizontal: true) is { } rightEdge) MoveEdge(ref right, rightEdge, ref left, isWidthTied);
+        if (FindEdge(
+            Bottom, isHorizontal: false) is { } lowerEdge) MoveEdge(ref bottom,
+            lowerEdge, ref top, isHeightTied);
+        if (FindEdge(Top, isHorizontal: false) is { } upperEdge) MoveEdge(ref top, upperEdge, ref bottom, isHeightTied);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
         ownArea = m_widget.Area;

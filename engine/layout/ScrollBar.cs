@@ -64,8 +64,8 @@ public sealed class ScrollBar : Component
 
     protected override void Made()
     {
-        if (Track != null) ListenToFinger(Track, true);
-        if (Thumb != null) ListenToFinger(Thumb, false);
+        if (Track != null) ListenToFinger(Track, isTrack: true);
+        if (Thumb != null) ListenToFinger(Thumb, isTrack: false);
         if (KeepsThumb && Track != null && Thumb != null)
             m_visibleShare = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
         UpdateThumb();

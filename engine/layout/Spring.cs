@@ -24,8 +24,8 @@ public sealed class Spring : Component
     public Action? Finished { get; set; }
 
     /// <summary>Starts the spring of an object, or turns the running one to the new target.</summary>
-    public static Spring PullTo(SceneObject thing, Vector3 target, float strength, Action? stepped = null,
-        Action? finished = null)
+    public static Spring PullTo(SceneObject thing, Vector3 target,
+        float strength, Action? stepped = null, Action? finished = null)
     {
         var spring = thing.GetOrAdd<Spring>();
         spring.Target = target;

@@ -44,8 +44,8 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                child.Position = new(x + Gap.X - sizes[i].X * child.Scale.X, y - Gap.Y - sizes[i].Top * child.Scale.Y,
-                    child.Position.Z);
+                child.Position = new(x + Gap.X - sizes[i].X * child.Scale.X,
+                    y - Gap.Y - sizes[i].Top * child.Scale.Y, child.Position.Z);
                 x += widths[column];
             }
             if (!Upwards) y -= heights[row];

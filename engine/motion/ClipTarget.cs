@@ -55,8 +55,8 @@ sealed class ClipTarget
     /// <summary>
     /// Writes the track's value at a time. Without a track the object returns to what it is without clips.
     /// </summary>
-    public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue blendStart = default,
-        float blendProgress = 1)
+    public void Write(SceneObject animated, ClipTrack? track, float time,
+        in ClipValue blendStart = default, float blendProgress = 1)
     {
         if (!Find(animated)) return;
         var currentValue = ReadChanges();

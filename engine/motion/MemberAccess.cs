@@ -26,8 +26,8 @@ abstract class MemberAccess
             static key => typeof(Component).IsAssignableFrom(key.Owner) ? CreateFor(key.Owner, key.Name) : null);
 
     static MemberAccess<Vector3> ForVector(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
-        new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v,
-            static v => v.Numbers.AsVector3());
+        new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v),
+            static v => v, static v => v.Numbers.AsVector3());
 
     static MemberAccess? CreateFor(Type type, string name)
     {
@@ -58,8 +58,8 @@ abstract class MemberAccess
     static MemberAccess<T> CreateAccess<T>(MemberInfo member, Func<T, ClipValue> toClip, Func<ClipValue, T> fromClip)
     {
         var owner = member.DeclaringType!;
-        var get = new DynamicMethod("get", typeof(T), [typeof(object)], owner, true);
-        var set = new DynamicMethod("set", null, [typeof(object), typeof(T)], owner, true);
+        var get = new DynamicMethod("get", typeof(T), [typeof(object)], owner, skipVisibility: true);
+        var set = new DynamicMethod("set", returnType: null, [typeof(object), typeof(T)], owner, skipVisibility: true);
         var (getterCode, setterCode) = (get.GetILGenerator(), set.GetILGenerator());
         getterCode.Emit(OpCodes.Ldarg_0);
         getterCode.Emit(OpCodes.Castclass, owner);
@@ -82,8 +82,8 @@ abstract class MemberAccess
     }
 }
 
-sealed class MemberAccess<T>(Func<object, T> get, Action<object, T> set, Func<T, ClipValue> toClip,
-    Func<ClipValue, T> fromClip) : MemberAccess
+sealed class MemberAccess<T>(Func<object, T> get, Action<object, T> set,
+    Func<T, ClipValue> toClip, Func<ClipValue, T> fromClip) : MemberAccess
 {
     public override ClipValue Get(object owner) => toClip(get(owner));
     public override void Set(object owner, in ClipValue value) => set(owner, fromClip(value));

@@ -28,8 +28,8 @@ public sealed class ObjectTween : Component
 
     /// <param name="arguments">time, delay, speed, x, y, z, r, g, b, a, alpha (floats), path (points) and easeType,
     /// each only if it is given.</param>
-    public static ObjectTween Play(SceneObject thing, TweenKind kind, IReadOnlyDictionary<string, object> arguments,
-        Action? finished = null)
+    public static ObjectTween Play(SceneObject thing, TweenKind kind,
+        IReadOnlyDictionary<string, object> arguments, Action? finished = null)
     {
         var tween = new ObjectTween { m_kind = kind, m_finished = finished };
         thing.Add(tween);

@@ -13,7 +13,7 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     public string[] States { get; } = states;
 
     /// <summary>Whether the component plays states of an animator that templates give it.</summary>
-    public static bool IsOn(Component component) => component.GetType().IsDefined(typeof(PlaysAttribute), true)
+    public static bool IsOn(Component component) => component.GetType().IsDefined(typeof(PlaysAttribute), inherit: true)
         || AuthoredMembers.Of(component.GetType()).Any(IsOn);
 
     internal static bool IsOn(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));

@@ -37,7 +37,7 @@ public static class TweenCurve
     {
         Way.In => EaseIn(family, t),
         Way.Out => 1 - EaseIn(family, 1 - t),
-        _ => t < 0.5f ? EaseIn(family, 2 * t, true) / 2 : 1 - EaseIn(family, 2 - 2 * t, true) / 2,
+        _ => t < 0.5f ? EaseIn(family, 2 * t, isInOut: true) / 2 : 1 - EaseIn(family, 2 - 2 * t, isInOut: true) / 2,
     };
 
     /// <summary>Swings round 0 and comes to rest there.</summary>

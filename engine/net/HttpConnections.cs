@@ -40,8 +40,8 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// when a server that hasn't got a file yet says when to do so.
     /// </summary>
     /// <param name="onNotReady">Called each time that the server hasn't got the file yet.</param>
-    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation,
-        Action? onNotReady = null)
+    public async Task<HttpResponseMessage> Send(HttpRequestMessage request,
+        CancellationToken cancellation, Action? onNotReady = null)
     {
         while (true)
         {

@@ -23,8 +23,8 @@ public sealed partial class PageReader(string linkColour, string strongColour)
         {
             if (part.Groups["text"] is { Success: true } text) AddText(text.Value);
             else
-                HandleTag(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0,
-                    part.Groups["more"].Value);
+                HandleTag(part.Groups["name"].Value.ToLowerInvariant(),
+                    part.Groups["end"].Length > 0, part.Groups["more"].Value);
         }
         EndBlock();
         return m_blocks;

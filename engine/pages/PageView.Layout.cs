@@ -187,7 +187,7 @@ public sealed partial class PageView : IDragged
             picture.Pivot = Pivot.Top;
             StackRows();
             UpdateScroll();
-        }, null);
+        }, onFailed: null);
     }
 
     void FollowOnTap(SceneObject row, string link)

@@ -58,11 +58,11 @@ public sealed partial class PageView : Component
         else Fetch(m_address, m_headers, MaxPageBytes, page => ShowHtml(Encoding.UTF8.GetString(page)), Fail);
     }
 
-    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int maxBytes, Action<byte[]> onLoaded,
-        Action<string>? onFailed)
+    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers,
+        int maxBytes, Action<byte[]> onLoaded, Action<string>? onFailed)
     {
-        var transfer = new HttpTransfer(Scene.Current.GetService<HttpConnections>(), HttpMethod.Get,
-            address.AbsoluteUri)
+        var transfer = new HttpTransfer(Scene.Current.GetService<HttpConnections>(),
+            HttpMethod.Get, address.AbsoluteUri)
         {
             Timeout = s_timeout, MaxBytes = maxBytes,
             OnEnded = answer =>

@@ -6,8 +6,8 @@ public static class Angles
     const float RadiansPerDegree = MathF.PI / 180;
 
     public static Quaternion FromDegrees(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * RadiansPerDegree, degrees.X * RadiansPerDegree,
-            degrees.Z * RadiansPerDegree);
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * RadiansPerDegree,
+            degrees.X * RadiansPerDegree, degrees.Z * RadiansPerDegree);
 
     /// <summary>The angles from 0 to under 360.</summary>
     public static Vector3 ToDegrees(Quaternion q)

@@ -20,8 +20,8 @@ sealed class CallList
     }
 
     /// <summary>Calls all components that are active now. Those added meanwhile are left for the next frame.</summary>
-    public void Call(Action<Component, float> callback, float step, Action<Exception>? onFailed,
-        bool alsoBeforeBegin = false)
+    public void Call(Action<Component, float> callback, float step,
+        Action<Exception>? onFailed, bool alsoBeforeBegin = false)
     {
         int count = m_items.Count;
         for (int i = 0; i < count; i++)

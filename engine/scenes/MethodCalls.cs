@@ -31,7 +31,7 @@ public static class MethodCalls
                 argument = Convert.ChangeType(argument, type, System.Globalization.CultureInfo.InvariantCulture);
             arguments = [argument];
         }
-        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        method.Invoke(target, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
         return true;
     }
 }

@@ -32,7 +32,7 @@ public sealed class Scene : IDisposable
         Time.Reset();
         m_lastSeconds = clock.Seconds;
         s_current = this;
-        Root = SceneObject.CreateRoot("Scene", true);
+        Root = SceneObject.CreateRoot("Scene", isInScene: true);
     }
 
     public static Scene Current =>

@@ -69,7 +69,8 @@ public sealed partial class SceneObject
     /// <summary>
     /// The first object of this name here or below, or the one whose path ends in "a/b"; objects that are on go first.
     /// </summary>
-    public SceneObject? FindByPath(string path) => FindByPath(path, true) ?? FindByPath(path, false);
+    public SceneObject? FindByPath(string path) =>
+        FindByPath(path, onlyActive: true) ?? FindByPath(path, onlyActive: false);
 
     SceneObject? FindByPath(ReadOnlySpan<char> path, bool onlyActive)
     {
@@ -93,6 +94,6 @@ public sealed partial class SceneObject
     {
         for (int i = 0; i < m_components.Count; i++) MethodCalls.Call(m_components[i], method, argument);
         if (!includesChildren) return;
-        for (int i = 0; i < m_children.Count; i++) m_children[i].CallMethod(method, argument, true);
+        for (int i = 0; i < m_children.Count; i++) m_children[i].CallMethod(method, argument, includesChildren: true);
     }
 }

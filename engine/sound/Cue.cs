@@ -11,5 +11,5 @@ public enum CueKind { Effect, Music, Voice }
 /// <param name="End">Frame after the last one; 0 for the whole sound.</param>
 /// <param name="Loops">Whether the cue repeats until it is stopped, even when it is started without a loop.</param>
 /// <param name="Fade">The length of the fade at the end, in seconds.</param>
-public sealed record Cue(string Name, CueKind Kind, int File, int Wave, int Start = 0, int End = 0, bool Loops = false,
-    float Fade = 0);
+public sealed record Cue(string Name, CueKind Kind, int File, int Wave,
+    int Start = 0, int End = 0, bool Loops = false, float Fade = 0);

@@ -56,8 +56,8 @@ public sealed class CueSheet
     }
 
     /// <param name="streams">Stream files that the cues use, from the bank's folder; "" is the sheet's own.</param>
-    public static void Write(Stream target, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
-        IReadOnlyList<Wave> waves)
+    public static void Write(Stream target, IReadOnlyList<Cue> cues,
+        IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
     {
         using var writer = new BinaryWriter(target, Encoding.UTF8, leaveOpen: true);
         writer.Write(s_signature);

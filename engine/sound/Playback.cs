@@ -11,8 +11,8 @@ public readonly record struct Playback(uint Id)
     /// <summary>Seconds since the cue's beginning.</summary>
     public double Time => Mixer?.GetTime(Id) ?? 0;
     public float Volume { set => Mixer?.SetVolume(Id, value); }
-    public void Pause() => Mixer?.Pause(Id, true);
-    public void Resume() => Mixer?.Pause(Id, false);
+    public void Pause() => Mixer?.Pause(Id, pause: true);
+    public void Resume() => Mixer?.Pause(Id, pause: false);
 
     /// <param name="fade">Whether the sound fades over <see cref="PlaySettings.FadeOut"/> or stops at once.</param>
     public void Stop(bool fade = true) => Mixer?.Stop(Id, fade);

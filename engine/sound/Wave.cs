@@ -70,14 +70,14 @@ public sealed class Wave
 
     /// <param name="skippedFrames">The number of frames at the beginning, in whole blocks, that aren't kept. They only
     /// serve to predict the frames after them: a sound that is cut in its middle would click without them.</param>
-    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0,
-        int skippedFrames = 0)
+    public static Wave Pack(int rate, ReadOnlySpan<float[]> channels,
+        int loopStart = 0, int loopEnd = 0, int skippedFrames = 0)
     {
         int frames = channels[0].Length - skippedFrames;
         var data = new byte[DataLength(channels.Length, frames)];
         for (int channel = 0; channel < channels.Length; channel++)
-            WavePacker.Pack(channels[channel], skippedFrames, data.AsSpan(channel * ChannelBytes),
-                channels.Length * ChannelBytes);
+            WavePacker.Pack(channels[channel], skippedFrames,
+                data.AsSpan(channel * ChannelBytes), channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 

@@ -57,8 +57,8 @@ static class WavePacker
         }
     }
 
-    static void Write(Span<byte> data, ReadOnlySpan<int> lastSamples, ReadOnlySpan<int> weights, int step,
-        ReadOnlySpan<byte> nibbles)
+    static void Write(Span<byte> data, ReadOnlySpan<int> lastSamples,
+        ReadOnlySpan<int> weights, int step, ReadOnlySpan<byte> nibbles)
     {
         for (int i = 0; i < Order; i++)
         {
@@ -73,8 +73,8 @@ static class WavePacker
     /// Returns the squared error of a block in which each sample takes the nearest step. Stops adding up when the error
     /// has reached <paramref name="maxError"/>.
     /// </summary>
-    static double MeasureError(ReadOnlySpan<int> targets, Span<int> samples, ReadOnlySpan<int> weights, int step,
-        double maxError)
+    static double MeasureError(ReadOnlySpan<int> targets, Span<int> samples,
+        ReadOnlySpan<int> weights, int step, double maxError)
     {
         double error = 0;
         for (int i = 0; i < Frames && error < maxError; i++)

@@ -19,8 +19,8 @@ sealed class WavePaths
     readonly byte[] m_previousWays = new byte[MaxWays * Frames], m_nibbles = new byte[MaxWays * Frames];
 
     /// <param name="samples">The last samples before the block; its own are written behind them.</param>
-    public void Encode(ReadOnlySpan<int> targets, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles,
-        ref int step)
+    public void Encode(ReadOnlySpan<int> targets, Span<int> samples,
+        ReadOnlySpan<int> weights, Span<byte> nibbles, ref int step)
     {
         // Each way keeps its last samples. The way that it came from is noted, to trace the best one back from the end.
         Span<int> lastSamples = stackalloc int[MaxWays * Order], previousSamples = stackalloc int[MaxWays * Order];

@@ -24,8 +24,8 @@ public sealed class AuthoredMember
             if (property.GetMethod == null || property.SetMethod == null)
                 throw new InvalidOperationException(
                     $"{member.DeclaringType!.Name}.{Name} is authored and needs both get and set");
-            (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod), MethodInvoker.Create(property.SetMethod),
-                property.PropertyType);
+            (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod),
+                MethodInvoker.Create(property.SetMethod), property.PropertyType);
         }
     }
 
@@ -65,7 +65,7 @@ public static class AuthoredMembers
                 declaringType.GetMembers(OwnMembers)
                     .Where(member => member is FieldInfo or PropertyInfo
                         && (isWholeTypeAuthored && IsPlain(member)
-                            || member.IsDefined(typeof(AuthoredAttribute), false)))
+                            || member.IsDefined(typeof(AuthoredAttribute), inherit: false)))
                     .OrderBy(member => member.MetadataToken).Select(member => new AuthoredMember(member)));
         }
         return [.. members.DistinctBy(member => member.Name)];
@@ -82,7 +82,7 @@ public static class AuthoredMembers
     /// </summary>
     public static bool IsRecord(Type type) => type.IsValueType
         ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plainTypes.Contains(type)
-        : type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
+        : type.IsDefined(typeof(AuthoredAttribute), inherit: false) && !typeof(Component).IsAssignableFrom(type);
 
     static bool IsPlain(MemberInfo member) => member switch
     {

@@ -41,7 +41,7 @@ public static class Binder
         foreach (var member in AuthoredMembers.Of(owner.GetType()))
         {
             if (member.Type == typeof(string)
-                || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), false))
+                || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), inherit: false))
                 continue;
             object? value = member.Get(owner);
             string memberPath = $"{ownerPath}.{member.Name}";
@@ -56,7 +56,7 @@ public static class Binder
             else if (AuthoredMembers.IsRecord(member.Type))
             {
                 if (!HasReferences(member.Type)) continue;
-                var holder = FindNearest(scope, WithoutPrefix(member.Name), null);
+                var holder = FindNearest(scope, WithoutPrefix(member.Name), type: null);
                 if (value == null && holder == null && member.IsOptional) continue;
                 value ??= Activator.CreateInstance(member.Type, nonPublic: true)!;
                 FillMembers(value, holder ?? scope, memberPath, unbound);
@@ -149,7 +149,7 @@ public static class Binder
     {
         var items = FindNumbered(scope, name, itemType);
         if (items.Count == 0 && name.EndsWith('s')) items = FindNumbered(scope, name[..^1], itemType);
-        if (items.Count == 0 && FindNearest(scope, name, null) is { } holder)
+        if (items.Count == 0 && FindNearest(scope, name, type: null) is { } holder)
             items = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
                 || AuthoredMembers.IsRecord(itemType) || Find(child, itemType) != null)];
         return items.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : items;

@@ -35,8 +35,8 @@ public sealed partial class Template
             for (int j = 0; j < nodes[i].Parts.Length; j++)
                 nodes[i].Parts[j] = nodes[i].Parts[j] with
                 {
-                    Members = template.ReadMembers(elements[i].GetProperty("parts")[j], nodes[i].Parts[j].Type,
-                        library),
+                    Members = template.ReadMembers(elements[i].GetProperty("parts")[j],
+                        nodes[i].Parts[j].Type, library),
                 };
         return template;
     }
@@ -182,8 +182,8 @@ public sealed partial class Template
         json.WriteEndObject();
     }
 
-    void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members, AssetLibrary library,
-        string path)
+    void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members,
+        AssetLibrary library, string path)
     {
         foreach (var (member, value) in members)
         {
@@ -230,9 +230,9 @@ public sealed partial class Template
             case IConvertible number:
                 json.WriteNumberValue(Convert.ToInt64(number, CultureInfo.InvariantCulture));
                 break;
-            case Vector2 v: WriteNumbers(json, null, v.X, v.Y); break;
-            case Vector3 v: WriteNumbers(json, null, v.X, v.Y, v.Z); break;
-            case Vector4 v: WriteNumbers(json, null, v.X, v.Y, v.Z, v.W); break;
+            case Vector2 v: WriteNumbers(json, name: null, v.X, v.Y); break;
+            case Vector3 v: WriteNumbers(json, name: null, v.X, v.Y, v.Z); break;
+            case Vector4 v: WriteNumbers(json, name: null, v.X, v.Y, v.Z, v.W); break;
             case SceneObject or Component:
                 throw new InvalidDataException($"{Name}, {path} refers to {value}, which lies outside the template");
             case Material material:

@@ -13,8 +13,8 @@ public sealed partial class Template
     sealed record Part(Type Type, ConstructorInvoker Constructor, bool Enabled,
         (AuthoredMember Member, TemplateValue Value)[] Members);
 
-    sealed record Node(string Name, int Parent, bool Active, int Layer, Vector3 Position, Quaternion Rotation,
-        Vector3 Scale)
+    sealed record Node(string Name, int Parent, bool Active, int Layer,
+        Vector3 Position, Quaternion Rotation, Vector3 Scale)
     {
         public Part[] Parts { get; set; } = [];
     }
@@ -54,7 +54,7 @@ public sealed partial class Template
         {
             var node = m_nodes[i];
             var copy = copies[i] = i == 0
-                ? SceneObject.CreateRoot(node.Name, false)
+                ? SceneObject.CreateRoot(node.Name, isInScene: false)
                 : new SceneObject(node.Name, copies[node.Parent]);
             copy.Layer = layer ?? node.Layer;
             if (!node.Active) copy.Active = false;
@@ -87,7 +87,7 @@ public sealed partial class Template
     }
 
     /// <summary>Makes the topmost object of a tree outside the scene, to make a template of.</summary>
-    public static SceneObject NewTree(string name) => SceneObject.CreateRoot(name, false);
+    public static SceneObject NewTree(string name) => SceneObject.CreateRoot(name, isInScene: false);
 
     /// <summary>
     /// Makes a template of the tree. References within it lead into the copy later, all others stay as they are.
@@ -150,7 +150,7 @@ public sealed partial class Template
             return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>()
                 .Select(item => ValueOf(item, itemType, references))]);
         return AuthoredMembers.IsRecord(value.GetType())
-            ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), null, references))
+            ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), defaults: null, references))
             : new SharedValue(value);
     }
 
@@ -158,8 +158,8 @@ public sealed partial class Template
 
     static ConstructorInvoker Constructor(Type type) =>
         s_constructors.GetOrAdd(type,
-            static type => ConstructorInvoker.Create(type.GetConstructor(BindingFlags.Instance | BindingFlags.Public
-                | BindingFlags.NonPublic, [])
+            static type => ConstructorInvoker.Create(type.GetConstructor(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
                 ?? throw new InvalidOperationException(
                     $"{type.Name} needs a constructor without arguments to be part of a template")));
 
@@ -180,8 +180,8 @@ public static class TemplateCopies
     /// <see cref="Keep.Nothing"/> it lies at the parent's origin on the parent's layer.
     /// </summary>
     /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>
-    public static SceneObject Copy(this Template? template, SceneObject? parent = null, Keep keep = Keep.OwnPlace,
-        int? layer = null)
+    public static SceneObject Copy(this Template? template,
+        SceneObject? parent = null, Keep keep = Keep.OwnPlace, int? layer = null)
     {
         if (template != null) return template.MakeCopy(parent, keep, layer);
         var empty = new SceneObject("Empty", parent);

@@ -93,7 +93,7 @@ public sealed class Font
         if (Has(letter)) return Face;
         if (!m_fallbackFaces.TryGetValue(letter, out var face))
             m_fallbackFaces[letter] = face =
-                SKFontManager.Default.MatchCharacter(null, Face.FontStyle, ["ja"], letter) ?? Face;
+                SKFontManager.Default.MatchCharacter(familyName: null, Face.FontStyle, ["ja"], letter) ?? Face;
         return face;
     }
 }

@@ -74,8 +74,8 @@ public sealed class GlyphAtlas : IDisposable
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         float outlineWidth = key.Outline / 4f;
         if (outlineWidth > 0)
-            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, outlineWidth * 2,
-                SKStrokeJoin.Round);
+            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill,
+                outlineWidth * 2, SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
         float phase = key.Phase / 4f;

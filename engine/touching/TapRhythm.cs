@@ -57,7 +57,7 @@ public sealed class TapRhythm
     {
         if (Vector2.Distance(position, m_spot) <= tolerance) return;
         bool isSecondMiss = m_missedSpot is { } missedSpot && Vector2.Distance(position, missedSpot) <= tolerance;
-        if (isSecondMiss) Click(null, position);
+        if (isSecondMiss) Click(thing: null, position);
         else m_missedSpot = position;
     }
 

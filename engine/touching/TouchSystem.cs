@@ -332,16 +332,16 @@ public sealed class TouchSystem
     static bool HasHandlers(SceneObject thing) =>
         thing.Get<TouchEvents>() != null || thing.Components.Any(static component => component is ITouchReceiver);
 
-    static void CallHandlers(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler,
-        Action<ITouchReceiver> receive)
+    static void CallHandlers(SceneObject thing,
+        Func<TouchEvents, Action<SceneObject?>?> handler, Action<ITouchReceiver> receive)
     {
         if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing);
         for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)
             if (thing.Components[i] is ITouchReceiver receiver) receive(receiver);
     }
 
-    static void CallHandlers<T>(SceneObject thing, Func<TouchEvents, Action<SceneObject?, T>?> handler, T value,
-        Action<ITouchReceiver, T> receive)
+    static void CallHandlers<T>(SceneObject thing, Func<TouchEvents, Action<SceneObject?, T>?> handler,
+        T value, Action<ITouchReceiver, T> receive)
     {
         if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing, value);
         for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)

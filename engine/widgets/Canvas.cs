@@ -107,7 +107,7 @@ public sealed class Canvas : IDisposable
                     case DrawGroup { IsDiscarded: false } group: widget.GroupAbove ??= group; break;
                 }
         int layer = widget.Object.Layer;
-        (panel?.SheetOf(layer) ?? (m_sheetsWithoutPanel[layer] ??= NewSheet(null, layer))).Add(widget);
+        (panel?.SheetOf(layer) ?? (m_sheetsWithoutPanel[layer] ??= NewSheet(panel: null, layer))).Add(widget);
     }
 
     /// <summary>Lets the widgets of a tree look for their panel again.</summary>
@@ -229,8 +229,8 @@ public sealed class Canvas : IDisposable
         {
             var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
             var texture = picture.Runs[0].Texture;
-            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), true);
-            painter.SetView(null, pixels, camera.Clears);
+            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), clear: true);
+            painter.SetView(target: null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
         }
         else DrawSheets(camera, camera.Target, pixels, camera.Clears);

@@ -100,8 +100,8 @@ public class Sprite : Widget
         m_record = m_atlas?.Find(m_name);
         if (m_record is { } record)
             m_textureEdges = new Vector4(record.X, record.Y, record.X + record.Width, record.Y + record.Height)
-                / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width,
-                    m_atlas.Texture.Height);
+                / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height,
+                    m_atlas.Texture.Width, m_atlas.Texture.Height);
         if (OwnSize) FitToSprite();
         if (hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture) Redraw();
         else Sheet?.Reorder();
@@ -161,8 +161,8 @@ public class Sprite : Widget
         {
             var pad = MirrorEdges(record.Pad);
             float x = area.Width / record.Body.X, y = area.Height / record.Body.Y;
-            (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x,
-                top + pad.Top * y);
+            (left, bottom, right, top) = (left - pad.Left * x,
+                bottom - pad.Bottom * y, right + pad.Right * x, top + pad.Top * y);
         }
         var shownEdges = record.HasPad && Material == null ? PaintedEdges : m_textureEdges;
         if (shownEdges.X >= shownEdges.Z) return 0;
@@ -218,7 +218,7 @@ public class Sprite : Widget
         SetStops(ys, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel,
             -slice.Top * unitsPerPixel, -slice.Bottom * unitsPerPixel);
         SetTextureStops(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_isMirrored);
-        SetTextureStops(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, false);
+        SetTextureStops(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, isMirrored: false);
         int quadCount = 0;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)

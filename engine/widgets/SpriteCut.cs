@@ -53,8 +53,8 @@ static class SpriteCut
                 for (int corner = 1; corner + 1 < count; corner += 2, quadsLeft++)
                 {
                     var quad = corners.Slice(quadsLeft * 4, 4);
-                    (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner], shape[corner + 1],
-                        shape[Math.Min(corner + 2, count - 1)]);
+                    (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner],
+                        shape[corner + 1], shape[Math.Min(corner + 2, count - 1)]);
                 }
             }
         return quadsLeft;

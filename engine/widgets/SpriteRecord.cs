@@ -8,8 +8,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 /// body, which is what a widget's size counts. The slice is measured from the picture's edges; what it cuts off keeps
 /// its size when the sprite is stretched.
 /// </summary>
-public sealed record SpriteRecord(string Name, float X, float Y, float Width, float Height, Edges Pad = default,
-    Edges Slice = default)
+public sealed record SpriteRecord(string Name, float X, float Y,
+    float Width, float Height, Edges Pad = default, Edges Slice = default)
 {
     public bool HasSlice { get; } = Slice != default;
     public bool HasPad { get; } = Pad != default;

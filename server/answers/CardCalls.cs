@@ -45,7 +45,7 @@ static class CardCalls
             return enStatusCode.NotEnoughItem;
 
         var materials = givenCards.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
-            .Concat(givenPiles.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
+            .Concat(givenPiles.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, cardExp: null), pile.num)));
         var master = world.Card(ownCard.card_id)!;
         var result = CardTraining.Compute(rules, master, ownCard, materials,
             master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
@@ -121,8 +121,8 @@ static class CardCalls
         long price = ownCards.Sum(ownCard =>
         {
             var card = visit.World.Card(ownCard.card_id)!;
-            return (long)CardTraining.SalePrice(visit.World.GameRules.card!, card, visit.World.Chara(card).chara_type,
-                ownCard.card_level);
+            return (long)CardTraining.SalePrice(visit.World.GameRules.card!,
+                card, visit.World.Chara(card).chara_type, ownCard.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
         int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;

@@ -79,8 +79,8 @@ static class EventCalls
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
-    static RankingBorderInfoObject[] ListBorders(Visit visit, MEventObject eventRow,
-        List<(uint Id, long Points)> ranking) =>
+    static RankingBorderInfoObject[] ListBorders(Visit visit,
+        MEventObject eventRow, List<(uint Id, long Points)> ranking) =>
         [.. visit.World.Master.m_event_ranking_reward!.Where(row => row.event_id == eventRow.event_id)
             .Select(row => new RankingBorderInfoObject
             {

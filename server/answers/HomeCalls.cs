@@ -94,8 +94,8 @@ static class HomeCalls
         foreach (var milestone in milestones)
         {
             bool isShown = milestone == milestones[^1];
-            Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num,
-                asPresent: !isShown);
+            Give(visit, "login_days", milestone.type, milestone.num,
+                milestone.option_id, milestone.just_num, asPresent: !isShown);
         }
         notes.counted_days = daysSinceStart;
         foreach (int id in limitedBonuses.Select(row => row.loginbonus_limited_id).Distinct())
@@ -122,7 +122,6 @@ static class HomeCalls
         string ShownDay(string date) => DisplayText.Day(ServerDate.Read(date), now);
     }
 
-    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0,
-        bool asPresent = false) =>
+    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0, bool asPresent = false) =>
             visit.Give([new() { type = type, num = count, option_id = id }], visit.PresentText(from, days), asPresent);
 }

@@ -10,8 +10,8 @@ static class ListCalls
     {
         calls.On(Calls.BoxHistory, _ => new Api.Box.History.Response.Main());
         calls.On(Calls.CardAlbum, visit => WithTable(visit, "u_card_album", new Api.Card.Album.Response.Main()));
-        calls.On(Calls.CardIntimacy, visit => WithTable(visit, "u_card_intimacy",
-            new Api.Card.Intimacy.Response.Main()));
+        calls.On(Calls.CardIntimacy, visit => WithTable(visit,
+            "u_card_intimacy", new Api.Card.Intimacy.Response.Main()));
         calls.On(Calls.DeckGet, _ => new Api.Deck.Get.Response.Main());
         calls.On(Calls.EventGet, _ => new Api.Event.Get.Response.Main());
         calls.On(Calls.ExchangeGet, _ => new Api.Exchange.Get.Response.Main());

@@ -54,8 +54,8 @@ static partial class PlayerCalls
         }
         if (request.birthday is { } birthday)
         {
-            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None,
-                out var date) || date > visit.Now)
+            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture,
+                DateTimeStyles.None, out var date) || date > visit.Now)
                 return enStatusCode.BadRequest;
             if (!string.IsNullOrEmpty(user.birthday)) return enStatusCode.AlreadyFlagged; // it is given once
             user.birthday = birthday;

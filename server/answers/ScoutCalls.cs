@@ -34,8 +34,8 @@ static class ScoutCalls
         {
             scout = GiveCards(visit, scout, cards),
             ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
-                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }],
-                    visit.PresentText("draw"))
+                ? visit.Give(
+                    [new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], visit.PresentText("draw"))
                 : null,
             bonus = bonus is null ? null : visit.Give(bonus, visit.PresentText("draw")),
         };

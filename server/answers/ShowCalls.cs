@@ -61,7 +61,8 @@ static class ShowCalls
     sealed record ShowCheck(enStatusCode Status, bool IsUnjust, Visit.Performer[] Unit,
         ShowEstimate.CalculationValue Estimate, bool HasLinks)
     {
-        public static ShowCheck Refused(enStatusCode status) => new(status, false, [], default, false);
+        public static ShowCheck Refused(enStatusCode status) =>
+            new(status, IsUnjust: false, [], default, HasLinks: false);
     }
 
     /// <summary>Checks what all shows need: enough SP, a whole unit, a guest, and points that are right.</summary>
@@ -74,12 +75,12 @@ static class ShowCalls
             || visit.FindGuest(friendId, guestCardId, stage) is not { } guest)
             return ShowCheck.Refused(enStatusCode.BadRequest);
         var estimate = visit.Estimate(stage, unit, guest, fromCamp: friendId is null or 0, out var links);
-        if (!isRight(estimate)) return new(enStatusCode.OK, true, unit, estimate, false);
+        if (!isRight(estimate)) return new(enStatusCode.OK, IsUnjust: true, unit, estimate, HasLinks: false);
         if (!visit.TakeSp(sp)) return ShowCheck.Refused(enStatusCode.NotEnoughItem);
         if (friendId is { } id and > 0) visit.RewardGuestShow(id);
         visit.Status.play_performance_count++;
         visit.CountDeed(Deed.Shows, program: stage.Program);
-        return new(enStatusCode.OK, false, unit, estimate, links.Count > 0);
+        return new(enStatusCode.OK, IsUnjust: false, unit, estimate, links.Count > 0);
     }
 
     static Answer<Api.Performance.Start.Response.Main> StartShow(Visit visit,
@@ -243,8 +244,8 @@ static class ShowCalls
         if (check.IsUnjust) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
-        if (!isFreeOuting && visit.GainFromShow(stage, check.Unit, request.use_sp, check.HasLinks,
-            request.spot_id) is { } gain)
+        if (!isFreeOuting && visit.GainFromShow(stage, check.Unit,
+            request.use_sp, check.HasLinks, request.spot_id) is { } gain)
         {
             answer.event_point_achievement = gain.Rewards;
             answer.boost_event_point = gain.BoostPoints;
@@ -321,8 +322,8 @@ static class ShowCalls
         if (!visit.TakeItem(play.ticket_item_id, play.ticket_consume_num)) return enStatusCode.NotEnoughItem;
 
         visit.User.u_deck_theater = [cast];
-        bool isFirstTime = Rows.AddIfMissing(ref visit.Player.Notes.plays, note => note.id == play.theater_id,
-            () => new() { id = play.theater_id });
+        bool isFirstTime = Rows.AddIfMissing(ref visit.Player.Notes.plays,
+            note => note.id == play.theater_id, () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.CountDeed(Deed.Plays);
         var stage = visit.StageOf(play.program_id, 0, 0);

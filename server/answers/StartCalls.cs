@@ -7,8 +7,8 @@ static class StartCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.NetworkConfig, visit => GetServerAddresses(visit.Server.Address.ToString()),
-            needsNoPlayer: true);
+        calls.On(Calls.NetworkConfig,
+            visit => GetServerAddresses(visit.Server.Address.ToString()), needsNoPlayer: true);
         calls.On(Calls.InfoConfig, visit => GetConfig(visit.Server.Address.ToString()), needsNoPlayer: true);
         calls.On(Calls.VersionResource, GetResourceVersion, needsNoPlayer: true);
         calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, needsNoPlayer: true);

@@ -87,8 +87,8 @@ static class TransferCalls
         return new Api.Transfer.Snschange.Response.Main
         {
             sns_transfer_first = isFirstLink
-                ? visit.Give(visit.World.Reward(Occasion.AccountLinked), visit.PresentText("account_linked"),
-                    asPresent: true)
+                ? visit.Give(visit.World.Reward(Occasion.AccountLinked),
+                    visit.PresentText("account_linked"), asPresent: true)
                 : null
         };
     }

@@ -4,5 +4,5 @@ namespace Quorel.Server.Http;
 public readonly record struct Answer<TBody>(enStatusCode Status, TBody? Body) where TBody : class
 {
     public static implicit operator Answer<TBody>(TBody body) => new(enStatusCode.OK, body);
-    public static implicit operator Answer<TBody>(enStatusCode status) => new(status, null);
+    public static implicit operator Answer<TBody>(enStatusCode status) => new(status, Body: null);
 }

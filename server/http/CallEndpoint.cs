@@ -158,10 +158,10 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
         catch (Exception e)
         {
-            var frame = new StackTrace(e, true).GetFrame(0);
+            var frame = new StackTrace(e, fNeedFileInfo: true).GetFrame(0);
             Console.Error.WriteLine($"{path}: {e}");
-            return CreateRefusal(enStatusCode.InternalServerError, e.Message, frame?.GetFileName(),
-                frame?.GetFileLineNumber() ?? 0);
+            return CreateRefusal(enStatusCode.InternalServerError, e.Message,
+                frame?.GetFileName(), frame?.GetFileLineNumber() ?? 0);
         }
     }
 
@@ -174,8 +174,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
-    byte[] CreateRefusal(enStatusCode status, string explanation, string? file = null, int line = 0,
-        string? message = null) =>
+    byte[] CreateRefusal(enStatusCode status, string explanation,
+        string? file = null, int line = 0, string? message = null) =>
         Wire.Pack(new Root
         {
             status_code = (int)status, reason_phrase = status.ToString(),

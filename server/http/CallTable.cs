@@ -11,8 +11,8 @@ public sealed class CallTable
     /// <param name="WorksAfterDayChange">Whether the call is answered even when a new day has begun, because it ends
     /// something that was begun before, such as a lesson. Other calls are refused until the player has come in again.
     /// </param>
-    public sealed record Entry(bool NeedsNoPlayer, Func<Visit, ReadOnlyMemory<byte>, Root> Answer,
-        bool WorksAfterDayChange = false);
+    public sealed record Entry(bool NeedsNoPlayer,
+        Func<Visit, ReadOnlyMemory<byte>, Root> Answer, bool WorksAfterDayChange = false);
 
     readonly Dictionary<string, Entry> m_entries = [];
 
@@ -29,8 +29,8 @@ public sealed class CallTable
         m_entries.Add(call.Path, new(needsNoPlayer,
             (visit, request) => CreateRoot(visit, answer(visit, Read<TRequest>(request))), worksAfterDayChange));
 
-    public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer,
-        bool needsNoPlayer = false)
+    public void On<TRequest>(Call<TRequest, Root> call,
+        Func<Visit, TRequest, enStatusCode> answer, bool needsNoPlayer = false)
         where TRequest : class, IMessage, new() =>
         m_entries.Add(call.Path, new(needsNoPlayer,
             (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));

@@ -26,7 +26,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         DateTime? copyTime = null;
         if (File.Exists(m_copyPath))
         {
-            File.Copy(m_copyPath, nextPath, true);
+            File.Copy(m_copyPath, nextPath, overwrite: true);
             try
             {
                 OpenSound(nextPath).Dispose();
@@ -36,7 +36,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
         }
         string damagedPath = $"{path}.{computer.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
         foreach (string part in new[] { "-wal", "-shm", "" })
-            if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, true);
+            if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, overwrite: true);
         if (copyTime != null) File.Move(nextPath, path);
         Rescue = new(copyTime, damagedPath);
         return OpenSound(path);
@@ -96,7 +96,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
             File.Delete(nextPath);
             if (!players.IsSound) return;
             players.Run("VACUUM INTO ?1", nextPath);
-            File.Move(nextPath, m_copyPath, true);
+            File.Move(nextPath, m_copyPath, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Report(e); }
     }

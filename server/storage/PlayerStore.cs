@@ -112,8 +112,8 @@ public sealed class PlayerStore : IDisposable
     public Player Add(string account)
     {
         m_database.Run("INSERT INTO player (account) VALUES (?1)", account);
-        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0),
-            account)[0];
+        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1",
+            row => row.Number(0), account)[0];
         m_database.Run("UPDATE player SET public_id = ?1 WHERE player_id = ?2", CreatePublicId(id), id);
         return new([]) { User = { player_id = id, public_id = CreatePublicId(id) } };
     }

@@ -60,8 +60,8 @@ public sealed partial class Visit
 
     public HashSet<long> CardsInUse()
     {
-        IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [], .. User.u_deck_favorite ?? [],
-            .. User.u_deck_workspot ?? []];
+        IDeck[] decks = [.. User.u_deck_lesson ?? [], .. User.u_deck_performance ?? [],
+            .. User.u_deck_favorite ?? [], .. User.u_deck_workspot ?? []];
         return [.. decks.SelectMany(deck => deck.Cards).OfType<long>()];
     }
 }

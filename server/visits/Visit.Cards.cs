@@ -46,8 +46,8 @@ public sealed partial class Visit
     /// </summary>
     public void AddToAlbum(MCardObject card)
     {
-        var entry = Rows.GetOrAdd(ref User.u_card_album, row => row.card_id == card.card_id,
-            () => new() { card_id = card.card_id });
+        var entry = Rows.GetOrAdd(ref User.u_card_album,
+            row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
         if (entry.get_type != HasOwned) (entry.get_type, entry.new_flag) = (HasOwned, 1);
         if (IsMaterial(card)) return;
 

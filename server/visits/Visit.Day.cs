@@ -89,8 +89,8 @@ public sealed partial class Visit
             int sealedCount = ItemCount(item.item_id) / lettersPerSealed;
             if (sealedCount == 0) continue;
             TakeItem(item.item_id, sealedCount * lettersPerSealed);
-            SendPresent((int)ItemType.OthersItem, sealedCount, item.change_item_id, PresentText("letters"),
-                neverExpires: true);
+            SendPresent((int)ItemType.OthersItem, sealedCount,
+                item.change_item_id, PresentText("letters"), neverExpires: true);
             Announce.change_item = [new()
             {
                 change_type = MonthlyExchange, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
@@ -109,8 +109,8 @@ public sealed partial class Visit
             int leftCount = ItemCount(item.item_id);
             if (leftCount == 0) continue;
             TakeItem(item.item_id, leftCount);
-            SendPresent((int)ItemType.OthersItem, leftCount, item.change_item_id, PresentText("left_over"),
-                neverExpires: true);
+            SendPresent((int)ItemType.OthersItem, leftCount, item.change_item_id,
+                PresentText("left_over"), neverExpires: true);
         }
     }
 
@@ -199,7 +199,7 @@ public sealed partial class Visit
         {
             if (votePoints.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == votePoints.event_id
                 && !HasCome(one.event_ed_date))) continue;
-            SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, null, PresentText("cheers_left"));
+            SendPresent((int)ItemType.FriendPoint, (int)votePoints.cheer_point, id: null, PresentText("cheers_left"));
             votePoints.cheer_point = 0;
         }
         // Claps pay for capsules, which can be drawn for a week longer than there are duels.
@@ -207,8 +207,8 @@ public sealed partial class Visit
         {
             if (playerEvent.remaining_event_point is not > 0 || round.IsAvailable("m_event", playerEvent.event_id, Now)
                 || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == playerEvent.event_id)) continue;
-            SendPresent((int)ItemType.FriendPoint, (int)playerEvent.remaining_event_point, null,
-                PresentText("claps_left"));
+            SendPresent((int)ItemType.FriendPoint, (int)playerEvent.remaining_event_point,
+                id: null, PresentText("claps_left"));
             playerEvent.remaining_event_point = 0;
         }
     }

@@ -14,8 +14,8 @@ public sealed partial class Visit
 
     void UpdateDeed(Deed deed, Func<long, long> update, int program)
     {
-        var note = Rows.GetOrAdd(ref Player.Notes.deeds, note => note.deed == (int)deed,
-            () => new() { deed = (int)deed });
+        var note = Rows.GetOrAdd(ref Player.Notes.deeds,
+            note => note.deed == (int)deed, () => new() { deed = (int)deed });
         note.count = update(note.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
@@ -41,8 +41,8 @@ public sealed partial class Visit
     public void MarkTitlesAnnounced(Func<UTitleObject, bool> isAnnounced)
     {
         foreach (var title in (User.u_title ?? []).Where(isAnnounced))
-            Rows.AddIfMissing(ref Player.Notes.told_titles, note => note.id == title.title_id,
-                () => new() { id = title.title_id });
+            Rows.AddIfMissing(ref Player.Notes.told_titles,
+                note => note.id == title.title_id, () => new() { id = title.title_id });
         Announce.last_get_title_id = null;
     }
 }

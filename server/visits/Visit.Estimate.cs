@@ -41,8 +41,8 @@ public sealed partial class Visit
                 .FirstOrDefault(row => row.card_id == cardId);
             return guestCard is null
                 ? null
-                : new(0, World.Card(guestCard.card_id)!, guestCard.card_level, guestCard.specialtraining,
-                    guestCard.star_level);
+                : new(0, World.Card(guestCard.card_id)!, guestCard.card_level,
+                    guestCard.specialtraining, guestCard.star_level);
         }
         if (!stage.IsCamp) return null;
         var campCard = User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
@@ -52,8 +52,8 @@ public sealed partial class Visit
             : new(0, World.Card(campCard.card_id)!, campCard.card_level, campCard.specialtraining, campCard.star_level);
     }
 
-    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp,
-        out List<int> eventLinks)
+    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit,
+        Performer guest, bool fromCamp, out List<int> eventLinks)
     {
         Performer[] cast = [.. unit, guest];
         double Value(Performer performer, bool isBoosted) =>

@@ -122,8 +122,8 @@ public sealed partial class Visit
                 // counts only until the end. Other rewards are presents.
                 bool comesAsPresent = (ItemType)eventItem.type
                     is not (ItemType.EventStory or ItemType.TrainingCardTicket);
-                givenRewards.AddRange(Give([eventItem], PresentText("event_points"),
-                    asPresent: comesAsPresent).item_event_info!);
+                givenRewards.AddRange(Give(
+                    [eventItem], PresentText("event_points"), asPresent: comesAsPresent).item_event_info!);
             }
         }
     }

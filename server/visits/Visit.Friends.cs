@@ -112,7 +112,7 @@ public sealed partial class Visit
         var flowers = FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0);
         var shows = FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0);
         int posies = flowers * (int)World.Rule("posy_flower") + shows * (int)World.Rule("posy_friend");
-        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null)
+        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, id: null)
             ? (flowers, shows, posies)
             : default;
     }

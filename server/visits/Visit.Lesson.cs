@@ -147,8 +147,8 @@ public sealed partial class Visit
         // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !OpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.Story = note.story = episode;
-        turn.StoryReward = Give(World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]),
-            PresentText("learning"));
+        turn.StoryReward = Give(
+            World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]), PresentText("learning"));
     }
 
     /// <summary>Opens the stories whose closeness was reached before. A turn opens only what it reaches.</summary>

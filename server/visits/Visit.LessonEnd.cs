@@ -43,9 +43,8 @@ public sealed partial class Visit
         bool opensBackstage = (User.u_story_backstage_episode?.Length ?? 0) > storyCount;
         bool opensMainStory = GainStoryExp();
         var eventRewards = rewards.Length == 0 ? null : new ItemEventInfoRootObject { item_event_info = rewards };
-        return new(finds, firstTimeReward, missionReward, allMissionsReward, opensBackstage, opensMainStory,
-            eventRewards,
-            boostPoints);
+        return new(finds, firstTimeReward, missionReward, allMissionsReward,
+            opensBackstage, opensMainStory, eventRewards, boostPoints);
     }
 
     public void LeaveLesson()
@@ -124,8 +123,8 @@ public sealed partial class Visit
     /// Gives points for Small Talk, while that event is on: for each lesson, more with the cards that the event
     /// favours, and for each page that is read.
     /// </summary>
-    public (ItemEventInfoRootObject? Rewards, int? Boost) GainSmallTalkPoints(IEnumerable<UCardObject> unit,
-        int times = 1)
+    public (ItemEventInfoRootObject? Rewards, int? Boost) GainSmallTalkPoints(
+        IEnumerable<UCardObject> unit, int times = 1)
     {
         if (SmallTalkEvent is not { } talk) return (null, null);
         int boostPoints = unit.Sum(card => FindTalkBoost(card.card_id)?.bonus_event_point ?? 0);

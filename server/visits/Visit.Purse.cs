@@ -105,8 +105,8 @@ public sealed partial class Visit
         string staminaTime = ServerDate.Text(StaminaNow);
         if (Player.Notes.stamina_date is { } from)
         {
-            int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds, 0,
-                int.MaxValue / 2);
+            int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds,
+                0, int.MaxValue / 2);
             (Lp, Sp) = (Lp.StateAfter(seconds, LpMax), Sp.StateAfter(seconds, Stamina.SpMax));
         }
         Player.Notes.stamina_date = staminaTime;

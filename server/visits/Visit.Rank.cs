@@ -38,9 +38,8 @@ public sealed partial class Visit
         var (story, program, spot) = gainedRanks > 0 ? OpenUnlocked() : default;
         bool raisesFriendLimit = gainedRanks > 0 && World.Rank(Status.player_rank).friend_max > oldFriendLimit;
         bool isPastLastRank = gainedRanks == 0 && rewards.Count > 0;
-        return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")), story, program, spot,
-            raisesFriendLimit,
-            isPastLastRank);
+        return new(gainedRanks, Give(MergeRewards(rewards), PresentText("rank")),
+            story, program, spot, raisesFriendLimit, isPastLastRank);
     }
 
     /// <summary>Opens everything that the player's rank and the calendar allow.</summary>

@@ -146,8 +146,8 @@ public sealed partial class Visit
     {
         int unexpiredCount = ItemCount(item.item_id);
         if (unexpiredCount + count > item.num_max_limit) return false;
-        var row = Rows.GetOrAdd(ref User.u_item, row => row.item_id == item.item_id,
-            () => new() { item_id = item.item_id });
+        var row = Rows.GetOrAdd(
+            ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
         // The whole pile keeps as long as its latest item.
         if (item.limit_flag == 1) row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id ?? 0));
         row.num = unexpiredCount + count;

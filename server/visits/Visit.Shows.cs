@@ -97,8 +97,8 @@ public sealed partial class Visit
         ownOuting.outing_limited_date = until;
         ownOuting.spot_id = spot;
         ownOuting.outed_satisfy_point = 0;
-        ownOuting.need_satisfy_point = (uint)ShowRules.PointsNeeded(outingRow.need_point, outingRow.level_coefficient!,
-            ownOuting.outing_level);
+        ownOuting.need_satisfy_point = (uint)ShowRules.PointsNeeded(outingRow.need_point,
+            outingRow.level_coefficient!, ownOuting.outing_level);
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
@@ -114,7 +114,7 @@ public sealed partial class Visit
             if (OutingEventOf(outing.program_id) is { } outingEvent && !IsRunning(outingEvent)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, outingEvent.ed_date)) != true)
-                StartOuting(outing, outingEvent.ed_date!, null);
+                StartOuting(outing, outingEvent.ed_date!, spot: null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
@@ -134,8 +134,8 @@ public sealed partial class Visit
         ownShow.attr_type = PickRandom(Attributes);
         ownShow.performance_limited_date = limit;
         ownShow.performed_satisfy_point = 0;
-        ownShow.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!,
-            ownShow.performance_level);
+        ownShow.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point,
+            show.level_coefficient!, ownShow.performance_level);
         UpdateEncore();
         return (ShowKind.Performance, show.performance_id);
     }
@@ -174,8 +174,8 @@ public sealed partial class Visit
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? SetPoints, int? LinkPoints);
 
     /// <param name="pointsFactor">The factor for the points of the SP after a great victory.</param>
-    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool hasLinkSkill, int spot = 0,
-        double pointsFactor = 1)
+    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp,
+        bool hasLinkSkill, int spot = 0, double pointsFactor = 1)
     {
         if (stage.Event is not { } eventRow) return null;
         int factor = ShowEstimate.BoostFactors[sp];
@@ -188,8 +188,8 @@ public sealed partial class Visit
         int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boostPoints + setPoints + linkPoints;
         if (stage.IsVote) AddCheers(eventRow, points);
         if (stage.IsCamp) TrainCampCard(eventRow, points);
-        return new(GainEventPoints(eventRow, points, spot), NotZero(boostPoints), NotZero(setPoints),
-            NotZero(linkPoints));
+        return new(GainEventPoints(eventRow, points, spot),
+            NotZero(boostPoints), NotZero(setPoints), NotZero(linkPoints));
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
@@ -218,8 +218,8 @@ public sealed partial class Visit
         var eventRow = isEventClosed
             ? null
             : World.Master.m_event!.FirstOrDefault(row => row.event_id == tips.event_id);
-        var tipRewards = Give(MergeRewards(rewards).ToList(), PresentText(playerHasLeft ? "tipping_left" : "tipping"),
-            asPresent: playerHasLeft);
+        var tipRewards = Give(MergeRewards(rewards).ToList(),
+            PresentText(playerHasLeft ? "tipping_left" : "tipping"), asPresent: playerHasLeft);
         var eventRewards = eventRow == null
             ? null
             : GainEventPoints(eventRow, (int)World.Rule("event_points") * sameCardCount);

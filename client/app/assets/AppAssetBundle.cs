@@ -41,7 +41,7 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>Opens the dependencies, then the container. Returns false when the container can't be opened.</summary>
     public bool Open(Tag tagName, bool isDependencies)
     {
-        foreach (var dependency in Dependencies) dependency.Open(tagName, true);
+        foreach (var dependency in Dependencies) dependency.Open(tagName, isDependencies: true);
         if (isDependencies) m_tagDependencyOpen.Add(tagName);
         if (IsOpen) return true;
         if (!Verify())

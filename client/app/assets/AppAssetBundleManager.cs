@@ -15,7 +15,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     public T? Load<T>(Tag tagName, AppAssetBundle asset) where T : class
     {
-        if (!asset.Open(tagName, false)) return null;
+        if (!asset.Open(tagName, isDependencies: false)) return null;
         asset.ReadAhead();
         return asset.GetObj<T>(tagName);
     }
@@ -23,7 +23,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Unpacks an asset on another thread. The tag holds the asset once the callback gets it.</summary>
     public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
-        if (asset.IsOpen || !asset.Open(tagName, false)) return LoadNow(tagName, asset, onLoaded);
+        if (asset.IsOpen || !asset.Open(tagName, isDependencies: false)) return LoadNow(tagName, asset, onLoaded);
         var unpacking = asset.Unpack();
         return AddJob(m_asyncs,
             new(tagName, () => unpacking.IsCompleted, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
@@ -43,7 +43,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
         bool IsReady()
         {
-            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? asset.Unpack() : Task.CompletedTask;
+            unpacking ??= !asset.IsOpen && asset.Open(
+                tagName, isDependencies: false) ? asset.Unpack() : Task.CompletedTask;
             return unpacking.IsCompleted;
         }
     }
@@ -63,7 +64,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Downloads a container and all its dependencies.</summary>
     public Request Download(Tag tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
-        var dependencyRequests = asset.Dependencies.Select(dependency => Download(tagName, dependency, null)).ToList();
+        var dependencyRequests = asset.Dependencies.Select(dependency => Download(tagName,
+            dependency, finishDel: null)).ToList();
         var request = asset.Download(tagName, finishDel);
         request.AddChild(dependencyRequests);
         return request;

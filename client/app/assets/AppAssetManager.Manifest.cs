@@ -148,8 +148,8 @@ public sealed partial class AppAssetManager
             AddFile(data, file,
                 name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
         var bundles = data.assets.Select(file => (AppAssetBundle)AddFile(data, file,
-            name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version,
-                file.localStreaming))).ToList();
+            name => new AppAssetBundle(this, name, file.checksum, file.size,
+                file.isProtect, file.version, file.localStreaming))).ToList();
         for (int i = 0; i < bundles.Count; i++)
             bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(index => bundles[(int)index])];
 

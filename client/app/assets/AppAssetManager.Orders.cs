@@ -29,9 +29,9 @@ public sealed partial class AppAssetManager
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 
     public Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded) =>
-        downloadUrl(url, pathStorage, tagName, false, onDownloaded);
+        downloadUrl(url, pathStorage, tagName, isNoUI: false, onDownloaded);
     public Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded) =>
-        downloadUrl(url, pathStorage, tagName, true, onDownloaded);
+        downloadUrl(url, pathStorage, tagName, isNoUI: true, onDownloaded);
 
     Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? onDownloaded)
     {

@@ -23,7 +23,7 @@ public static partial class AppAssetOrder
         float m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
-        public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, false)
+        public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, isNoUI: false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
             m_lane = lane;
@@ -33,11 +33,11 @@ public static partial class AppAssetOrder
 
         /// <summary>Creates a download from any address into any file.</summary>
         public Download(TransferLane lane, string url, string pathStorage, bool isNoUI)
-            : base(pathStorage, null, isNoUI)
+            : base(pathStorage, asset: null, isNoUI)
         {
             Url = url;
             m_lane = lane;
-            m_file = new(pathStorage, null, Scene.Current.GetService<HttpConnections>());
+            m_file = new(pathStorage, asset: null, Scene.Current.GetService<HttpConnections>());
         }
 
         public override uint Size => m_file.Size;

@@ -122,8 +122,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
             : path;
 
     /// <summary>Downloads an address into a file, with progress and error dialog.</summary>
-    public static Request? DownloadUrl(string url, string pathStorage, Tag tagName,
-        Action<string>? onDownloaded = null) =>
+    public static Request? DownloadUrl(string url, string pathStorage,
+        Tag tagName, Action<string>? onDownloaded = null) =>
         AssetManager?.DownloadUrl(url, pathStorage, tagName, onDownloaded);
 
     /// <summary>Downloads an address into a file, without progress and error dialog.</summary>

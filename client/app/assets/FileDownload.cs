@@ -91,7 +91,7 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     async Task<ErrorType> Receive(string url, CancellationToken cancellation)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        if (m_writtenSize > 0) request.Headers.Range = new RangeHeaderValue(m_writtenSize, null);
+        if (m_writtenSize > 0) request.Headers.Range = new RangeHeaderValue(m_writtenSize, to: null);
         using var answer = await connections.Send(request, cancellation, () => m_processingNotices++);
         // The server has another file at this address now, so what has arrived is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable

@@ -93,8 +93,8 @@ public static class SysDownload
         userSkillAsset(tagName);
         userDefaultCardIcon(tagName);
         foreach (int id in cardIDList)
-            DownloadAll(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
-                SysPath.GetSdChr(id));
+            DownloadAll(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id),
+                SysPath.GetCard03(id), SysPath.GetSdChr(id));
     }
 
     /// <summary>Returns the paths of the files without which a card's details can't be shown.</summary>
@@ -197,8 +197,7 @@ public static class SysDownload
         {
             var items = row.reward?.item_event_info;
             App.Assert(items != null, "ランキング報酬をAPIから取得できません");
-            App.Assert(items?.Contains(null) != true,
-                "ランキング報酬のアイテムをAPIから取得できません");
+            App.Assert(items?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
             Download(items, tagName);
         }
 
@@ -233,8 +232,8 @@ public static class SysDownload
     }
 
     public static void CreatePreBg(Tag tagName) =>
-        DownloadAll(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
-            SysPath.Bg.Img.WeekBgPath);
+        DownloadAll(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath,
+            SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
 
     /// <summary>Checks the card's pictures on the device and deletes broken ones. Any thread may call it.</summary>
     /// <param name="path">The path of the card's icon.</param>

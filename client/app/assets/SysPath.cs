@@ -49,35 +49,53 @@ public static partial class SysPath
         _ => "",
     };
 
-    public static string GetCardIcon(int cardID) => getCard(cardID, "Card01", true);
-    public static string GetCard02(int cardID) => getCard(cardID, "Card02", true);
-    public static string GetCard03(int cardID) => getCard(cardID, "Card03", true);
-    public static string GetCard04(int cardID) => getCard(cardID, "Card04", true);
-    public static string GetCard05(int cardID) => getCard(cardID, "Card05", true);
-    public static string GetCard10(int cardID) => getCard(cardID, "Chr10", false);
-    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", false);
-    public static string GetCard20(int cardID) => getCard(cardID, "Chr20", false);
-    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", false);
+    public static string GetCardIcon(int cardID) => getCard(cardID, "Card01", existUnSelected: true);
+    public static string GetCard02(int cardID) => getCard(cardID, "Card02", existUnSelected: true);
+    public static string GetCard03(int cardID) => getCard(cardID, "Card03", existUnSelected: true);
+    public static string GetCard04(int cardID) => getCard(cardID, "Card04", existUnSelected: true);
+    public static string GetCard05(int cardID) => getCard(cardID, "Card05", existUnSelected: true);
+    public static string GetCard10(int cardID) => getCard(cardID, "Chr10", existUnSelected: false);
+    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", existUnSelected: false);
+    public static string GetCard20(int cardID) => getCard(cardID, "Chr20", existUnSelected: false);
+    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", existUnSelected: false);
 
     /// <summary>Returns the path of the atlas with a card's large, animated figure.</summary>
     public static string GetAnimatedFigure(int cardID) =>
-        Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
+        Path.ChangeExtension(getCard(cardID, "Live", existUnSelected: false), ".atlas");
 
     /// <param name="picture">The path of the figure's still picture.</param>
     public static string GetAnimatedFigure(string picture) =>
         Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
 
-    public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
+    public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", existUnSelected: false);
 
-    public static string GetCardIcon(int charaID, int variationID) => getCard(charaID, variationID, "Card01", true);
-    public static string GetCard02(int charaID, int variationID) => getCard(charaID, variationID, "Card02", false);
-    public static string GetCard03(int charaID, int variationID) => getCard(charaID, variationID, "Card03", false);
-    public static string GetCard04(int charaID, int variationID) => getCard(charaID, variationID, "Card04", false);
-    public static string GetCard05(int charaID, int variationID) => getCard(charaID, variationID, "Card05", true);
-    public static string GetCard10(int charaID, int variationID) => getCard(charaID, variationID, "Chr10", false);
-    public static string GetCard11(int charaID, int variationID) => getCard(charaID, variationID, "Chr11", false);
-    public static string GetCard20(int charaID, int variationID) => getCard(charaID, variationID, "Chr20", false);
-    public static string GetCard21(int charaID, int variationID) => getCard(charaID, variationID, "Chr21", false);
+    public static string GetCardIcon(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Card01", existUnSelected: true);
+    public static string GetCard02(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Card02", existUnSelected: false);
+    public static string GetCard03(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Card03", existUnSelected: false);
+    public static string GetCard04(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Card04", existUnSelected: false);
+    public static string GetCard05(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Card05", existUnSelected: true);
+    public static string GetCard10(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Chr10", existUnSelected: false);
+    public static string GetCard11(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Chr11", existUnSelected: false);
+    public static string GetCard20(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Chr20", existUnSelected: false);
+    public static string GetCard21(
+        int charaID, int variationID) =>
+        getCard(charaID, variationID, "Chr21", existUnSelected: false);
 
     /// <summary>Returns the path of a card's small figure. The chorus of a troupe shares one.</summary>
     public static string GetSdChr(int cardID)

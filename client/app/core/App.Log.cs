@@ -43,7 +43,7 @@ public sealed partial class App
     /// <summary>Leaves a report for the next start and stops the game for good.</summary>
     public static void LogFatal(string text)
     {
-        AppErrorReportManager.Write(text, true);
+        AppErrorReportManager.Write(text, isCritical: true);
         LogError(text);
         Fatal();
     }

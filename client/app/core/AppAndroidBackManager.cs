@@ -206,8 +206,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         return goldenButton;
     }
 
-    static void Add(List<(Tag Tag, List<SceneObject> Things)> thingsByTag, Tag tagName,
-        IEnumerable<Component> components)
+    static void Add(List<(Tag Tag, List<SceneObject> Things)> thingsByTag,
+        Tag tagName, IEnumerable<Component> components)
     {
         var things = Find(thingsByTag, tagName);
         if (things == null) thingsByTag.Add((tagName, things = []));

@@ -50,8 +50,8 @@ public sealed class AppBoot : Component
     {
         RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
         _ = EqualityComparer<FixedStringAppCategory.ID>.Default;
-        WarmUpJson(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset),
-            typeof(KeywordCloseDialogAsset));
+        WarmUpJson(typeof(AppVersionData), typeof(AppManifestData),
+            typeof(TutorialMainInfoAsset), typeof(KeywordCloseDialogAsset));
     }
 
     /// <summary>Prepares the JSON reader for the types that are read after the title.</summary>

@@ -26,7 +26,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
     {
         if (Instance is not { m_isFaultWritten: false } manager) return;
         manager.m_isFaultWritten = true;
-        manager.write(fault.ToString(), false);
+        manager.write(fault.ToString(), isCritical: false);
     }
 
     /// <summary>Returns the text of the stored report, or null when there is none.</summary>

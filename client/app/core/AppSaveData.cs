@@ -96,7 +96,8 @@ public sealed class AppSaveData : AppValue
     /// <summary>Reads the values of a settings file. After the first error all values are empty.</summary>
     public ref struct Reader(byte[] buf)
     {
-        static readonly UTF8Encoding s_strictUtf8 = new(false, throwOnInvalidBytes: true);
+        static readonly UTF8Encoding s_strictUtf8 = new(
+            encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
         ReadOnlySpan<byte> m_unread = buf;
 
         public Error Error { get; private set; }

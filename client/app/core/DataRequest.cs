@@ -3,8 +3,8 @@ namespace Quorel.Core;
 /// <summary>Sends several calls one after another and stops at the first that fails.</summary>
 /// <param name="okDel">Called after the last answer, or at once when nothing needs to be sent.</param>
 /// <param name="errorDel">Called when a call has failed. When null, a dialog leads the player to the start.</param>
-public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks, Action<enStatusCode> okDel,
-    Action<enStatusCode>? errorDel = null)
+public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks,
+    Action<enStatusCode> okDel, Action<enStatusCode>? errorDel = null)
 {
     public readonly record struct Request(bool needRequest, enApiType api);
 

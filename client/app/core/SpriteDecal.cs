@@ -104,8 +104,8 @@ public sealed class SpriteDecal : Component
                     + new Vector3(centre.X * Object.Scale.X, centre.Y * Object.Scale.Y, 0);
             if (m_texture == null)
                 renderer.Part = new(atlas,
-                    new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f),
-                    SpriteObjectName);
+                    new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height),
+                    new(0.5f), SpriteObjectName);
         }
         renderer.FitToTexture();
     }

@@ -110,7 +110,7 @@ public static class SysExtensions
             App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
 
         public static void Assert(string log, string color = "white", string title = "") =>
-            Sys.Assert(false, log, color, title);
+            Sys.Assert(ok: false, log, color, title);
 
         public static bool IsPortrait =>
             Scene.Current.Device.Side is ScreenSides.Portrait or ScreenSides.PortraitUpsideDown;

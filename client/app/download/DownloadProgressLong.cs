@@ -54,7 +54,8 @@ public sealed class DownloadProgressLong : DownloadProgress
     public void Init(DownloadInfoAsset? pages, Tag tagName, Action finish, Action download)
     {
         var voice = SysSound.GetDownloadVoice();
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName,
+            androidUseLowLatencyVoicePool: false, voice.cueSheetPath);
         foreach (var page in pages?.datas ?? [])
             m_infos.Add(new(AppResourceManager.Load<Texture>(IconOf(page), tagName), page.text, page.cueId));
         TouchEvents.Of(m_button).Click = _ =>

@@ -42,7 +42,7 @@ public sealed partial class DownloadShort
         var scripts = RunScripts(() => LuaSys.ReadList(ScriptList)) ?? [];
         foreach (string path in scripts) AppSceneDownloadShortTop.Download(path);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
-        RunScripts(() => scripts.Count(path => LuaSys.GetLuaTable(path, null, path) != null));
+        RunScripts(() => scripts.Count(path => LuaSys.GetLuaTable(path, behaviour: null, path) != null));
         HotPatch.ApplyDelivered();
         AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 

@@ -57,8 +57,8 @@ public sealed class MenuAlbumBtn : Component
 
     void AlbumSortOpen()
     {
-        var keys = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
-            + "DialogContM_FilterBtn6", AppSceneMenuAlbum.TagName);
+        var keys = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(
+            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", AppSceneMenuAlbum.TagName);
         keys.Init(Common.DispPriority.Text(), Array.FindIndex(s_keys, static one => one.Key == SortType),
             [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
         UIDialogManager.Open(UIDialog.Icon.None, Al_Dialog_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,

@@ -26,7 +26,7 @@ public sealed class MenuAlbumMain : ScreenPage
     void CardSet()
     {
         var cards = AlbumSortFilterManager.MemberAlbumSortFilter(MenuAlbumBtn.SortType,
-            AlbumSortFilterManager.GetCardData.Master, null, null, false);
+            AlbumSortFilterManager.GetCardData.Master, cardIdList: null, boostList: null, isBoostParam: false);
         m_count.Text = $"{cards.Count(IsObtained)}/{cards.Count}";
         if (m_btn.PossessionOnly) cards.RemoveAll(static card => !IsObtained(card));
         if (!MenuAlbumBtn.IsAscending) cards.Reverse();

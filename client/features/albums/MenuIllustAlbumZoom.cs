@@ -14,8 +14,8 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         AppClickSoundEventClick.Get(zoom.m_ground.Object).Click += _ => Close();
         AppAndroidBackManager.RegisterCover(zoom.Object, Close);
-        zoom.In(null, true);
+        zoom.In(finishDel: null, colliderOff: true);
 
-        void Close() => zoom.Out(() => zoom.Object.Discard(), true);
+        void Close() => zoom.Out(() => zoom.Object.Discard(), colliderOff: true);
     }
 }

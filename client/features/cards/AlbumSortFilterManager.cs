@@ -55,9 +55,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         return sortFilter(filter, GetCardData.User, boostList, isBoostParam, cardIdList);
     }
 
-    public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
-        FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        IEnumerable<int>? cardIdList = null)
+    public static List<int> SortFilter(IReadOnlyList<OrderType> orderTypeList,
+        IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
     {
         OnInit();
         CreateSortTypeList(sortTypeList, orderTypeList);

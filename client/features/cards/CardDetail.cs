@@ -33,8 +33,8 @@ public sealed class CardDetail : Component
 
     /// <param name="card">The card, or null for an empty place.</param>
     /// <param name="comparedCard">The card to compare with; null to compare with none.</param>
-    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        CardDetail? comparedCard = null)
+    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam, CardDetail? comparedCard = null)
     {
         m_current_card_num = card;
         var masterCard = card == null ? null : SysMaster.GetCardObject(card.card_id);

@@ -86,7 +86,8 @@ public static class CardDialogs
     {
         T dialog = null!;
         return dialog = create<T>(UIDialog.Window.Wide, icon, title.Text(), UI_DIALOG_PREFAB_PATH + content,
-            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => onClosed?.Invoke()), null, null,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => onClosed?.Invoke()),
+            text_C: null, callback_C: null,
             SysString.OK, _ => dialog.Out(_ =>
             {
                 onChosen(dialog);

@@ -43,8 +43,8 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
         IReadOnlyList<int>? greyedOutList, Tag? tagName, Action? afterCreate,
         List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
-            OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate,
-                mEventBoostCardObject, viewNew);
+            OnStart(linkItem, cardIdList, camera, SortType.None, filterData: null, click,
+                longTap: null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, viewNew);
 
     /// <param name="viewNew">Whether to mark the cards that the player hasn't looked at yet.</param>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType,
@@ -108,7 +108,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
             SetMarks(icon, card, data.mCharaObject, data.seasonTypes);
             icon.ShowNote(NoteOf?.Invoke(data.card_id));
         }
-        icon.SetTexture(data.path, true, TagLoadRequest);
+        icon.SetTexture(data.path, isLoadAsync: true, TagLoadRequest);
     }
 
     protected override void Tap(int index)

@@ -38,7 +38,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         }
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, pattern, m_tagName);
         icon.Active = true;
-        icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
+        icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, isLoadAsync: false, TagLoadRequest);
         // The list may outlive this grid and be filled by the next one.
         m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
         {
@@ -55,7 +55,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected virtual void outsideCallBack(UICardIcon icon)
     {
         if (icon.Request is { IsDone: false } request) request.Abort();
-        icon.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
+        icon.SetTexture(SysPath.Card.Png.Deafault, isLoadAsync: false, TagLoadRequest);
     }
 
     static UICardIcon IconOf(SceneObject item) => item.Children[0].Get<UICardIcon>()!;
@@ -76,8 +76,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
                 || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_attrList.Add(attribute);
     }
 
-    protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara,
-        List<UICardIcon.SeasonBadge> seasons)
+    protected void SetMarks(UICardIcon icon, MCardObject card,
+        MCharaObject? chara, List<UICardIcon.SeasonBadge> seasons)
     {
         bool showsGroup = m_currentFilterData == null || m_attrList.Count != 1;
         bool showsTeam = m_currentFilterData == null || m_teamCount >= 2;
@@ -86,7 +86,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         if (showsTeam) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
         icon.EnableClass(showsTeam);
         icon.EnableSeasonBadge(seasons.Count > 0);
-        if (seasons.Count > 0) icon.SetSeasonBadge(seasons, false);
+        if (seasons.Count > 0) icon.SetSeasonBadge(seasons, isEffect: false);
     }
 
     /// <summary>

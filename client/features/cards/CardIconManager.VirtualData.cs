@@ -73,7 +73,7 @@ public sealed partial class CardIconManager
         data.tempData.uiCardIcon = icon;
         icon.VirtualData = data;
         setInfoTemp(icon, data.tempData);
-        icon.SetTexture(data.path, true, TagLoadRequest);
+        icon.SetTexture(data.path, isLoadAsync: true, TagLoadRequest);
         if (data.IsEmpty) return;
         SetMarks(icon, data.m_card, data.m_chara, data.seasonTypes);
         icon.SetRarity((Sys.Rarity)data.m_card.rarity, data.m_card.bloom);

@@ -65,7 +65,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         SetSameRibbon(sameRibbonList, true);
         SetSubleadRibbon(subleadRibbonList, true);
         SetSupportRibbon(supportRibbonList, true);
-        SetBadgeCount(badgeCountList, null);
+        SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
         setInfoFilter();
         hangItemList(u_card.Count, refreshPos);

@@ -12,9 +12,9 @@ public sealed class CardSortFilterManager : SortFilterCommon
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
             CardNumbers(SortByKey(CardParams(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
 
-    public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
-        FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        IEnumerable<long>? cardNoList = null) =>
+    public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList,
+        IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
             CardNumbers(SortByChain(
                 CardParams(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
@@ -22,13 +22,13 @@ public sealed class CardSortFilterManager : SortFilterCommon
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
             CardRows(SortByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
 
-    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, IReadOnlyList<OrderType> orderTypeList,
-        IReadOnlyList<SortType> sortTypeList, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam) =>
+    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards,
+        IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
+        FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
             CardRows(SortByChain(ParamSetting(cards, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
-    static List<CardParam> CardParams(IEnumerable<long>? cardNoList, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam) =>
+    static List<CardParam> CardParams(IEnumerable<long>? cardNoList,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
             cardNoList == null
                 ? ParamSetting(SysUser.User.u_card ?? [], boostList, isBoostParam)
                 : ParamSetting(cardNoList, boostList, isBoostParam);

@@ -3,8 +3,8 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>The order and the filter that the player last chose for a list, kept while the program runs.</summary>
-public sealed class SavedSort(string sortKey, string orderKey, string filterKey, SortType defaultSort,
-    OrderType defaultOrder)
+public sealed class SavedSort(string sortKey, string orderKey,
+    string filterKey, SortType defaultSort, OrderType defaultOrder)
 {
     const string Key_Charactor_Count = "Key_Charactor_Count_";
 

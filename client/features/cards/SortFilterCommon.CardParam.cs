@@ -55,19 +55,19 @@ public partial class SortFilterCommon
 
     /// <param name="boostList">The cards that events favour.</param>
     /// <param name="isBoostParam">Whether the values of favoured cards include the favour.</param>
-    public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam) =>
+    public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
         [.. from ownCard in cards
             let card = SysMaster.GetCardObject(ownCard.card_id)
             where card != null
             select new CardParam(ownCard, card, boostList, isBoostParam)];
 
-    public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam) =>
+    public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
             ParamSetting(cardNoList.Select(SysUser.GetCardObject).OfType<UCardObject>(), boostList, isBoostParam);
 
-    public static List<CardParam> ParamSetting(IEnumerable<int> cardIdList, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam) =>
+    public static List<CardParam> ParamSetting(IEnumerable<int> cardIdList,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
             [.. cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
-                .Select(card => new CardParam(null, card, boostList, isBoostParam))];
+                .Select(card => new CardParam(ownCard: null, card, boostList, isBoostParam))];
 }

@@ -53,7 +53,7 @@ public partial class SortFilterCommon
             filterTypePartList = Sys.GetActList();
             filterTypeAttrList = [FilterTypeAttr.All];
             filterTypeRarityList = [FilterTypeRarity.All];
-            filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!;
+            filterTypeCharaList = SysMaster.GetCharactorIdList(target_teamType: null, except_charaType: null)!;
             commonFilterData = new();
         }
     }

@@ -56,34 +56,36 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserCard(u_card, onOpened, null,
+            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserCard(u_card, onOpened, updateDel: null,
                 parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
         Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            CardDetail_InUserStorageCard(u_card, null, OnIn, OnOut, parameter_coefficient, seasonBadges);
+            CardDetail_InUserStorageCard(u_card, onSuccessLock: null, OnIn, OnOut, parameter_coefficient, seasonBadges);
 
     /// <param name="onSuccessLock">Called with the storage's new hash after each change of the lock.</param>
-    public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock,
-        ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
-        SeasonBadges? seasonBadges = null) =>
+    public static void CardDetail_InUserStorageCard(UCardObject u_card,
+        Action<string?>? onSuccessLock, ObjectDelegate? OnIn = null, Action? OnOut = null,
+        double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
             Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserStorageCard(u_card, onSuccessLock,
-                onOpened, null, parameter_coefficient, seasonBadges));
+                onOpened, updateDel: null, parameter_coefficient, seasonBadges));
 
-    public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
-        SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InAlbumCard(cardID, onOpened, null, seasonBadges));
+    public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null,
+        Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
+            Open(cardID, OnIn, OnOut,
+                (dialog, onOpened) => dialog.InAlbumCard(cardID, onOpened, updateDel: null, seasonBadges));
 
-    public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
-        SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InScoutCard(cardID, onOpened, null, seasonBadges));
+    public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null,
+        Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
+            Open(cardID, OnIn, OnOut,
+                (dialog, onOpened) => dialog.InScoutCard(cardID, onOpened, updateDel: null, seasonBadges));
 
     public static void CardDetail_InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining,
         int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InOtherCard(cardID, cardLevel, numIntimacy,
-                numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, onOpened, null, parameter_coefficient,
-                seasonBadges));
+            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InOtherCard(cardID, cardLevel,
+                numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, onOpened,
+                updateDel: null, parameter_coefficient, seasonBadges));
 
     /// <summary>
     /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. When

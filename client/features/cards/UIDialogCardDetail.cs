@@ -36,8 +36,8 @@ public sealed class UIDialogCardDetail : UIDialog
     {
         m_userCard = true;
         m_u_card = u_card;
-        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel,
-            updateDel);
+        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with { seasonBadges = seasonBadges },
+            finishDel, updateDel);
     }
 
     /// <param name="onSuccess">Called with the storage's new hash after each change of the lock.</param>
@@ -53,16 +53,16 @@ public sealed class UIDialogCardDetail : UIDialog
         }, finishDel, updateDel);
     }
 
-    public void InAlbumCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
-        SeasonBadges? seasonBadges) =>
+    public void InAlbumCard(int cardID, ObjectDelegate? finishDel,
+        ObjectDelegate? updateDel, SeasonBadges? seasonBadges) =>
             Show(CardView.FromAlbumCard(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
 
     public void InScoutCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         SeasonBadges? seasonBadges) => InAlbumCard(cardID, finishDel, updateDel, seasonBadges);
 
-    public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel,
-        int numAdlibSkillLevel, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient,
-        SeasonBadges? seasonBadges) =>
+    public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining,
+        int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? finishDel,
+        ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges) =>
             Show(CardView.FromOtherPlayersCard(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel,
                 numAdlibSkillLevel, parameter_coefficient) with
             { seasonBadges = seasonBadges }, finishDel, updateDel);

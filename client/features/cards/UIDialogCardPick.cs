@@ -67,7 +67,7 @@ public abstract class UIDialogCardPick : UIDialog
 
     protected virtual void inSortDialog()
     {
-        m_dialogSort ??= UIDialogManager.CreateCardSort(null, (sortType, filterData) =>
+        m_dialogSort ??= UIDialogManager.CreateCardSort(finishDel: null, (sortType, filterData) =>
         {
             (m_sortType, m_filterData) = (sortType, filterData);
             m_scrollView.SetLabelSortFilter(sortType, filterData);

@@ -17,8 +17,8 @@ public sealed class UIDialogCardSort : UIDialog
     }
 
     /// <param name="greyedOutTypes">The sort keys that can't be chosen.</param>
-    public void In(SortType selectedType, IReadOnlyList<SortType>? greyedOutTypes, FilterDataBase filter,
-        ObjectDelegate? finishDel = null)
+    public void In(SortType selectedType, IReadOnlyList<SortType>? greyedOutTypes,
+        FilterDataBase filter, ObjectDelegate? finishDel = null)
     {
         In(finishDel);
         m_main.Reset(selectedType, greyedOutTypes ?? [], filter);

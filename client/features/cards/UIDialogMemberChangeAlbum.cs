@@ -34,14 +34,14 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         m_eventBoostCardObjectList = eventBoostCardObjectList;
         var albumFilter = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
         m_displayMasterList = AlbumSortFilterManager.SortFilter(
-            OrderType.Ascending, SortType.Rarity, albumFilter, null, false);
+            OrderType.Ascending, SortType.Rarity, albumFilter, boostList: null, isBoostParam: false);
         Load(s_savedSort);
         Object.Active = true;
         // Screens with grids of their own have the manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
         grid.NoteOf = noteOf;
         grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType,
-            m_filterData, onClick, onLongTap, null, m_tagName, () =>
+            m_filterData, onClick, onLongTap, greyedOutList: null, m_tagName, () =>
             {
                 sort();
                 In();
@@ -61,7 +61,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
     protected override void sort()
     {
         var shownCardIds = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData,
-            m_eventBoostCardObjectList, false, m_displayMasterList);
+            m_eventBoostCardObjectList, isBoostParam: false, m_displayMasterList);
         CardIconAlbamManager.Instance!.OnSort(shownCardIds, m_sortType, m_filterData);
         ShowCount(shownCardIds.Count, m_displayMasterList.Count);
     }

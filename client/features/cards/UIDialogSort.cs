@@ -26,8 +26,8 @@ public sealed class UIDialogSort : UIDialog
     {
         var content = ui!.Get<UIDialogSortBtn10Item>()!;
         (currentSortType, currentFilterType) = (initSortType, initFilterType);
-        FillButtons(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf,
-            type => currentSortType = type);
+        FillButtons(content.gridSort, content.sortList, displaySort ?? m_defaultSortList,
+            initSortType, NameOf, type => currentSortType = type);
         FillButtons(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType,
             NameOf, type => currentFilterType = type);
         In(finishDel);

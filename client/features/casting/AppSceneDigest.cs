@@ -33,8 +33,8 @@ public sealed class AppSceneDigest()
 
     /// <summary>Opens the screen for an outing. The departures screens open it for shows and duels.</summary>
     public static void Open(int program_id, int outing_id, int spot_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id),
-            (Key_spot_id, spot_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id),
+            (Key_outing_id, outing_id), (Key_spot_id, spot_id));
 
     int m_program_id, m_spot_id;
 
@@ -232,12 +232,12 @@ public sealed class AppSceneDigest()
     public void InSubTutorial(Action onClosed)
     {
         if (m_subTutorial == null) onClosed();
-        else m_subTutorial.In(onClosed, true);
+        else m_subTutorial.In(onClosed, sendRequest: true);
     }
 
     public void InSubTutorialSPDialog()
     {
         if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02))
-            m_subTutorialSPDialog?.In(null, true);
+            m_subTutorialSPDialog?.In(finishDel: null, sendRequest: true);
     }
 }

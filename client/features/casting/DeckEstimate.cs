@@ -11,15 +11,15 @@ public static class DeckEstimate
     const string PointsTarget = "1";
 
     /// <summary>What the four kinds of skills do at each level.</summary>
-    public sealed record Skills(SkillStarDataSet Star, SkillAdlibDataSet Adlib, SkillLinkDataSet Link,
-        SkillEventDataSet Event);
+    public sealed record Skills(SkillStarDataSet Star, SkillAdlibDataSet Adlib,
+        SkillLinkDataSet Link, SkillEventDataSet Event);
 
     /// <summary>
     /// Fills in the unit's supporters, its link skills and its points for each boost. Without a guest or with an empty
     /// place, the points are 0.
     /// </summary>
-    public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest,
-        Skills skills)
+    public static void maybePtCalculation(DigestData.Info info,
+        DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
     {
         var basicInfo = info.BasicInfo;
         long?[] castNumbers = deck.deckInfo.Cards;
@@ -42,8 +42,8 @@ public static class DeckEstimate
         {
             var leadAdlib = FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining));
             var guestAdlib = FindAdlib(guest.cardId, guest.adlibSkillLevel);
-            deck.Estimate = new(cardValues.Sum(), MatchingCount: 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor,
-                supportValue);
+            deck.Estimate = new(cardValues.Sum(), MatchingCount: 0,
+                leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
                 MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
@@ -53,8 +53,8 @@ public static class DeckEstimate
         int matchingCount = basicInfo.IsEventVote
             ? 0
             : cards.Select(static card => card.card_id).Append(guest.cardId)
-                .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0,
-                    info.Digest.teamType));
+                .Count(id => ShowEstimate.IsOfTeam(
+                    SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0, info.Digest.teamType));
         double leadFactor = GetStarFactor(cards[0].card_id, cards[0].star_level, suitsEverywhere: false);
         double guestFactor = GetStarFactor(guest.cardId, guest.starSkillLevel,
             suitsEverywhere: guest.guestType == Sys.DigestGuestType.CampMember);
@@ -95,8 +95,8 @@ public static class DeckEstimate
     }
 
     /// <param name="boostedBy">The show whose event favours cards; null leaves the event out.</param>
-    static int GetCardValue(Sys.AttrType attribute, int cardId, int cardLevel, int specialTraining,
-        DigestData.Info? boostedBy)
+    static int GetCardValue(Sys.AttrType attribute, int cardId,
+        int cardLevel, int specialTraining, DigestData.Info? boostedBy)
     {
         double? boost = boostedBy == null
             ? null
@@ -131,7 +131,7 @@ public static class DeckEstimate
             .Where(card => !unitCardNumbers.Contains(card.card_no)
                 && !SysMaster.CharaType_Material.Contains(
                     (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
-            .OrderByDescending(card => GetCardValue(attribute, card, null))
+            .OrderByDescending(card => GetCardValue(attribute, card, boostedBy: null))
             .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
             .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupporterCount)
             .Select(static card => card.card_no)];

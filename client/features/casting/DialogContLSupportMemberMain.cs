@@ -10,11 +10,12 @@ public sealed class DialogContLSupportMemberMain : Component
         for (int i = 0; i < m_linkIconList.Length && i < cards.Count; i++)
         {
             var card = SysUser.GetCardObject(cards[i])!;
-            var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIconList[i],
-                AppSceneDigest.TagName);
+            var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
+                m_linkIconList[i], AppSceneDigest.TagName);
             icon.DisabledScrollViewItem();
-            icon.Show(card, AppSceneDigest.TagName, false);
-            LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card, null, null);
+            icon.Show(card, AppSceneDigest.TagName, isLoadAsync: false);
+            LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card,
+                OnIn: null, OnOut: null);
         }
     }
 }

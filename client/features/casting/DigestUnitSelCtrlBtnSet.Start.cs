@@ -16,9 +16,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// <param name="m_dialogRetireFirst">The question in place of <paramref name="m_dialogRetire"/> at the first level,
     /// where giving up loses nothing. Extra shows don't use it, since no lesson opens them again.</param>
     /// <param name="m_timeOver">The title and text of the message that the show has closed.</param>
-    sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart,
-        Words m_buttonRetire, Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst,
-        (Notice Title, Notice Text) m_timeOver);
+    sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire,
+        Words m_buttonStart, Words m_buttonRetire, Words m_dialogRetireTitle,
+        Words m_dialogRetire, Words m_dialogRetireFirst, (Notice Title, Notice Text) m_timeOver);
 
     static readonly BranchVariable s_digest = new(apiDigest,
         static onAnswer => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, onAnswer),
@@ -33,8 +33,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         m_timeOver: (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02));
 
     static readonly BranchVariable s_outing = new(checkStartAct,
-        static onAnswer => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
-            onAnswer),
+        static onAnswer => SysRequestOuting.Retire(Data.BasicInfo.programId,
+            Data.BasicInfo.id, Data.Digest.spot_id, onAnswer),
         m_buttonStart: Dg_ActStart, m_buttonRetire: Dg_ActRetire, m_dialogRetireTitle: Dg_Dialog_Title11,
         m_dialogRetire: Dg_Dialog_Text11, m_dialogRetireFirst: Dg_Dialog_Text12,
         m_timeOver: (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
@@ -62,8 +62,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             Guest.cardId, eventLinkIds.Length == 0 ? null : eventLinkIds,
             CreateStartHandler(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
-                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
-                    answer.link_special_event_point);
+                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point,
+                    answer.boost_set_event_point, answer.link_special_event_point);
                 if (answer is { performance_flag: 1, performance_event_info: { } extra })
                     Data.Digest.Emergency = (extra.program_id, extra.performance_id, 0);
                 AppSceneDigestMain.Open(Data, Guest, answer.performance_clear, answer.performance_first_clear);
@@ -75,8 +75,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         var duel = Data.Etude.DeckPoint[Choice.SelectedDeckNo];
         Data.Etude.adlibLead = DetectFromPercent(duel.adlibRateLead);
         Data.Etude.adlibGuest = DetectFromPercent(duel.adlibRateGuest);
-        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead,
-            Data.Etude.adlibGuest);
+        Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo,
+            Data.Etude.adlibLead, Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
             Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
             CreateStartHandler(Calls.EtudeStart, static answer => answer.injustice_flag,
@@ -128,8 +128,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 Data.Digest.isNewOutingSpot = !wasFinished && spotAfter is { clear_flag: 1 }
                     && get_nonClear_spotId() != null;
                 Data.Digest.isAddOutingLevel = !hadMoreLevels && HasMoreLevels();
-                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
-                    answer.link_special_event_point);
+                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point,
+                    answer.boost_set_event_point, answer.link_special_event_point);
                 if (answer is { outing_flag: 1, outing_event_info: { } extra })
                     Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
                 AppSaveDataManager.SetInt(GetReminderKey(spot), 1);

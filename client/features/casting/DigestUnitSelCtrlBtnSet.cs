@@ -119,7 +119,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 
     void InRecoverSP()
     {
-        m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
+        m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(finishDel: null, App.UI.Front, AppSceneDigest.TagName);
         // The show starts as soon as the player has recovered enough SP.
         UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
         {

@@ -57,8 +57,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             Data.PlayInfo.SelectedDeckNo = page + 1;
             Refresh();
         };
-        m_guestIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_guestPlace,
-            AppSceneDigest.TagName);
+        m_guestIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
+            m_guestPlace, AppSceneDigest.TagName);
         m_guestIcon.DisabledScrollViewItem();
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
             onGuestChosen);
@@ -134,12 +134,13 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     void menberClick(int position)
     {
         m_pickedPosition = position;
-        m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
+        m_picker ??= UIDialogManager.CreateCompareActor(selectActor,
+            animeFinishDel: null, App.UI.Front, AppSceneDigest.TagName);
         long currentCardNo = SysUser.CardShownAt(Data.Deck.deckInfo, position)?.card_no
             ?? UIDialogMemberChange.SelectNone;
-        m_picker.In(currentCardNo, Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
-            isLead: SysUser.ShownSlots[position] == 1, eventBoostCardObjectList: Data.EventInfo.boostCardList,
-            isBoostParam: true);
+        m_picker.In(currentCardNo, Sys.UnitType.Performance,
+            Data.PlayInfo.SelectedDeckNo, isLead: SysUser.ShownSlots[position] == 1,
+            eventBoostCardObjectList: Data.EventInfo.boostCardList, isBoostParam: true);
     }
 
     void selectActor(long cardNo)

@@ -58,8 +58,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
     {
         guest.parameterCoefficient = SysMaster.GetBoostCoefficient(
             SysMaster.GetBoostCardObject(info.EventInfo.boostCardList, guest.cardId));
-        guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel, guest.specialtraining,
-            guest.parameterCoefficient);
+        guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel,
+            guest.specialtraining, guest.parameterCoefficient);
         return guest;
     }
 }

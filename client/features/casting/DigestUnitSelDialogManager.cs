@@ -13,7 +13,7 @@ public static class DigestUnitSelDialogManager
 
     public static void InLinkSkill(List<SkillParamator> links)
     {
-        var dialog = UIDialogManager.CreateLinkSkill(null, App.UI.Front, TagName);
+        var dialog = UIDialogManager.CreateLinkSkill(finishDel: null, App.UI.Front, TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(links);
     }
@@ -47,7 +47,7 @@ public static class DigestUnitSelDialogManager
     public static void TellMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
 
     public static void InEventStop(string title, string text, Action onYes) =>
-        Ask(title, text, SysString.Cancel, null, SysString.Yes, onYes);
+        Ask(title, text, SysString.Cancel, onNo: null, SysString.Yes, onYes);
 
     /// <summary>
     /// Asks whether to play at the finished spot <paramref name="finishedSpot"/> although

@@ -22,14 +22,14 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
         m_ctrlGuestSelect.OnAwake(guestSelect);
         DigestUnitSelUtil.SetTitleBarText_Guest(Screen.data);
-        m_finishOut = onMovedOut => m_ctrlGuestSelect.Out(onMovedOut, true);
+        m_finishOut = onMovedOut => m_ctrlGuestSelect.Out(onMovedOut, colliderOff: true);
     }
 
     public void OnGuestSelect(Action onShown) => m_ctrlGuestSelect.In(() =>
     {
         onShown();
         FirstShow.PointAt(Cursor.FirstGuest);
-    }, true);
+    }, colliderOff: true);
 
     public void OnOut(Action onMovedOut) => m_finishOut(onMovedOut);
 
@@ -61,13 +61,13 @@ public sealed class DigestUnitSelMain : Component
         DigestUnitSelUtil.SetTitleBarText(Screen.data);
         m_finishOut = onMovedOut =>
         {
-            m_ctrlInfo.Out(null, true);
-            m_ctrlBtnSet.Out(null, true);
-            m_ctrlUnit.Out(onMovedOut, true);
+            m_ctrlInfo.Out(finishDel: null, colliderOff: true);
+            m_ctrlBtnSet.Out(finishDel: null, colliderOff: true);
+            m_ctrlUnit.Out(onMovedOut, colliderOff: true);
         };
-        m_ctrlInfo.On(null, true);
-        m_ctrlBtnSet.On(null, true);
-        m_ctrlUnit.On(() => Screen.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), true);
+        m_ctrlInfo.On(finishDel: null, colliderOff: true);
+        m_ctrlBtnSet.On(finishDel: null, colliderOff: true);
+        m_ctrlUnit.On(() => Screen.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), colliderOff: true);
     }
 
     /// <summary>Called when the player chooses another guest beside the units.</summary>

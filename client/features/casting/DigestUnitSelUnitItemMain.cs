@@ -13,7 +13,7 @@ public sealed class DigestUnitSelUnitItemMain : Component
         m_icons = CastRow.CreateIcons(m_linkIcon, AppSceneDigest.TagName);
         CastRow.HandleTaps([.. m_icons.Select(static icon => icon.col)], carousel,
             place => SysUser.CardShownAt(m_deck!.deckInfo, place), onPressed,
-            static card => StaticDialog.CardDetail_InUserCard(card, null, null,
+            static card => StaticDialog.CardDetail_InUserCard(card, OnIn: null, OnOut: null,
                 DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
                 [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]));
     }
@@ -27,7 +27,7 @@ public sealed class DigestUnitSelUnitItemMain : Component
         {
             var icon = m_icons[i];
             var card = SysUser.CardShownAt(deck.deckInfo, i);
-            icon.Show(card, AppSceneDigest.TagName, false);
+            icon.Show(card, AppSceneDigest.TagName, isLoadAsync: false);
             icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
             var boost = card == null
                 ? null

@@ -68,7 +68,7 @@ public static partial class DigestUnitSelUtil
         info.Etude.max = ownDuel.gauge_max_point;
         info.Etude.m_rivalNameId = eventRow.rival_name_id;
         info.Etude.remainingPoint = SysUser.GetRemainingEventPoint(eventRow.event_id);
-        return SetClosingTime(info, ownDuel.etude_limited_date, null);
+        return SetClosingTime(info, ownDuel.etude_limited_date, moreLevels: null);
     }
 
     static bool SetOutingData(DigestData.Info info, MEventObject eventRow, int spot_id)

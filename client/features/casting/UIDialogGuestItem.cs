@@ -59,8 +59,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
 
     void ShowCard(GuestInfo guest, bool isChosen)
     {
-        var icon = m_uicardIcon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, linkIcon,
-            AppSceneDigest.TagName);
+        var icon = m_uicardIcon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
+            linkIcon, AppSceneDigest.TagName);
         icon.Show(guest.cardId, AppSceneDigest.TagName);
         icon.EnableFilter(isChosen);
         icon.ShowRibbon(isChosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);
@@ -77,7 +77,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         if (guest.guestType == Sys.DigestGuestType.CampMember) DigestUnitSelDialogManager.InAppDialogRewardStatus();
         else
             StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
-                guest.starSkillLevel, guest.adlibSkillLevel, null, null, guest.parameterCoefficient,
+                guest.starSkillLevel, guest.adlibSkillLevel, OnIn: null, OnOut: null, guest.parameterCoefficient,
                 [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }
 

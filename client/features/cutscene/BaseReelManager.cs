@@ -50,8 +50,8 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
         Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, tagName, charaIds);
-    public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rowsPerFrame,
-        Tag tagName) =>
+    public IEnumerator AddVoiceData(int[] charaIds, string path,
+        ReelCueSoundBase table, int rowsPerFrame, Tag tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rowsPerFrame, tagName, charaIds);
 
     public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows);

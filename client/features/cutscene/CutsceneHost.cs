@@ -30,8 +30,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     public Action<float>? OnShowTimeAction { get; set; }
 
     /// <summary>Sets the figures on stage and their textures. A slot may be null.</summary>
-    public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null,
-        Tag? tagName = null)
+    public void SetSdChrScript(IReadOnlyList<SceneObject?> objects,
+        IReadOnlyList<Texture?>? textures = null, Tag? tagName = null)
     {
         m_charactorScripts = [.. objects.Select(static thing => thing?.Get<CharactorSdScript>())];
         for (int i = 0; i < Math.Min(objects.Count, textures?.Count ?? 0); i++)
@@ -71,9 +71,9 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
 
     protected override void onDestroy() => Destroy();
 
-    protected void SetServices(TCues sound, TCues voice, NarrationService narration, ParentService parent,
-        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words,
-        string cutsceneKind)
+    protected void SetServices(TCues sound, TCues voice, NarrationService narration,
+        ParentService parent, MessageService message, EmotionIconService icons,
+        ShowLabelService labels, SongWordsService words, string cutsceneKind)
     {
         Sound = sound;
         Voice = voice;

@@ -105,7 +105,7 @@ public sealed class DirectorHelperManager : Component
     public void PlayRoop(Action<bool>? onPause = null)
     {
         m_isRoop = true;
-        StartPlaying(new(), null, onPause);
+        StartPlaying(new(), onFinish: null, onPause);
     }
 
     public void SetFinishDelegate(Action? onFinish) => onFinishDel = onFinish;

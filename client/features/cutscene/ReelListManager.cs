@@ -11,8 +11,8 @@ namespace Quorel.Features.Cutscene;
 public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelListManager<T>
 {
     /// <summary>A step of the list. Steps without <paramref name="m_play"/> are skipped.</summary>
-    public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence,
-        params ReelSequence[] m_subSequenceList);
+    public sealed record SequenceInfo(string m_comment, bool m_play,
+        ReelSequence? m_mainSequence, params ReelSequence[] m_subSequenceList);
 
     /// <summary>The characters whose voices are heard.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];

@@ -25,7 +25,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
         CurrentTab = tab;
         Object.Active = true;
         SwitchWindow(tab);
-        On(onFinish, true);
+        On(onFinish, colliderOff: true);
     }
 
     public void SwitchWindow(TabType tab)

@@ -37,11 +37,10 @@ public static class ActingDialogManager
             new(SysString.Close), new(Common.ToRookieChallenge.Text(), openMissions), tagName ?? TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
-    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson,
-        Tag? tagName = null)
+    public static void InStopLessonDialog(int program_id, int lesson_id,
+        Action destructLesson, Action resumeLesson, Tag? tagName = null)
     {
-        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(),
-            tagName ?? TagName);
+        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), tagName ?? TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(program_id, lesson_id);
     }
@@ -49,7 +48,7 @@ public static class ActingDialogManager
     /// <summary>Opens the web page with an event's daily lessons.</summary>
     public static void InWebViewLessonSchedule(int event_id)
     {
-        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote,
+        var page = UIDialogManager.CreateWebViewParameter(animeFinishDel: null, UIDialog.ParameterType.EventVote,
             AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id, TagName);
         page.SetTitleText(Ac_LessonSchedule.Text());
         page.InOnce();
@@ -66,8 +65,8 @@ public static class ActingDialogManager
 
     public static UIDialogFilterScroll.State GetFilterDialogState() =>
         new(new(SysString.Act ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null,
-                All(Sys.Filter.Act.All)),
+                Button(Sys.Filter.Act.Act1, SysString.ActNum01),
+                Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
             new(SysString.ClassType ?? "", GetRowLength: 2, IsMultiPress: true, IsDoublePress: true,
                 Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
                 Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
@@ -76,5 +75,5 @@ public static class ActingDialogManager
                 Button(Sys.Filter.Class.Mix, SysString.ClassMix), null, null, All(Sys.Filter.Class.All)));
 
     static Filter Button(Enum value, string? caption) => new(value, caption ?? "");
-    static Filter All(Enum value) => new(value, SysString.All ?? "", true);
+    static Filter All(Enum value) => new(value, SysString.All ?? "", IsAll: true);
 }

@@ -68,7 +68,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_tab.In(tab);
         if (tab != TabType.Main) return;
         m_isSortButtonOn = true;
-        m_sortButton.On(null, true);
+        m_sortButton.On(finishDel: null, colliderOff: true);
     }
 
     void in_ModeSelect(int program_id, int? lesson_id)
@@ -115,12 +115,12 @@ public sealed partial class ActingMain : AutoHierarchy
     public void EndScreen(Action onFinish)
     {
         PageCover.CoverPage();
-        if (m_currentState == State.ModeSelect) m_modeSelect.Out(onFinish, false);
+        if (m_currentState == State.ModeSelect) m_modeSelect.Out(onFinish, colliderOff: false);
         else
         {
-            m_tab.Out(null, true);
-            if (m_isSortButtonOn) m_sortButton.Out(null, true);
-            m_actSelect.Out(onFinish, false);
+            m_tab.Out(finishDel: null, colliderOff: true);
+            if (m_isSortButtonOn) m_sortButton.Out(finishDel: null, colliderOff: true);
+            m_actSelect.Out(onFinish, colliderOff: false);
         }
     }
 
@@ -145,7 +145,7 @@ public sealed partial class ActingMain : AutoHierarchy
         PageCover.ChangePage(PageCover.Way.Up, () =>
         {
             m_actSelect.Object.Active = m_tab.Object.Active = m_sortButton.Object.Active = m_isSortButtonOn = false;
-            in_ModeSelect(program, null);
+            in_ModeSelect(program, lesson_id: null);
         });
     }
 
@@ -162,7 +162,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_actSelect.SwitchWindow(tab);
         ActingUtil.SetTitleActSelect(tab);
         m_isSortButtonOn = tab == TabType.Main;
-        if (m_isSortButtonOn) m_sortButton.On(null, true);
+        if (m_isSortButtonOn) m_sortButton.On(finishDel: null, colliderOff: true);
         else m_sortButton.Object.Active = false;
         Screen.ExplainTab(tab);
     }
@@ -201,7 +201,7 @@ public sealed class ActingTab : CommonTab
     /// <param name="onTabClick">Called for every pressed tab except the selected one.</param>
     public void OnAwake(Action<TabType, CommonTabButton.State> onTabClick)
     {
-        if (ActingUtil.IsEventClosed || ActingUtil.IsRookie) SetGreyedOut((int)TabType.Event, true);
+        if (ActingUtil.IsEventClosed || ActingUtil.IsRookie) SetGreyedOut((int)TabType.Event, isGreyedOut: true);
         foreach (var tab in Enum.GetValues<TabType>())
             SetDelegate((int)tab, state =>
             {
@@ -220,6 +220,6 @@ public sealed class ActingTab : CommonTab
             PopSetActive((int)countedTab, newPlayCount > 0);
             PopSetNum((int)countedTab, newPlayCount);
         }
-        On(null, true);
+        On(finishDel: null, colliderOff: true);
     }
 }

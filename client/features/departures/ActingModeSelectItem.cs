@@ -26,8 +26,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
         var ownLesson = SysUser.GetProgramLessonObject(program_id, lesson_id);
         bool isDaily = lesson.lesson_type == (int)Sys.LessonType.Daily;
-        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson),
-            tagName ?? AppSceneActing.TagName);
+        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), tagName ?? AppSceneActing.TagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The tutorial's lesson is played only once and doesn't count for the play's progress.
@@ -64,8 +63,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         else if (lessonLeftOpen == (program_id, lesson_id))
             ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
-            ActingDialogManager.InStopLessonDialog(lessonLeftOpen.Program, lessonLeftOpen.Lesson, Prepare,
-                ActingUtil.Next_Acting_Lesson_Game);
+            ActingDialogManager.InStopLessonDialog(lessonLeftOpen.Program,
+                lessonLeftOpen.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
 
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }

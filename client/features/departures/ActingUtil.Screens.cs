@@ -31,6 +31,6 @@ public static partial class ActingUtil
 
     /// <summary>Opens the casting screen for a duel of the play.</summary>
     public static void Next_Acting_Etude_Top(int program_id, int etude_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id),
-            (AppSceneDigest.Key_etude_id, etude_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top,
+            (AppSceneDigest.Key_program_id, program_id), (AppSceneDigest.Key_etude_id, etude_id));
 }

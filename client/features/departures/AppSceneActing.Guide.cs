@@ -34,7 +34,9 @@ public sealed partial class AppSceneActing
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
         if (!IsLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
-            && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
+            && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(
+                guide, out var pages)) pages.In(
+                finishDel: null, sendRequest: true);
     }
 
     /// <summary>Called when the board shows all plays: points at them during the tutorial.</summary>
@@ -47,7 +49,7 @@ public sealed partial class AppSceneActing
         {
             // On the tour the player may turn the wheel.
             if (!IsReview) m_actingMain.DisableScrollView_ActSelect();
-            TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, null);
+            TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, onEndSpot: null);
         }
     }
 
@@ -58,14 +60,14 @@ public sealed partial class AppSceneActing
         {
             case Step.Acting_Navi_Before:
                 m_actingMain.DisableScrollView_ModeSelect();
-                TutorialMainManager.Instance?.OnCursor(Cursor.ActingLessonList, null);
+                TutorialMainManager.Instance?.OnCursor(Cursor.ActingLessonList, onEndSpot: null);
                 break;
             case Step.Acting_Navi_After:
                 Say(CurrentStep, () =>
                 {
                     TutorialMainManager.Instance?.OffCursor();
                     if (m_guides.TryGetValue(Guide.Main_Tutorial_Acting_TOP, out var pages))
-                        pages.In(FinishGrowthStep, true);
+                        pages.In(FinishGrowthStep, sendRequest: true);
                     else FinishGrowthStep();
                 });
                 break;
@@ -81,7 +83,7 @@ public sealed partial class AppSceneActing
 
         static void FinishGrowthStep() => ActingUtil.RequestNextTutorial(SendToWork);
         static void SendToWork() =>
-            Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
+            Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, onEndSpot: null));
     }
 
     /// <summary>

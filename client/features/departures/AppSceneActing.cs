@@ -30,7 +30,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     /// <summary>Notes the board, or one of its plays, as a place on the way back.</summary>
     public static void CommonAddBack(int program_id, int? lesson_id) =>
         StaticMenu.Instance?.AddBack(ActingUtil.Packing_ids(program_id, lesson_id), ScreenType.Acting_Main);
-    public static void AddBack(int program_id) => CommonAddBack(program_id, null);
+    public static void AddBack(int program_id) => CommonAddBack(program_id, lesson_id: null);
 
     public static string FlyerOf(int program_id) => ActingUtil.TypeOf(program_id) switch
     {

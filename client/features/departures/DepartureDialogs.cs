@@ -13,8 +13,8 @@ public static class DepartureDialogs
         /// </summary>
         /// <param name="destructLesson">Called after the lesson was given up.</param>
         /// <param name="resumeLesson">Called when the server is ready to resume the lesson.</param>
-        public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson,
-            Tag? tagName) =>
+        public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson,
+            ObjectDelegate? resumeLesson, Tag? tagName) =>
                 create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution,
                     Ac_Dialog_Title02.Text(), UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
                     UIDialog.Button.S_Mi_Ne_Po,

@@ -53,8 +53,8 @@ public sealed partial class AppSceneDigestMain()
             DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds)
-            SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card),
-                SysPath.GetSdChr(card));
+            SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card),
+                SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var reward in Result.PaperRewards)
@@ -83,7 +83,8 @@ public sealed partial class AppSceneDigestMain()
     public override IEnumerator Init()
     {
         foreach (var sheet in Sheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         StaticMenu.Instance?.BgOff();
         m_view = AppUIManager.CreateInstance<DigestMain>(DigestMain.Path, App.UI.Main, TagName);
         for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;

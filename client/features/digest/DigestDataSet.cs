@@ -9,9 +9,9 @@ public sealed class DigestDataSet
     public sealed record DigestMaterialData(string mColumn, string mType, string mPath);
 
     /// <summary>A cue of the show. Times are seconds after the stage lights went on.</summary>
-    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName,
-        float mSeekSecond, float mStartSecond, float mEndSecond, float mVolume, float mFadeInTime, float mFadeOutTime,
-        bool mStreaming)
+    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet,
+        string mCueName, float mSeekSecond, float mStartSecond, float mEndSecond,
+        float mVolume, float mFadeInTime, float mFadeOutTime, bool mStreaming)
     {
         /// <summary>Whether the cue is music; all others are sound effects.</summary>
         public bool IsMusic => mType == "Sound007";
@@ -48,8 +48,9 @@ public sealed class DigestDataSet
     {
         foreach (var row in digestSoundDataList)
         {
-            if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet, false, row.Path) is not { } sheet) continue;
-            sheet.SetStatus(row.mVolume, false, row.mFadeInTime, row.mFadeOutTime);
+            if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet,
+                androidUseLowLatencyVoicePool: false, row.Path) is not { } sheet) continue;
+            sheet.SetStatus(row.mVolume, isLoop: false, row.mFadeInTime, row.mFadeOutTime);
             sheet.setSeek(row.mSeekSecond);
         }
     }

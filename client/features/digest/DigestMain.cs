@@ -143,8 +143,8 @@ public sealed class DigestMain : TappedShow
         m_closeUp.Things = [.. m_thrownThings.Select(static thrown => thrown.Look.Object)];
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // The seal isn't there in every show.
-        PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001",
-            "Act_Pebblo_Emotion_001");
+        PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
+            "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", 0);
         m_catchingFace = m_rowA.FindNamed("NoseUp");
@@ -152,7 +152,7 @@ public sealed class DigestMain : TappedShow
         PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
         TintRowA(m_dark);
 
-        m_spotLight.SetSideLights(false, false);
+        m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);
         foreach (var chest in m_chest) chest.ChestPlaced += m_spotLight.ShowChests;
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
         m_linkSkills = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
@@ -187,7 +187,7 @@ public sealed class DigestMain : TappedShow
             _ => [(Counter: 2, Actor: 3), (Counter: 1, Actor: 4)],
         };
         foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(result.Scores[actor]);
-        m_spotLight.SetSideLights(true, part > 1);
+        m_spotLight.SetSideLights(isRightOn: true, part > 1);
         // Each of the two hands holds the chest with this number, if the show has so many chests.
         const int noChest = ShowResult.MaxChests + 1;
         var (firstHandChest, secondHandChest) = part switch { 1 => (1, noChest), 2 => (4, 2), _ => (3, 5) };
@@ -204,7 +204,7 @@ public sealed class DigestMain : TappedShow
             m_catchingFace.Active = true;
             m_seal!.ctrlFaceAnimator!.Object.Active = false;
         }
-        m_spotLight.SetSideLights(false, false);
+        m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);
     }
 
     protected override void AfterTick(float step)

@@ -17,10 +17,10 @@ public sealed class DigestMainCampResult : DigestMainAnimator
 
     public void Init(UEventTrainingCardObject cardBefore, UEventTrainingCardObject cardAfter)
     {
-        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
-            AppSceneDigestMain.TagName);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
+            m_linkIcon, AppSceneDigestMain.TagName);
         icon.DisableAll();
-        icon.SetTexture(cardAfter.card_id, false, AppSceneDigestMain.TagName);
+        icon.SetTexture(cardAfter.card_id, isLoadAsync: false, AppSceneDigestMain.TagName);
         icon.EnableJoin(true);
         icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var part in Parts) part.Init(cardBefore, cardAfter);

@@ -142,7 +142,7 @@ public sealed partial class DigestMainManager
         };
         foreach (var reward in eventInfo.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, outFinishDel: null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
             bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             var text = isCard ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06;

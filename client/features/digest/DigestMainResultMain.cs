@@ -31,8 +31,8 @@ public class DigestMainResultMain : Component
                 eventInfo.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
                 new(eventInfo.eventPointBefore, eventInfo.eventPointGet, eventInfo.eventPointAfter), tagName);
         else
-            m_total.Init(Common.Coin.Text(), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount),
-                tagName);
+            m_total.Init(Common.Coin.Text(), icon: null, picture: null,
+                new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
         string[] lines = [.. Lines()];
         for (int i = 0; i < m_info.Length; i++)
         {

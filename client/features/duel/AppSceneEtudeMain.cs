@@ -143,8 +143,10 @@ public sealed class AppSceneEtudeMain()
     {
         AppIdleTimerDisabled.On();
         foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()])
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
-        if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, music.Path);
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
+        if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet,
+            androidUseLowLatencyVoicePool: false, music.Path);
         LastWords = Score.Result == ResultType.Lose
             ? FixedStringManager.Instance!.GetString(Texts.D_RivalText,
                 SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0)

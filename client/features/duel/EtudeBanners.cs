@@ -41,11 +41,11 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         if (scene.Adlib != AdlibSkill.Guest)
             panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
         if (scene.Adlib == AdlibSkill.Guest)
-            panel.SetMain(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)),
-                scene.AddPointGuest);
+            panel.SetMain(NameOf(scene.Guest.cardId),
+                PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
         if (scene.Adlib == AdlibSkill.Set)
-            panel.SetSub(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)),
-                scene.AddPointGuest);
+            panel.SetSub(NameOf(scene.Guest.cardId),
+                PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
     }
 
     public void HideAdlib()

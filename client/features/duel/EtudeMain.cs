@@ -46,8 +46,8 @@ public sealed class EtudeMain : Component
         [.. s_bonuses.SelectMany(static names => names).Distinct().Append(FullGaugeBonus)
             .Select(static name => BonusPath + name)];
 
-    public void OnInit(DuelScore score, string quorelName, string rivalName, Action onStartled, Action onSkip,
-        Action onTap)
+    public void OnInit(DuelScore score, string quorelName,
+        string rivalName, Action onStartled, Action onSkip, Action onTap)
     {
         (m_score, m_onStartled) = (score, onStartled);
         m_plateQuorel.OnInit(quorelName);
@@ -97,7 +97,7 @@ public sealed class EtudeMain : Component
         yield return FillGauge(progress =>
         {
             m_ctrlGauge.SetGaugeMySelf02(progress);
-            gaugeStep(progress, true);
+            gaugeStep(progress, isWatched: true);
         }, m_score.BonusProgress, bonusDuration);
         if (m_score.BonusProgress < 1) yield break;
         m_ctrlGauge.AnimationGaugeFullIn();
@@ -116,7 +116,7 @@ public sealed class EtudeMain : Component
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (m_score.BonusProgress <= 0) return;
         m_ctrlGauge.AnimationQuorelGauge();
-        gaugeStep(m_score.BonusProgress, false);
+        gaugeStep(m_score.BonusProgress, isWatched: false);
         if (m_score.BonusProgress >= 1) m_ctrlGauge.AnimationGaugeFullOn();
     }
 

@@ -56,9 +56,9 @@ public sealed class EtudeMainManager : Component
     {
         (m_scene, m_etudeMainReel) = (scene, reel);
         m_etudeMain = AppUIManager.CreateInstance<EtudeMain>(EtudeMain.Path, App.UI.Main, Tag);
-        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName,
-            () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () => m_buttonSkipFlag = m_tapSkipFlag = true,
-            Tap);
+        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName,
+            scene.RivalName, () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)),
+            () => m_buttonSkipFlag = m_tapSkipFlag = true, Tap);
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
@@ -98,15 +98,15 @@ public sealed class EtudeMainManager : Component
         yield return PlayRivalStep(m_etudeMainReel.Play010AllIn);
         yield return PlayRivalStep(m_etudeMainReel.Play020EnmIn);
         m_tapSkipFlag = m_buttonSkipFlag;
-        yield return PlayTurn(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude, m_etudeMainReel.Play022EnmOut,
-            m_etudeMain.SetGaugeEnemy);
+        yield return PlayTurn(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude,
+            m_etudeMainReel.Play022EnmOut, m_etudeMain.SetGaugeEnemy);
         m_etudeMain.SetTapSkipGuage();
 
         m_isOurTurn = true;
         yield return PlayOwnStep(m_etudeMainReel.Play030MyIn);
         yield return PlayOwnStep(m_etudeMainReel.Play031MyWait);
-        yield return PlayTurn(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude, m_etudeMainReel.Play032MyOut,
-            m_etudeMain.SetGaugeMySelf);
+        yield return PlayTurn(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude,
+            m_etudeMainReel.Play032MyOut, m_etudeMain.SetGaugeMySelf);
         m_etudeMain.SkipButtonOff();
         m_etudeMain.SetSkipGuage();
         m_isOurTurn = false;
@@ -221,7 +221,7 @@ public sealed class EtudeMainManager : Component
         yield return SysDownload.DownloadGained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, outFinishDel: null, App.UI.Front, Tag);
             string pointName =
                 SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}", " " + pointName), reward);

@@ -110,8 +110,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence000Wait = new(camera, announcer);
         yield return null;
 
-        ReelSequence[] actors = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
-            Make("MyChr41_010_AllIn")];
+        ReelSequence[] actors = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"),
+            Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
         var rivals = actors.Select((actor, i) => Copy(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
         m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors, guest,
@@ -149,8 +149,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             };
         yield return null;
 
-        m_sequence031MyEtude = new([Load(GetOwnScenePath(scene)), Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle,
-            .. rivalIdles]);
+        m_sequence031MyEtude = new([Load(GetOwnScenePath(scene)),
+            Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
         yield return null;
 
         m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
@@ -182,9 +182,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             { LitStarCount: > 0 } => "EnmChr02_050_Win01",
             _ => "EnmChr02_051_Win02",
         };
-        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), thirdActor, secondActor,
-            .. otherActors,
-            .. MakeForRivals(rivalSequence)];
+        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"),
+            thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalSequence)];
     }
 
     // Each step has a method of its own. When the player hurries, the step ends at once.

@@ -23,8 +23,8 @@ public class EtudeMainResult : Component
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
-    public void OnInit((long Before, long After) total, (long Before, long After) remaining, int? boost, string? factor,
-        int? unit_name_id)
+    public void OnInit((long Before, long After) total,
+        (long Before, long After) remaining, int? boost, string? factor, int? unit_name_id)
     {
         m_totalPoints = total;
         m_remainingPoints = remaining;
@@ -53,8 +53,8 @@ public class EtudeMainResult : Component
     {
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(), true, m_gainedPoints,
-            m_totalPoints.Before, m_totalPoints.After));
+        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(),
+            isRoop: true, m_gainedPoints, m_totalPoints.Before, m_totalPoints.After));
         var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", isRoop: true, m_gainedPoints,
             m_remainingPoints.Before, m_remainingPoints.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;

@@ -24,13 +24,13 @@ public sealed class UIDialogResult_Petit : Component
     }
 
     /// <param name="syun_bonus">The points that cards favoured by the event have added.</param>
-    public void In(long event_point_before, long event_point_after, long? syun_bonus, ItemEventInfoRootObject? infoRoot,
-        Action onAfterOut) =>
-            Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [],
-                onAfterOut));
+    public void In(long event_point_before, long event_point_after,
+        long? syun_bonus, ItemEventInfoRootObject? infoRoot, Action onAfterOut) =>
+            Run(Show(event_point_before, event_point_after, syun_bonus ?? 0,
+                infoRoot?.item_event_info ?? [], onAfterOut));
 
-    IEnumerator Show(long pointsBefore, long pointsAfter, long bonusPoints, ItemEventInfoObject[] rewards,
-        Action onAfterOut)
+    IEnumerator Show(long pointsBefore, long pointsAfter, long bonusPoints,
+        ItemEventInfoObject[] rewards, Action onAfterOut)
     {
         int? pointNameId = SysMaster.GetPetitEventObject()?.event_point_name_id;
         m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(pointNameId));
@@ -44,10 +44,11 @@ public sealed class UIDialogResult_Petit : Component
 
         m_hasTapped = false;
         var sheet = SysSound.GeResultSe();
-        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } sound)
+        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath) is { } sound)
         {
-            var countSteps = m_point.PointEffect(sound, CountCue, false, pointsAfter - pointsBefore, pointsBefore,
-                pointsAfter);
+            var countSteps = m_point.PointEffect(sound, CountCue, isRoop: false,
+                pointsAfter - pointsBefore, pointsBefore, pointsAfter);
             while (!m_hasTapped && countSteps.MoveNext()) yield return null;
             if (m_hasTapped) AppBasicCueSheet.ClickPlay();
             sound.forceStop(CountCue);
@@ -57,8 +58,8 @@ public sealed class UIDialogResult_Petit : Component
         if (rewards.Length > 0)
         {
             yield return SysDownload.DownloadGained(rewards, m_tagName);
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Result_Petit_Title01.Text(), null,
-                App.UI.Overlay, m_tagName);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Result_Petit_Title01.Text(),
+                outFinishDel: null, App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
                 dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point),

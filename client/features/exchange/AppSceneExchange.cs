@@ -29,9 +29,9 @@ public sealed class AppSceneExchange()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ExchangeMain.Path, SceneryName, TagName);
-        SysDownload.DownloadAll(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
-            Menu_DialogContM_ConfirmExchange.Path, Menu_DialogContM_VoiceSet_Scroll.Path,
-            Menu_DialogContM_VoiceSet_Item.Path);
+        SysDownload.DownloadAll(TagName, ExchangeScrollViewItem.Path,
+            Menu_DialogContM_CountExchange.Path, Menu_DialogContM_ConfirmExchange.Path,
+            Menu_DialogContM_VoiceSet_Scroll.Path, Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
             SysDownload.Download(offer.from?.item_event_info, TagName);

@@ -11,7 +11,7 @@ public static class ExchangeDialogManager
     public static void InFilterDialog(List<Enum> selectedFilters, Action<List<Enum>> onChosen)
     {
         FilterRow.Button? emptyPlace = null;
-        FilterRow.Button CreateAllButton(Enum value) => new(value, SysString.All ?? "", true);
+        FilterRow.Button CreateAllButton(Enum value) => new(value, SysString.All ?? "", IsAll: true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
             new(new FilterRow(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                 new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
@@ -38,7 +38,8 @@ public static class ExchangeDialogManager
         if (item.type == (int)Sys.ItemType.Card) InCardDetail(item.option_id ?? 0);
         else if (item.type == (int)Sys.ItemType.VoiceSet) InViceSet(item);
         else if (!DialogContM_ItemInfo.HasInfo(item.type)) return;
-        else UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Fore, AppSceneExchange.TagName).In(item);
+        else UIDialogManager.CreateDialogContM_ItemInfo(outFinishDel: null,
+            App.UI.Fore, AppSceneExchange.TagName).In(item);
         AppBasicCueSheet.ClickPlay();
     }
 
@@ -56,8 +57,8 @@ public static class ExchangeDialogManager
 
     public static void InCountExchange(Offer offer)
     {
-        var content = UIDialogManager.CreateContent<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
-            AppSceneExchange.TagName);
+        var content = UIDialogManager.CreateContent<Menu_DialogContM_CountExchange>(
+            Menu_DialogContM_CountExchange.Path, AppSceneExchange.TagName);
         content.Init(offer);
         UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title07.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () => InConfirmExchange(content.Count, offer))]);
@@ -116,7 +117,7 @@ public static class ExchangeDialogManager
     static void InEndLimited()
     {
         ExchangeMain.Instance.RefreshList();
-        InSimpleMi(Ec_Dialog_Title05, Ec_Dialog_Text05, null);
+        InSimpleMi(Ec_Dialog_Title05, Ec_Dialog_Text05, onClosed: null);
     }
 
     /// <summary>Tells the player that a tab has no offers now.</summary>

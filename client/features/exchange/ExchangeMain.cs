@@ -23,7 +23,7 @@ public sealed class ExchangeMain : GuidedPage
             Ec_Title01_FlowText02.Text(), Ec_Title01_FlowText03.Text());
         Show(Ec_Navi001.Text());
         foreach (var tabType in Enum.GetValues<Tab>())
-            if (Offer.All(tabType).Count == 0) m_tab.SetGreyedOut((int)tabType - 1, true);
+            if (Offer.All(tabType).Count == 0) m_tab.SetGreyedOut((int)tabType - 1, isGreyedOut: true);
         SelectTab(tab);
     }
 

@@ -27,8 +27,8 @@ public sealed class ExchangeScrollViewItem : Component
     public void Show(Offer offer)
     {
         var reward = offer.Reward;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
-            AppSceneExchange.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
         int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
@@ -70,8 +70,8 @@ public sealed class ExchangeItemIcon
     {
         m_place.Active = cost != null;
         if (cost == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id),
-            AppSceneExchange.TagName);
+        m_texture.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
         m_labelNum.Text = SysString.CreateSeparatedString(cost.num);
     }
 }

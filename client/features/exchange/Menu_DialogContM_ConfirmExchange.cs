@@ -16,8 +16,8 @@ public sealed class Menu_DialogContM_ConfirmExchange : Component
         {
             m_place.Active = item != null;
             if (item == null) return;
-            m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
-                AppSceneExchange.TagName);
+            m_texture.Texture = AppResourceManager.Load<Texture>(
+                SysPath.GetIcon(item.type, item.option_id), AppSceneExchange.TagName);
             TouchEvents.Of(m_texture).Click = _ => ExchangeDialogManager.InItemInfo(item);
             m_labelName.Text = SysString.GetRewardItem(item.type, item.option_id,
                 SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);

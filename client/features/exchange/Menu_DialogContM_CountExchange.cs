@@ -17,8 +17,8 @@ public sealed class Menu_DialogContM_CountExchange : Component
     {
         m_offer = offer;
         var reward = offer.Reward;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
-            AppSceneExchange.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_title.Text = offer.NameWith(SysString.CardNameType.CardName_CharaName_oneLine);
         m_title.ShrinkToFit();
         m_minus.SetDelegate(_ => ChangeCount(-1));

@@ -42,7 +42,7 @@ public sealed partial class AppSceneFriend
 
     public static void OpenDialogProfile(FriendData.Card card) =>
         StaticDialog.CardDetail_InOtherCard(card.id, card.lv, card.intimacy, card.training, card.skillLvStar,
-            card.skillLvAdlib, null, null, null, null);
+            card.skillLvAdlib, OnIn: null, OnOut: null, parameter_coefficient: null, seasonBadges: null);
 
     /// <summary>
     /// Shows how long ago a login was: "3 d ago", "5 h ago", "12 min ago"; in the label's own sentence if it has one.

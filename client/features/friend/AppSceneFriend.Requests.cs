@@ -90,13 +90,13 @@ public sealed partial class AppSceneFriend
     });
 
     public static void OpenDialogError(string? title, string? text, EventType? followUp) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => RefreshLists(followUp),
-            App.UI.Overlay);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text,
+            FriendData.TagName, () => RefreshLists(followUp), App.UI.Overlay);
 
-    public static void OpenDialogCommon(Words title, string text, EventType? followUp,
-        UIDialog.Icon icon = UIDialog.Icon.Info) =>
-            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => RefreshLists(followUp),
-                App.UI.Fore);
+    public static void OpenDialogCommon(Words title, string text,
+        EventType? followUp, UIDialog.Icon icon = UIDialog.Icon.Info) =>
+            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName,
+                () => RefreshLists(followUp), App.UI.Fore);
 
     /// <summary>Asks the player before a friendship is changed, and sends the request after a yes.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) =>

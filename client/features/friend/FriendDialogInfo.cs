@@ -47,8 +47,8 @@ public sealed class FriendDialogInfo : Component
                     [RequestButton(Denial, RequestType.Deny), RequestButton(Approval, RequestType.Agree)]),
                 _ => (UIDialog.Button.L_Mi_Po, [RequestButton(Application, RequestType.Request)]),
             };
-            UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeMarks(friend.name), content, buttons,
-                [new(SysString.Close), .. actions]);
+            UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeMarks(friend.name),
+                content, buttons, [new(SysString.Close), .. actions]);
         }
     }
 

@@ -31,8 +31,8 @@ public static class FriendDialogSort
     /// <param name="onChosen">Called when the player has accepted an order.</param>
     public static void CreateIn(ItemType list, Action onChosen)
     {
-        var content = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
-            + "DialogContM_FilterBtn6", FriendData.TagName);
+        var content = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(
+            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", FriendData.TagName);
         content.Init(Common.DispPriority.Text(), (int)GetSortType(),
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
                 .Select(getSortName)]);

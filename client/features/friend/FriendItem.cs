@@ -57,8 +57,8 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     }
 
     protected static void ConfirmForAll(Words title, string text, Action onYes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, onYes),
-            FriendData.TagName);
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text,
+            new(SysString.No), new(SysString.Yes, onYes), FriendData.TagName);
 }
 
 /// <summary>The tab of the friends, who get flowers once a day.</summary>
@@ -75,8 +75,8 @@ public sealed class FriendFriend(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(false, Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
-        Parent.SetButton(true, GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
+        Parent.SetButton(isLarge: false, Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
+        Parent.SetButton(isLarge: true, GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -95,14 +95,15 @@ public sealed class FriendFriend(FriendMain parent)
             {
                 if (points is > 0 and { } gainedPoints)
                     AppSceneFriend.OpenDialogCommon(Fr_Dialog_Title03,
-                        Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gainedPoints), null, UIDialog.Icon.Reward);
+                        Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gainedPoints),
+                        followUp: null, UIDialog.Icon.Reward);
                 else TellNoPoints();
             }));
 
     void HandleGift(enStatusCode status, Action showResult)
     {
         if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Fr_Dialog_Title18.Text(),
-            Fr_Dialog_Text19.Text(), null);
+            Fr_Dialog_Text19.Text(), followUp: null);
         else SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -113,7 +114,7 @@ public sealed class FriendFriend(FriendMain parent)
     }
 
     static void TellNoPoints() =>
-        AppSceneFriend.OpenDialogError(Fr_Dialog_Title04.Text(), Fr_Dialog_Text04.Text(), null);
+        AppSceneFriend.OpenDialogError(Fr_Dialog_Title04.Text(), Fr_Dialog_Text04.Text(), followUp: null);
 }
 
 /// <summary>The tab of the players whom the player has asked.</summary>
@@ -122,7 +123,7 @@ public sealed class FriendAsk(FriendMain parent)
 {
     public override (Words, int)? Counter => (Fr_AskNumber, AppSceneFriend.AskMax);
     public override Words MainText => CancelApp;
-    public override void refresh() => Parent.SetButton(true, Fr_AllCancel, GetFriendData.Count > 0,
+    public override void refresh() => Parent.SetButton(isLarge: true, Fr_AllCancel, GetFriendData.Count > 0,
         static () => ConfirmForAll(Fr_Dialog_Title20, Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
@@ -144,10 +145,10 @@ public sealed class FriendWait(FriendMain parent)
     public override void refresh()
     {
         bool hasRequests = GetFriendData.Count > 0;
-        Parent.SetButton(false, Fr_AllDenial, hasRequests,
+        Parent.SetButton(isLarge: false, Fr_AllDenial, hasRequests,
             static () => ConfirmForAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // With a full list of friends the button is only greyed out: a tap on it tells the reason.
-        Parent.SetButton(true, Fr_AllApproval, hasRequests, onClickAgreeAll, IsFull);
+        Parent.SetButton(isLarge: true, Fr_AllApproval, hasRequests, onClickAgreeAll, IsFull);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -157,9 +158,9 @@ public sealed class FriendWait(FriendMain parent)
 
     static void onClickAgreeAll()
     {
-        if (IsFull) AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), null);
-        else ConfirmForAll(Fr_Dialog_Title23, $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}",
-            AppSceneFriend.RequestAgreeAll);
+        if (IsFull) AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), followUp: null);
+        else ConfirmForAll(Fr_Dialog_Title23,
+            $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}", AppSceneFriend.RequestAgreeAll);
     }
 }
 
@@ -175,9 +176,15 @@ public sealed class FriendSearch(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(false, SearchId, true, () => (m_dialogInput ??= FriendDialogInput.Create(FriendData.TagName,
-            static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search))).In());
-        Parent.SetButton(true, UpdateList, !m_isRenewPaused, onRenew);
+        Parent.SetButton(isLarge: false, SearchId, isEnabled: true, OpenSearch);
+        Parent.SetButton(isLarge: true, UpdateList, !m_isRenewPaused, onRenew);
+    }
+
+    void OpenSearch()
+    {
+        m_dialogInput ??= FriendDialogInput.Create(FriendData.TagName,
+            static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search));
+        m_dialogInput.In();
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>

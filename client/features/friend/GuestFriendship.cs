@@ -16,8 +16,8 @@ public static class GuestFriendship
         {
             playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin
         };
-        friend.favorite.Add(FriendData.CreateCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
-            guest.starSkillLevel));
+        friend.favorite.Add(FriendData.CreateCard(guest.cardId, guest.cardLevel,
+            guest.intimacy, guest.specialtraining, guest.starSkillLevel));
         FriendDialogConfirm.CreateIn(Dgm_Dialog_Title01.Text(), Dgm_Dialog_Text01.Text(), friend, tagName,
             isConfirmed =>
             {
@@ -36,8 +36,8 @@ public static class GuestFriendship
                     App.UI.Fore, tagName).InOnce();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
-                UIDialogManager.Tell(UIDialog.Icon.None, Dgm_Dialog_Title02.Text(), Dgm_Dialog_Text02.Text(), tagName,
-                    () => isDone = true);
+                UIDialogManager.Tell(UIDialog.Icon.None, Dgm_Dialog_Title02.Text(),
+                    Dgm_Dialog_Text02.Text(), tagName, () => isDone = true);
         }
     }
 }

@@ -43,12 +43,12 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public bool IsGreat { get; private set; }
     public ProductionData LevelsBefore { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision,
-        ProductionData levelsBefore) =>
+    public static void OpenLevelUp(long cardNum, int selectCardNumCount,
+        int successDecision, ProductionData levelsBefore) =>
         Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
             ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
-            ("baseCardBeforExp", (int)levelsBefore.Exp), ("skillStarLevel", levelsBefore.StarLevel),
-            ("skillStarExp", levelsBefore.StarExp));
+            ("baseCardBeforExp", (int)levelsBefore.Exp),
+            ("skillStarLevel", levelsBefore.StarLevel), ("skillStarExp", levelsBefore.StarExp));
 
     /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
     public static void OpenEvolution(long cardNum, int rearCardId) =>
@@ -82,8 +82,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         {
             case StagingCategory.Evolution:
                 SysDownload.DownloadAll(TagName, Stage.MemberEvolution.Path_MemberEvolution,
-                    Paths.Path_DialogContM_ResultEvolution, SysPath.GetAnimatedFigure(m_rearCardId),
-                    SysPath.GetCard05(m_rearCardId));
+                    Paths.Path_DialogContM_ResultEvolution,
+                    SysPath.GetAnimatedFigure(m_rearCardId), SysPath.GetCard05(m_rearCardId));
                 foreach (string sceneryName in MemberStagingEvolutionMain.GetSceneryNames(MCard))
                     Scenery.Download(sceneryName, TagName);
                 break;
@@ -103,8 +103,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     }
 
     static string[] MascotPaths =>
-        [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicturePath(SealCharaId),
-            MascotPicturePath(CrabCharaId)];
+        [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg,
+            MascotPicturePath(SealCharaId), MascotPicturePath(CrabCharaId)];
 
     /// <summary>The numbers of the seal and the crab among the characters.</summary>
     public const int SealCharaId = 47, CrabCharaId = 50;
@@ -137,7 +137,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     {
         AppBgmManager.Instance?.KeepPlaying();
         foreach (var sheet in CueSheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
         switch (m_stagingCategory)
         {

@@ -19,8 +19,8 @@ public static class LevelUpRecommended
     static readonly OrderType[] s_orders =
         [OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
 
-    public static List<SelectCardData> SelectRecommended(UCardObject card, IReadOnlyList<RarityButtonType> rarities,
-        MemberButtonType memberType)
+    public static List<SelectCardData> SelectRecommended(UCardObject card,
+        IReadOnlyList<RarityButtonType> rarities, MemberButtonType memberType)
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
         // A card at its top level gains nothing from cards of rarity N.
@@ -39,7 +39,7 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> FindCoaches(MaterialCardType type)
         {
             return FindIds(hasSameAttribute: true).Concat(FindIds(hasSameAttribute: false))
-                .Select(static id => new SelectCardData(null, id));
+                .Select(static id => new SelectCardData(uCardObj: null, id));
 
             IEnumerable<int> FindIds(bool hasSameAttribute) => allowedRarities.SelectMany(rarity =>
                 MemberCardDataManager.MaterialRecommeded(attribute, type, rarity, hasSameAttribute));
@@ -52,7 +52,7 @@ public static class LevelUpRecommended
                 .GroupBy(static ownCard => ownCard.BloomGroupId).SelectMany(FindNeededCopies)
                 .Select(static ownCard => ownCard.CardNo)];
             var untrainedCards = FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining);
-            return allCards.Sort(s_orders, s_keys, untrainedCards, null)
+            return allCards.Sort(s_orders, s_keys, untrainedCards, boostCards: null)
                 .Where(candidate => candidate.CardNo != card.card_no && !neededCardNumbers.Contains(candidate.CardNo))
                 .Where(candidate => !candidate.grayedOutData.levelUpPertner
                     && allowedRarities.Contains((SelectRarity)candidate.Rarity))

@@ -54,7 +54,7 @@ public sealed class MemberEvolution : MemberCommonBase
             .Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
-        CardGrid.OnSort(partners, SortType.BloomCount, null, refreshPos);
+        CardGrid.OnSort(partners, SortType.BloomCount, filterData: null, refreshPos);
     }
 
     void selectCard(UCardObject card)

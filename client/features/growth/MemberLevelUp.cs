@@ -58,8 +58,8 @@ public sealed class MemberLevelUp : MemberSortBtn
         MemberAPIManager.Instance!.CardStorageList(() =>
             FillGrid(CardData.memberCardDataList, onClick, levelupSettingSortFilter, () =>
             {
-                MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable,
-                    GreyOutUseless);
+                MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo,
+                    ShowCounts, m_btnLevelUp.Enable, GreyOutUseless);
                 m_warehouse.OnStart(Selection.materialCardIdList);
                 Selection.ClearSelectCardData();
                 In();
@@ -85,8 +85,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var cards = CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
         cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
-        return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList), MemberManager.levelUpSortType(sortType),
-            filter);
+        return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList),
+            MemberManager.levelUpSortType(sortType), filter);
     }
 
     void onClick(UCardObject card)
@@ -105,7 +105,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         UCardObject[] chosenCards = [.. Selection.mamberSelectUCardObjList];
         CardGrid.SetSelectFrame(chosenCards, true);
-        CardGrid.SetBadgeCount(chosenCards, null);
+        CardGrid.SetBadgeCount(chosenCards, badgeCount: null);
     }
 
     static void OnGreyedCardClick(UCardObject card)
@@ -129,8 +129,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var chosenCardNumbers = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
-        CardGrid.SetGreyedOut([.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)],
-            true);
+        CardGrid.SetGreyedOut(
+            [.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)], true);
 
         bool IsUseless(MemberCardData card) => !chosenCardNumbers.Contains(card.CardNo)
             && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
@@ -211,7 +211,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         var levelsBefore = m_levelInfo.GetProductionData();
         MemberAPIManager.Instance!.CardSelfTraining(baseCardNo,
             [.. Selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            answer => AppSceneMemberStaging.OpenLevelUp(baseCardNo, cardCount, answer.great_success_flag,
-                levelsBefore));
+            answer => AppSceneMemberStaging.OpenLevelUp(baseCardNo,
+                cardCount, answer.great_success_flag, levelsBefore));
     }
 }

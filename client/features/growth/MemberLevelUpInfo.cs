@@ -99,8 +99,8 @@ public sealed class MemberLevelUpInfo : Component
             chosenCards.Select(static chosenCard =>
             {
                 var card = SysMaster.GetCardObject(chosenCard.cardId)!;
-                return new PartnerCardData(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
-                    chosenCard.uCardObj?.card_exp);
+                return new PartnerCardData(
+                    card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, chosenCard.uCardObj?.card_exp);
             }), m_starSkill.LevelMax, m_skillPerMagnification);
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);

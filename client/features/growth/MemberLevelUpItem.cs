@@ -27,8 +27,8 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         if (coaches.Find(coach => coach.CardId == cardId) is not { } material) return;
         if (m_icon == null)
         {
-            m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
-                MemberManager.TagName);
+            m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon,
+                m_linkIcon, MemberManager.TagName);
             LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
                 m_materialCardData.CardId);
         }

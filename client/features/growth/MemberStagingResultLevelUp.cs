@@ -247,7 +247,7 @@ public sealed class MemberStagingResultLevelUp : Component
         }
 
         void ShowEffect() =>
-            m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId, m_climb.Level,
-                AppSceneMemberStaging.TagName);
+            m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId,
+                m_climb.Level, AppSceneMemberStaging.TagName);
     }
 }

@@ -19,14 +19,14 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
         ShowCode();
         AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => Copy();
-        AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null,
-            Reissue);
+        AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(
+            onClosed: null, Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write(to: "",
             Ho_Mail_Title01.Text(), FillIn(Ho_Mail_Text01), Copy);
     }
 
     void Copy() =>
-        HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), null);
+        HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), onClosed: null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
@@ -47,5 +47,6 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     });
 
     static void TellRefused() =>
-        UIDialogManager.CreateError(Error_020.Text(), null, App.UI.Front, AppSceneHandover.TagName).InOnce();
+        UIDialogManager.CreateError(Error_020.Text(), animeFinishDel: null,
+            App.UI.Front, AppSceneHandover.TagName).InOnce();
 }

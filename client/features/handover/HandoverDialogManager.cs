@@ -16,7 +16,8 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     /// </summary>
     public void InWebViewTwitter(Action onLinked)
     {
-        m_dialogWebView ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.BackupTwitter, Tag);
+        m_dialogWebView ??= UIDialogManager.CreateWebView(animeFinishDel: null,
+            AppWebViewManager.webViewType.BackupTwitter, Tag);
         m_dialogWebView.LinkPressed = (_, _, _) => m_dialogWebView.Out(_ => onLinked());
         m_dialogWebView.In();
     }
@@ -38,9 +39,8 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void SimpleDialogNePoOut(Action? onClosed) => m_question!.Out(_ => onClosed?.Invoke());
 
     public void InFinishPublication(string oldCode, string newCode, Action? onClosed) =>
-        UIDialogManager.Open(UIDialog.Icon.Info, Ho_Dialog_Title08.Text(),
-            Ho_Dialog_Text05.Text(oldCode, newCode), UIDialog.Button.L_Mi, [new(SysString.Close, onClosed)], Tag,
-            window: UIDialog.Window.Large);
+        UIDialogManager.Open(UIDialog.Icon.Info, Ho_Dialog_Title08.Text(), Ho_Dialog_Text05.Text(oldCode, newCode),
+            UIDialog.Button.L_Mi, [new(SysString.Close, onClosed)], Tag, window: UIDialog.Window.Large);
 
     static void Tell(Words title, string text, Action? onClosed) =>
         UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, onClosed);

@@ -41,16 +41,16 @@ public sealed class HandoverMain : Component
         CommonAnimatorObject openPanel = isCodeTab ? m_codeIssue : m_backup;
         CommonAnimatorObject hiddenPanel = isCodeTab ? m_backup : m_codeIssue;
         m_tab.SelectOneButton(isCodeTab ? CodeTab : BackupTab);
-        m_tab.In(null, true);
+        m_tab.In(finishDel: null, colliderOff: true);
         HidePanel(hiddenPanel);
-        openPanel.In(null, true);
+        openPanel.In(finishDel: null, colliderOff: true);
         OnPanelOpened(openPanel);
     }
 
     void SwitchPanel(CommonAnimatorObject openPanel, CommonAnimatorObject hiddenPanel)
     {
         HidePanel(hiddenPanel);
-        openPanel.On(null, true);
+        openPanel.On(finishDel: null, colliderOff: true);
         OnPanelOpened(openPanel);
     }
 
@@ -61,7 +61,7 @@ public sealed class HandoverMain : Component
     }
 
     // The hidden panel is switched off, so that its buttons take no taps.
-    static void HidePanel(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), true);
+    static void HidePanel(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), colliderOff: true);
 
     void SetupTitleBar(CommonAnimatorObject panel)
     {
@@ -71,8 +71,8 @@ public sealed class HandoverMain : Component
 
         void Leave(Action onLeft)
         {
-            m_tab.Out(null, true);
-            panel.Out(onLeft, true);
+            m_tab.Out(finishDel: null, colliderOff: true);
+            panel.Out(onLeft, colliderOff: true);
         }
     }
 }

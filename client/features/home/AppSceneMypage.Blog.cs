@@ -64,8 +64,8 @@ public sealed partial class AppSceneMypage
     void DownloadBlog()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return;
-        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH,
-            BLOG_ZOOM_PATH])
+        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH,
+            BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH, BLOG_ZOOM_PATH])
             SysDownload.Download(path, TagName);
         SysDownload.DownloadAll(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id),
             string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));

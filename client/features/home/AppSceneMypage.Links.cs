@@ -12,8 +12,8 @@ public sealed partial class AppSceneMypage
     /// </summary>
     /// <param name="leave">Called with the change of screens, which is to run when the page has left.</param>
     /// <param name="onDeadLink">Called when the link leads nowhere.</param>
-    public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param,
-        Action? onDeadLink = null)
+    public static void ParamSceneNext(ulong screenId, string? type,
+        Action<Action> leave, string? param, Action? onDeadLink = null)
     {
         if (RouteOf(screenId, type, param, out var arguments) is not { } screen)
         {

@@ -70,8 +70,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
-        SysDownload.DownloadAll(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
-            MypageBannerBase.DefaultPath);
+        SysDownload.DownloadAll(TagName, PagePath, MypageBannerBase.ItemPath,
+            MypageBannerBase.Item2Path, MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);

@@ -17,9 +17,9 @@ public sealed class MypageBalloon : Component
 
     public void In(int slot)
     {
-        if (!startFlag) setBallonLabel(slot, false);
+        if (!startFlag) setBallonLabel(slot, isActorNew: false);
         startFlag = true;
-        m_ballonAnimation.Restart("In", null);
+        m_ballonAnimation.Restart("In", onEnd: null);
     }
 
     public void setBallonLabel(int slot, bool isActorNew)
@@ -48,8 +48,8 @@ public sealed class MypageBalloon : Component
 
     public void ChangeCharacter(int slot)
     {
-        m_ballonAnimation.Restart("In", null);
-        setBallonLabel(slot, true);
+        m_ballonAnimation.Restart("In", onEnd: null);
+        setBallonLabel(slot, isActorNew: true);
     }
 
     /// <summary>Shows another line. The page calls this from time to time.</summary>
@@ -57,7 +57,7 @@ public sealed class MypageBalloon : Component
 
     public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>
     {
-        setBallonLabel(slot, false);
-        m_ballonAnimation.Restart("In", null);
+        setBallonLabel(slot, isActorNew: false);
+        m_ballonAnimation.Restart("In", onEnd: null);
     });
 }

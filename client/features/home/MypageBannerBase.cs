@@ -49,7 +49,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
 
     public void FollowLink(Action<Action> leave, int eventId) =>
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
-            eventId, null, AppSceneMypage.TagName);
+            eventId, infoViewAction: null, AppSceneMypage.TagName);
 
     /// <summary>Turns to the next banner, unless the player's finger holds the ring.</summary>
     public void Auto()
@@ -72,8 +72,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
             // The picture's file is named by the banner's address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
             Run(BannerResorceDownload(item.imgBnr, item.indicator,
-                $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address,
-                AppSceneMypage.TagName));
+                $"{bannerName}{Path.GetFileNameWithoutExtension(address)}",
+                DefaultPath, address, AppSceneMypage.TagName));
             m_bannerPintList[i] = i == 0
                 ? m_bannerGridPint
                 : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing)

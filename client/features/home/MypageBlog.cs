@@ -49,8 +49,8 @@ public sealed class MypageBlog : Component
     {
         var blog = AppSceneMypage.NewestBlog!;
         var entries = AppSceneMypage.Instance!.BlogAsset!.argDataList;
-        m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
-            blog.chara_id), AppSceneMypage.TagName);
+        m_blogIcon.Texture = AppResourceManager.Load<Texture>(
+            string.Format(AppSceneMypage.BLOG_ICON_PATH, blog.chara_id), AppSceneMypage.TagName);
         m_dialogLimit.Text = SysRequest.ReadEndDate(blog.ed_date) is { } endDate ? Mp_Dialog_Text08.Text(endDate) : "";
         if (entries.Count > 0)
             CreateItem<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)

@@ -34,8 +34,8 @@ public sealed class MypageBlogImg : Component
         {
             if (m_blogZoom == null)
             {
-                m_blogZoom = AppUIManager.CreateInstance<MypageBlogZoom>(AppSceneMypage.BLOG_ZOOM_PATH, App.UI.Fore,
-                    AppSceneMypage.TagName);
+                m_blogZoom = AppUIManager.CreateInstance<MypageBlogZoom>(AppSceneMypage.BLOG_ZOOM_PATH,
+                    App.UI.Fore, AppSceneMypage.TagName);
                 m_blogZoom.Initialize(m_textureNumber);
             }
             m_blogZoom.In();
@@ -63,7 +63,7 @@ public sealed class MypageBlogZoom : Component
     public void In()
     {
         Object.Active = true;
-        Play("In", null);
+        Play("In", onPlayed: null);
     }
 
     void Out() => Play("Out", () => Object.Active = false);

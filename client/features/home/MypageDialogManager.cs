@@ -29,12 +29,12 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
-        OpenRewardItem(Bar.L_Mi, optionId, closeAction, null);
+        OpenRewardItem(Bar.L_Mi, optionId, closeAction, onToPresents: null);
     public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) =>
         OpenRewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
 
-    public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction,
-        Action toPresentAction)
+    public void CreateChangeItemDialog(int itemId, int changeItemId,
+        uint num, Action closeAction, Action toPresentAction)
     {
         var content = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         content.Initialize(itemId, changeItemId, num);
@@ -49,7 +49,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     /// <summary>Tells the player that other missions open after the beginners' tasks.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
         Announce(Icon.Caution, Bar.S_Ne_Po, Mp_Dialog_Title06.Text(), Mp_Dialog_Text05.Text(),
-        null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
+        reportSeen: null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) =>
         OpenOkNotice(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
@@ -58,7 +58,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
-        OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, () =>
+        OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, reportSeen: null, () =>
         {
             LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
             AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
@@ -94,8 +94,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void OpenRewardItem(Bar bar, int? cardId, Action onClose, Action? onToPresents)
     {
-        var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
-            App.UI.Overlay);
+        var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path,
+            Tag, App.UI.Overlay);
         content.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), content, bar,
             CreateButtons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, onClose, ToPresent, onToPresents));
@@ -103,8 +103,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
         Action? onClose, string? otherCaption = null, Action? onOther = null) =>
-        UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, onClose, otherCaption, onOther), Tag,
-            App.UI.Overlay);
+        UIDialogManager.Open(icon, title, text, bar,
+            CreateButtons(reportSeen, onClose, otherCaption, onOther), Tag, App.UI.Overlay);
 
     static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
         FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action onClosed) =>
@@ -115,8 +115,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>onOther</c>
     /// is given.
     /// </summary>
-    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen, Action? onClose, string? otherCaption,
-        Action? onOther)
+    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen,
+        Action? onClose, string? otherCaption, Action? onOther)
     {
         var closeButton = NoticeButton(reportSeen, Common.Btn_Close.Text(), onClose);
         return onOther == null ? [closeButton] : [closeButton, NoticeButton(reportSeen, otherCaption, onOther)];

@@ -36,8 +36,8 @@ public sealed partial class MypageMain
         AppSaveDataManager.Save();
         if (m_mypageBlog == null)
         {
-            m_mypageBlog = AppUIManager.CreateInstance<MypageBlog>(AppSceneMypage.BLOG_PATH, App.UI.Front,
-                AppSceneMypage.TagName);
+            m_mypageBlog = AppUIManager.CreateInstance<MypageBlog>(AppSceneMypage.BLOG_PATH,
+                App.UI.Front, AppSceneMypage.TagName);
             m_mypageBlog.Initialize(() => m_blogDisp.Active = false);
         }
         m_mypageBlog.In();

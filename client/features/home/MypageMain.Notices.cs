@@ -101,8 +101,8 @@ public sealed partial class MypageMain
                 dialogs.CreateStoryOpenDialog(myPageStartInformation);
                 return true;
             case Step.RankReplace when news.rank_replace_reward != null:
-                dialogs.CreateRankReplaceDialog(news.rank_replace_reward, news.rank_replace_old_rank,
-                    myPageStartInformation);
+                dialogs.CreateRankReplaceDialog(news.rank_replace_reward,
+                    news.rank_replace_old_rank, myPageStartInformation);
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
                 // Only the last notice about presents has a button that leads to them.
@@ -116,12 +116,12 @@ public sealed partial class MypageMain
                 return true;
             case Step.ChangedItems when hasChangedItems:
                 var item = news.change_item!.First(static item => item.change_type == 1);
-                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation,
-                    ToPresents);
+                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id,
+                    item.num, myPageStartInformation, ToPresents);
                 return true;
             case Step.Title when news.last_get_title_id != null:
-                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title),
-                    AppSceneMypage.TagName);
+                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation,
+                    () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             case Step.Task
                 when news is not

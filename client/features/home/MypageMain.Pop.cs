@@ -20,13 +20,13 @@ public sealed partial class MypageMain
         }
         m_popLabelInfo.Text = SysString.GetCommon(isOpen ? Common.InSession : Common.Finish) ?? "";
         if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = isOpen ? 0 : 1;
-        if (!m_isPopShown) m_popInfoAnimation.Restart("In", null);
+        if (!m_isPopShown) m_popInfoAnimation.Restart("In", onEnd: null);
         m_isPopShown = true;
     }
 
     void HidePop()
     {
-        if (m_isPopShown) m_popInfoAnimation.Restart("Out", null);
+        if (m_isPopShown) m_popInfoAnimation.Restart("Out", onEnd: null);
         m_isPopShown = false;
     }
 }

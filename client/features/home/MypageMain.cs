@@ -41,8 +41,8 @@ public sealed partial class MypageMain : AutoHierarchy
             m_ballonAutoChangeTimeCount = 0;
         });
         m_mypageCharacter.GlassKnocked = () => m_signs.Swing(degrees: 4);
-        m_mypageBalloon.LineSaid = (line, face) => m_mypageCharacter.Figure.Speak(line, face,
-            static () => MypageVoiceManager.IsHeard);
+        m_mypageBalloon.LineSaid = (line, face) => m_mypageCharacter.Figure.Speak(line,
+            face, static () => MypageVoiceManager.IsHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Screen.selectCharaNumber, () =>
             {
                 m_mypageChangeBtn.Enable(true);
@@ -71,8 +71,8 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void setMypageBtnDelegate()
     {
-        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp,
-            m_btnBlog.Object])
+        foreach (var badge in (SceneObject[])[m_messageDisp,
+            m_presentDisp, m_missionDisp, m_friendDisp, m_btnBlog.Object])
             badge.Active = false;
         if (!SysUser.TutorialClear) return;
         setBlogDelegate();
@@ -97,7 +97,7 @@ public sealed partial class MypageMain : AutoHierarchy
         {
             if (areMissionsOpen) Leave(ScreenType.Mypage_Mission_Daily);
             else
-                MypageDialogManager.Instance!.CreateBtnMissionDialog(null,
+                MypageDialogManager.Instance!.CreateBtnMissionDialog(closeAction: null,
                     () => Leave(ScreenType.Mypage_Mission_Rookie));
         });
 
@@ -133,8 +133,8 @@ public sealed partial class MypageMain : AutoHierarchy
     public void startAnimation()
     {
         subBannerPopState();
-        m_ctrlPartsRAnimation.Restart("In", null);
-        m_ctrlPartsLAnimation.Restart("In", null);
+        m_ctrlPartsRAnimation.Restart("In", onEnd: null);
+        m_ctrlPartsLAnimation.Restart("In", onEnd: null);
         m_mypageMainBanner.In(null);
         m_mypageChangeBtn.In(null);
         m_mypageCharacter.In(() => Run(Greet()));
@@ -165,7 +165,7 @@ public sealed partial class MypageMain : AutoHierarchy
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(step, FirstStep, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
         else if (Screen.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
-            help.In(TellNews, true);
+            help.In(TellNews, sendRequest: true);
         else TellNews();
     }
 
@@ -176,7 +176,7 @@ public sealed partial class MypageMain : AutoHierarchy
         else
             Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
             {
-                Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, null);
+                Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, onEndSpot: null);
                 Tutorial.OnDismissed = TellNews;
             });
     }
@@ -184,7 +184,7 @@ public sealed partial class MypageMain : AutoHierarchy
     void FirstStep()
     {
         if (Screen.subManager == null) GoToSecondStep();
-        else Screen.subManager.In(GoToSecondStep, true);
+        else Screen.subManager.In(GoToSecondStep, sendRequest: true);
 
         void GoToSecondStep() =>
             SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
@@ -216,8 +216,8 @@ public sealed partial class MypageMain : AutoHierarchy
             Tutorial?.OffCursor();
             Tutorial?.OffFilter();
         }
-        m_ctrlPartsLAnimation.Restart("Out", null);
-        m_ctrlPartsRAnimation.Restart("Out", null);
+        m_ctrlPartsLAnimation.Restart("Out", onEnd: null);
+        m_ctrlPartsRAnimation.Restart("Out", onEnd: null);
         HidePop();
         m_mypageMainBanner.Out(null);
         m_mypageChangeBtn.Out(null);

@@ -59,7 +59,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public void AddCueSheet()
     {
         foreach (var sheet in CueSheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
     }
 
     public void RemoveCueSheet()

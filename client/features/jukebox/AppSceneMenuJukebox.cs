@@ -24,10 +24,10 @@ public sealed class AppSceneMenuJukebox()
         MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
         GuidedPage.Download(MenuJukeboxMain.Path, SceneryName, TagName);
         SysDownload.DownloadAll(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
-            DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path,
-            SysPath.GetJacket(0));
-        SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)),
-            TagName);
+            DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path,
+            DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
+        SysDownload.Download(
+            (SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
         m_help?.DownloadResource();
         yield break;
     }
@@ -44,6 +44,6 @@ public sealed class AppSceneMenuJukebox()
     public override void UpdateStart() => m_main.In(() =>
     {
         if (m_help == null) m_main.Greet();
-        else m_help.In(m_main.Greet, true);
+        else m_help.In(m_main.Greet, sendRequest: true);
     });
 }

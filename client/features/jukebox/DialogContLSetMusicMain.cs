@@ -64,7 +64,8 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
         m_list.OnStart(DialogContWMusicListItemMain.Path,
-            MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
+            MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, isLatestFirst: false),
+            AppSceneMenuJukebox.TagName);
     }
 
     /// <summary>Stops the song that plays, and plays and chooses another one, as soon as its files are there.</summary>

@@ -87,8 +87,8 @@ public sealed class MenuJukeboxList : Component
 
     void SetMusicItem()
     {
-        m_songs.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_filter, m_isLatestFirst),
-            AppSceneMenuJukebox.TagName);
+        m_songs.OnStart(MenuJukeboxItemMain.Path,
+            MenuJukeboxDataManager.Songs(m_filter, m_isLatestFirst), AppSceneMenuJukebox.TagName);
         m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_filter));
         m_sort.SetArrow(m_isLatestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0}/{SysMaster.Instance.m_music?.Length ?? 0}";

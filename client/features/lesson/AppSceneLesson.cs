@@ -82,8 +82,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <param name="isResumed">Whether the lesson was left and goes on. The server must have answered that it is
     /// ready.</param>
     public static void Open(int program, int lesson, bool isResumed = false) =>
-        AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
-            ("lessonReturnFlag", isResumed));
+        AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program),
+            ("lesson_id", lesson), ("lessonReturnFlag", isResumed));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -173,10 +173,11 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
             ?? [];
         foreach (var person in People) person.Words = messages.Find(message => message.chrID == person.charaID);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+                androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
-        foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath,
-            TagName)?.argDataList ?? [])
+        foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(
+            LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])
             if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
             {
                 SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);

@@ -64,7 +64,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
         var effects = SysSound.GetLessonSe();
-        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
+            androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
         lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();

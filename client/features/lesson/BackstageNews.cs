@@ -28,8 +28,8 @@ public sealed class BackstageNews : Component
         while (AppResourceManager.IsDownload) yield return null;
         var content = UIDialogManager.CreateContent<BackstageNews>(Path, tagName);
         content.Show(actorIds, tagName);
-        yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(), content, UIDialog.Button.S_Po,
-            [new(SysString.OK)]);
+        yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(),
+            content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 
     void Show(int[] actorIds, Tag tagName)

@@ -24,8 +24,8 @@ public sealed class EventPoints(params MEventObject?[] events)
     string DescribeReward(ItemEventInfoObject reward)
     {
         var rewardingEvent = Array.Find(m_pointsBefore, old => old.Event.event_id == reward.option2_id).Event;
-        string rewardName = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
-            SysString.TitleNameType.OneLine);
+        string rewardName = SysString.GetRewardItem(reward.type, reward.option_id,
+            SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
         return (UIDialogEventPtReward.GoesToPresents(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints)
             .Text(PointsText(rewardingEvent, reward.min_event_point), rewardName);
     }

@@ -21,7 +21,7 @@ public sealed class LessonCampResult : Component
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName);
         icon.DisableAll();
-        icon.SetTexture(newTraining.card_id, false, tagName);
+        icon.SetTexture(newTraining.card_id, isLoadAsync: false, tagName);
         icon.EnableJoin(true);
         icon.SetJoin(newTraining.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;

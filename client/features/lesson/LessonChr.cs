@@ -54,8 +54,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         for (int i = 0; i < cards.Length; i++)
             if (cards[i] is { } cardNumber && SysUser.GetCardObject(cardNumber) is { } card
                 && SysMaster.GetCardObject(card.card_id) is { } master)
-                people.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
-                    SysUser.GetIntimacy(cardNumber))
+                people.Add(new(i + 1, master.chara_id, card.card_id,
+                    SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(cardNumber))
                 {
                     cardNo = cardNumber, chrLevel = card.card_level, chrExp = (uint)card.card_exp
                 });

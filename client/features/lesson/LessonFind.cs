@@ -38,8 +38,8 @@ public sealed class LessonFind : Component
             chest.m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemType, itemId), tagName);
             chest.m_labelNum.Text = Common.Quantity.Text(count);
             chest.m_hasSeveral = count > 1;
-            chest.m_name = SysString.GetRewardItem(itemType, itemId, SysString.CardNameType.Default,
-                SysString.TitleNameType.OneLine);
+            chest.m_name = SysString.GetRewardItem(itemType, itemId,
+                SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             chest.Shut();
         }
         return chests[..Math.Min(itemCounts.Count, chests.Length)];

@@ -49,8 +49,8 @@ public sealed partial class LessonMain
             .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
         ItemEventInfoObject[] ownEventRewards = [.. rewards[true]], smallEventRewards = [.. rewards[false]];
         if (talkPoints > snapshot.TalkPoints)
-            yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints, answer.boost_event_player_exp,
-                smallEventRewards);
+            yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints,
+                answer.boost_event_player_exp, smallEventRewards);
         if (hasNews) LessonSound.Curtain.Play();
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -68,8 +68,8 @@ public sealed partial class LessonMain
         }
 
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
-        yield return result.ShowCast(Screen.People.FindAll(static one => !one.IsPartner), Tag, Screen.BackstageBefore,
-            LeaveStage);
+        yield return result.ShowCast(Screen.People.FindAll(static one => !one.IsPartner),
+            Tag, Screen.BackstageBefore, LeaveStage);
         yield return result.UntilTap();
         var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } lastActor
             ? lastActor
@@ -103,8 +103,8 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(), Tag);
     }
 
-    static IEnumerator createPetitResultDialog(long pointsAfter, long pointsBefore, int? bonus,
-        ItemEventInfoObject[] rewards) =>
+    static IEnumerator createPetitResultDialog(long pointsAfter,
+        long pointsBefore, int? bonus, ItemEventInfoObject[] rewards) =>
         Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
             .In(pointsBefore, pointsAfter, bonus, new() { item_event_info = rewards }, onDone));
 }

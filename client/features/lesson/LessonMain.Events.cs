@@ -185,13 +185,13 @@ public sealed partial class LessonMain
     }
 
     void nextEventPerformance(int programid_, int performanceid_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_),
-            ("performance_id", performanceid_));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top,
+            ("program_id", programid_), ("performance_id", performanceid_));
     void nextEventEtude(int programid_, int etudeId_) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
     void nextEventOuting(int programid_, int outingId_, int? spotId_) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_),
-            ("spot_id", spotId_));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_),
+            ("outing_id", outingId_), ("spot_id", spotId_));
 
     /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
     static void nextShortStory(EventSceneNextType type, Answer? answer)

@@ -41,15 +41,15 @@ public sealed partial class LessonMain
             _multiLogList.Count == 0 && _myRestLessonValue > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
-            var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
-                App.UI.Overlay);
+            var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
+                Tag, App.UI.Overlay);
             missions.Init(Screen.programId, Screen.lessonId);
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
         // A button that asks first leaves the menu open behind the question.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
-            [new(Lsm_Suspend.Text(), _ => AskToSuspend()), new(Lsm_End.Text(), _ => AskToGiveUp()),
-                new(Lsm_Restart.Text(), Continue)]);
+            [new(Lsm_Suspend.Text(), _ => AskToSuspend()),
+                new(Lsm_End.Text(), _ => AskToGiveUp()), new(Lsm_Restart.Text(), Continue)]);
         static void AskToSuspend() =>
             Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top));
         static void AskToGiveUp() =>
@@ -66,8 +66,8 @@ public sealed partial class LessonMain
     /// <summary>Opens a dialog with a text of any length. It begins at the end, with the latest lines.</summary>
     public static UIDialog ShowLongText(string title, string text, Tag tagName)
     {
-        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
-            App.UI.Overlay);
+        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
+            tagName, App.UI.Overlay);
         var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, list.linkItem!, tagName);
         log.ShowText(text == "" ? Notice.Di_BlankText_History.Text() : text);
         list.StartAtEnd(log.label.Height);

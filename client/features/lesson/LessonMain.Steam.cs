@@ -78,8 +78,8 @@ public sealed partial class LessonMain
     /// </summary>
     void ResumeSteam()
     {
-        AppBgmManager.Instance?.PlayStart(m_isInStrongTurns ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
-            forceFlag: true);
+        AppBgmManager.Instance?.PlayStart(
+            m_isInStrongTurns ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4, forceFlag: true);
         if (!m_isInStrongTurns) return;
         Screen.Room?.GoToSea(atOnce: true);
         m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);

@@ -168,8 +168,8 @@ public sealed partial class LessonMain
         if (actor == null) yield break;
         if (!Screen.lessonReturnFlag) LessonSound.Slide.Play();
         bool hasArrived = false;
-        m_figures.Change(AppResourceManager.Load<Atlas>(actor.livePath, AppSceneLesson.TagName), actor.charaID,
-            () => hasArrived = true);
+        m_figures.Change(AppResourceManager.Load<Atlas>(actor.livePath, AppSceneLesson.TagName),
+            actor.charaID, () => hasArrived = true);
         if (IsFullSteam) m_figures.Figure.Face = StrongerFace("calm");
         ShowBeat();
         while (!hasArrived) yield return null;

@@ -140,8 +140,8 @@ public sealed partial class LessonMain : Component
             yield return Wait.For(done => guide.InNavi(TutorialStep.InLesson, done));
             guide.OffFilter();
         }
-        Speak(actor, actor?.Words?.LessonStartWord, actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
-            cue: "lesson04");
+        Speak(actor, actor?.Words?.LessonStartWord,
+            actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)), cue: "lesson04");
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>

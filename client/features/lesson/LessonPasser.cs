@@ -29,8 +29,8 @@ public sealed class LessonPasser : Component
             mate.Object.Active = picture != null;
             // Only the upper part of an actor shows: the boat hides the rest.
             if (picture != null)
-                mate.Part = new(picture, new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f),
-                    new(0.5f));
+                mate.Part = new(picture,
+                    new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f), new(0.5f));
         }
         Object.Active = true;
         UpdatePosition();

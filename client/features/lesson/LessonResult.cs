@@ -80,8 +80,8 @@ public sealed class LessonResult : Component
     /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
     /// <param name="episodesBefore">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the lesson.</param>
     /// <param name="onUnroll">Called when the cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore, Action? onUnroll = null,
-        float countDuration = CountDuration)
+    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore,
+        Action? onUnroll = null, float countDuration = CountDuration)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");

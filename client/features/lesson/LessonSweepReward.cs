@@ -23,8 +23,8 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <param name="cast">The cast as it was before the run, from left to right.</param>
     /// <param name="points">The event points as they were before the run.</param>
     /// <returns>The height of the content.</returns>
-    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] rewards,
-        Tag tagName)
+    public float Init(IReadOnlyList<LessonChr> cast, long playerExp,
+        EventPoints points, ItemEventInfoObject[] rewards, Tag tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {

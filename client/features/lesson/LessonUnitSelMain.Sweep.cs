@@ -13,15 +13,15 @@ public sealed partial class LessonUnitSelMain
     /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
     /// <param name="Cast">The cast without the teacher.</param>
     /// <param name="OpenEpisodes">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the run.</param>
-    sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string OpenEpisodes,
-        int? EpisodeCount);
+    sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points,
+        long Exp, int Rank, string OpenEpisodes, int? EpisodeCount);
 
     void Sweep()
     {
         if (LessonProgress?.lesson_clear_flag != 1)
         {
-            UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(), Notice.Di_Sweep_Need.Text(),
-                AppSceneLessonUnitSel.TagName);
+            UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(),
+                Notice.Di_Sweep_Need.Text(), AppSceneLessonUnitSel.TagName);
             return;
         }
         if (!CheckLp(null)) return;
@@ -94,10 +94,10 @@ public sealed partial class LessonUnitSelMain
     void OpenRewardDialog(SweepSnapshot snapshot, ItemEventInfoObject[] finds, Action onLeave)
     {
         var tag = AppSceneLessonUnitSel.TagName;
-        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
-            App.UI.Overlay);
-        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
-            tag);
+        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
+            tag, App.UI.Overlay);
+        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
+            list.linkItem!, tag);
         // The cards from left to right, as they stand in the unit.
         LessonChr[] orderedCast = [.. SysUser.ShownSlots
             .Select(slot => snapshot.Cast.Find(person => person.positionNumber == slot)).OfType<LessonChr>()];

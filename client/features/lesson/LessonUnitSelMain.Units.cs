@@ -81,7 +81,7 @@ public sealed partial class LessonUnitSelMain
     static void ShowCard(LessonUnitSelUnitItem page, int position, UCardObject? card)
     {
         var icon = page.cardIconList[position];
-        icon.Show(card, AppSceneLessonUnitSel.TagName, false);
+        icon.Show(card, AppSceneLessonUnitSel.TagName, isLoadAsync: false);
         int maxCloseness = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
         int closeness = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
         page.close[position].Show(closeness, maxCloseness);
@@ -108,8 +108,8 @@ public sealed partial class LessonUnitSelMain
     void unitSelectActor(int position)
     {
         _lessonPositionNumber = position;
-        _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front,
-            AppSceneLessonUnitSel.TagName);
+        _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate,
+            animeFinishDel: null, App.UI.Front, AppSceneLessonUnitSel.TagName);
         _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson,
             _lessonUnitNumber, eventBoostCardObjectList: Boosts());
     }
@@ -117,8 +117,8 @@ public sealed partial class LessonUnitSelMain
     /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
     public void userUnitLessonDataUpdate(long card)
     {
-        SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber, SysUser.ShownSlots[_lessonPositionNumber] - 1,
-            card);
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber,
+            SysUser.ShownSlots[_lessonPositionNumber] - 1, card);
         RefreshIntimacy();
     }
 
@@ -127,7 +127,7 @@ public sealed partial class LessonUnitSelMain
         foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
         UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title02.Text(),
-            Ls_Dialog_Text02.Text(Label.EscapeMarks(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
-            ui: App.UI.Overlay);
+            Ls_Dialog_Text02.Text(Label.EscapeMarks(Unit.deck_name ?? "")),
+            AppSceneLessonUnitSel.TagName, ui: App.UI.Overlay);
     }
 }

@@ -67,7 +67,8 @@ public sealed partial class LessonUnitSelMain : Component
             AppUICollider.Off();
             if (IsFirstLesson)
                 TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson,
-                    static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
+                    static () => TutorialMainManager.Instance.InCursor(
+                        TutorialMainDef.CursorType.LessonStart, onEndSpot: null));
         });
     }
 
@@ -183,7 +184,8 @@ public sealed partial class LessonUnitSelMain : Component
 
     void OpenPartners()
     {
-        m_partnerDialog ??= UIDialogManager.CreateLessonPartner(App.UI.Front, AppSceneLessonUnitSel.TagName, null);
+        m_partnerDialog ??= UIDialogManager.CreateLessonPartner(App.UI.Front,
+            AppSceneLessonUnitSel.TagName, outFinishDel: null);
         m_partnerDialog.In(Screen.programId, Screen.lessonId);
     }
 
@@ -200,7 +202,7 @@ public sealed partial class LessonUnitSelMain : Component
     bool CheckLp(Action? onRefill)
     {
         if (AppUser.Lp >= _needLp) return true;
-        m_uiDialog_LP ??= UIDialogManager.CreateRecoverLP(null, App.UI.Front, AppSceneLessonUnitSel.TagName);
+        m_uiDialog_LP ??= UIDialogManager.CreateRecoverLP(finishDel: null, App.UI.Front, AppSceneLessonUnitSel.TagName);
         m_uiDialog_LP.NeededLp = _needLp;
         UIDialogRecoverManager.Instance!.OnRefreshCallBack = onRefill;
         m_uiDialog_LP.In();

@@ -67,7 +67,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     public override IEnumerator Init()
     {
         var effects = SysSound.GetLoginSe();
-        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
+            androidUseLowLatencyVoicePool: false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
         m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).FindFirst<LoginBonusTapArea>()!;
         m_tapArea.OnAwake();

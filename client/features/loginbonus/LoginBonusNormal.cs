@@ -42,8 +42,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
 
     protected override void Leave(Action onLeft)
     {
-        m_voice01?.stop(GreetingCue, true);
-        m_voice02?.stop(GreetingCue, true);
+        m_voice01?.stop(GreetingCue, forceFlag: true);
+        m_voice02?.stop(GreetingCue, forceFlag: true);
         m_anime.Restart("Off", onLeft);
     }
 }

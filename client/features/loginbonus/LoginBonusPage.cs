@@ -88,6 +88,7 @@ public abstract class LoginBonusPage : Component
     {
         if (charaId == 0) return null;
         var sheet = SysSound.GetLoignVoice(charaId);
-        return AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        return AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
     }
 }

@@ -87,8 +87,8 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     [Authored] UITextureAlphaTransition m_alphaTexture = null!;
     [Authored] Label m_labelComment = null!;
 
-    public void Init(List<MLoginbonusLimitedObject> days, MLoginbonusLimitedObject? today, int loginCount,
-        Action finish)
+    public void Init(List<MLoginbonusLimitedObject> days,
+        MLoginbonusLimitedObject? today, int loginCount, Action finish)
     {
         OnCallBack = finish;
         Object.Active = false;
@@ -98,8 +98,8 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
                 : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
         ShowPicture(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
         m_labelComment.Text = today?.serif ?? "";
-        m_itemList.Init([.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
-            loginCount);
+        m_itemList.Init(
+            [.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], loginCount);
     }
 
     public void In(Action onClosed)

@@ -34,7 +34,7 @@ public abstract class LoginBonusSpecialCard : Component
     /// <summary>Lets the next part begin while this sheet still fades.</summary>
     void Close()
     {
-        Play(State.Off, null);
+        Play(State.Off, onPlayed: null);
         m_closeDel?.Invoke();
     }
 

@@ -91,7 +91,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         };
     }
 
-    public override void FromJump(ScreenType screen) => FromNext(screen, null);
+    public override void FromJump(ScreenType screen) => FromNext(screen, args: null);
 
     /// <summary>
     /// Has the files of the cards' pictures checked in the background, because the company's page shows all of them.
@@ -113,8 +113,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
             .Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
             .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()),
             MemberManager.TagName);
-        SysDownload.DownloadAll(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
-            "DataAsset/Skill/SkillEvent.asset");
+        SysDownload.DownloadAll(MemberManager.TagName,
+            "DataAsset/Skill/SkillLink.asset", "DataAsset/Skill/SkillEvent.asset");
         SysDownload.CreateInput(MemberManager.TagName);
         Scenery.Download(SceneryName, MemberManager.TagName);
         AppBgmManager.Instance?.MusicDownload();
@@ -162,8 +162,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         if (jump == Jump.None) return;
         CurrentJumpType = jump;
         if (!m_pages.TryGetValue(jump, out var page))
-            m_pages[jump] = page = AppUIManager.CreateInstance<MemberCommonBase>(PathOf(jump), App.UI.Main,
-                MemberManager.TagName);
+            m_pages[jump] = page = AppUIManager.CreateInstance<MemberCommonBase>(PathOf(jump),
+                App.UI.Main, MemberManager.TagName);
         page.Object.Active = true;
         if (m_onStartDel != null)
         {
@@ -179,6 +179,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// <summary>Opens the help about a page when the player sees that page for the first time.</summary>
     public void ShowHelp(Help page)
     {
-        if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(page, out var help)) help.In(null, true);
+        if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(
+            page, out var help)) help.In(
+            finishDel: null, sendRequest: true);
     }
 }

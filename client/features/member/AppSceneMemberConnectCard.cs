@@ -17,8 +17,8 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.DownloadAll(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item,
-            Paths.Path_Member_Zoom_UI);
+        SysDownload.DownloadAll(TagName, Paths.Path_Member_Zoom,
+            Paths.Path_Member_Zoom_Item, Paths.Path_Member_Zoom_UI);
         SysDownload.Download(Cards.Select(MemberConnectCardItem.PathOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -34,8 +34,8 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     public override void UpdateStart()
     {
-        var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI, App.UI.Footer,
-            TagName);
+        var buttons = AppUIManager.CreateInstance<MemberConnectCardUI>(Paths.Path_Member_Zoom_UI,
+            App.UI.Footer, TagName);
         AppUICollider.Off();
         buttons.Toggle();
         m_main.DoubleTap = buttons.Toggle;

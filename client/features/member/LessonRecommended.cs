@@ -56,8 +56,8 @@ public static class LessonRecommended
     static int IdOf(long cardNo) => SysUser.GetCardObject(cardNo)?.card_id ?? 0;
 
     static List<long> SortCards(FilterType closeness, FilterType troupe) =>
-        CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null,
-            false);
+        CardSortFilterManager.SortFilter(s_orders, s_keys,
+            FilterData.Of(closeness, FilterType.NonOthers, troupe), boostList: null, isBoostParam: false);
 
     /// <summary>
     /// Returns the cards that an event favours in lessons, by the points that they bring. Among equals, the ones whose
@@ -67,7 +67,7 @@ public static class LessonRecommended
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
         return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys,
-            FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
+            FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, isBoostParam: false)
             .OrderByDescending(card => FindBoost(card)?.bonus_event_point)
             .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 

@@ -57,7 +57,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public void AddSelectCardData(int cardId)
     {
         if (FindMaterial(cardId) is { } material) material.SelectNum++;
-        m_selectCardDataList.Add(new(null, cardId));
+        m_selectCardDataList.Add(new(uCardObj: null, cardId));
         ChangeSelectCardCount();
     }
 

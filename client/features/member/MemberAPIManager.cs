@@ -58,8 +58,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <summary>Renames a unit. If the name holds a forbidden word, the player is told so and asked again.</summary>
     /// <param name="errorDel">Passed to <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> when the player is
     /// asked again.</param>
-    public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,
-        Action<string>? errorDel)
+    public void DeckNameChange(Sys.UnitType unitType, int deckNo,
+        string deckName, Action? finishDel, Action<string>? errorDel)
     {
         int deckType = unitType switch
         {
@@ -97,8 +97,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
         SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
 
-    public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList,
-        Action? successfulDel) =>
+    public void CardSell(IReadOnlyList<long> sellCardList,
+        IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
             SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(Calls.CardSell, answer =>
             {
                 Hash = answer.hash;

@@ -73,8 +73,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>Finds out which cards wear which ribbon. This is called after each change of a unit.</summary>
     public void RibbonSet()
     {
-        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList,
-            m_favoriteRibbonList])
+        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList,
+            m_leadRibbonList, m_setRibbonList, m_favoriteRibbonList])
             list.Clear();
         int currentLessonDeck = MemberManager.Instance?.continueDeckNo ?? 0;
         foreach (var (number, slots) in GetDecks(Sys.UnitType.Lesson, LessonDeckCount))

@@ -107,7 +107,7 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>Lets the page come in. From then on it can be touched.</summary>
     protected void In(TutorialSubDef.ScreenType? help = null)
     {
-        StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         Play("On", () =>
         {
             AppUICollider.Off();

@@ -42,8 +42,8 @@ public sealed partial class MemberDialogManager
     public void InputDialogOpen(string str, Action<string> del, string typedText = "")
     {
         m_inputDel = del;
-        m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore,
-            MemberManager.TagName);
+        m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text),
+            App.UI.Fore, MemberManager.TagName);
         m_unitNameChangeDialog.Title = Mb_Dialog_Title01.Text();
         m_unitNameChangeDialog.In(str, typedText: typedText);
     }

@@ -31,8 +31,8 @@ public sealed partial class MemberDialogManager
 
     public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
     {
-        var choice = UIDialogManager.CreateContent<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest,
-            MemberManager.TagName);
+        var choice = UIDialogManager.CreateContent<MemberRecommendDigest>(
+            Paths.Path_DialogContL_RecommendDigest, MemberManager.TagName);
         (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
         OpenChoice(Mb_Dialog_Title04, choice, () =>
         {
@@ -45,8 +45,8 @@ public sealed partial class MemberDialogManager
     public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
         MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut)
     {
-        var choice = UIDialogManager.CreateContent<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp,
-            MemberManager.TagName);
+        var choice = UIDialogManager.CreateContent<MemberLevelUpRecommended>(
+            Paths.Path_DialogContL_RecommendLevelUp, MemberManager.TagName);
         choice.Init(grayedOut);
         OpenChoice(Mb_Btn_RecommendSel, choice, () =>
         {

@@ -10,10 +10,10 @@ public sealed partial class MemberDialogManager
     UIDialogCompareActor? m_uiDialog_compareAct;
     Action<long>? m_selectActDialogDel;
 
-    public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel,
-        Action? cancelDel = null) =>
-            UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel),
-                MemberManager.TagName);
+    public void SimpleNoYesDialogOpen(string titleText, string uiText,
+        UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null) =>
+            UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel),
+                new(SysString.Yes, okDel), MemberManager.TagName);
 
     /// <param name="inAnimDel">Called when the dialog has opened.</param>
     public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
@@ -28,8 +28,8 @@ public sealed partial class MemberDialogManager
     /// <param name="posiText">The text of the button that leads on.</param>
     public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType,
         Action? okDel, Action? cancelDel) =>
-            UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel),
-                MemberManager.TagName);
+            UIDialogManager.Offer(iconType, titleText, uiText,
+                new(SysString.Close, cancelDel), new(posiText, okDel), MemberManager.TagName);
 
     /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
@@ -44,7 +44,8 @@ public sealed partial class MemberDialogManager
     }
 
     public void MemberTopHelpDialogOpen() =>
-        UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName)
+        UIDialogManager.CreateWebView(animeFinishDel: null,
+            AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName)
             .InOnce();
 
     /// <summary>
@@ -54,8 +55,8 @@ public sealed partial class MemberDialogManager
     public void ConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectedCards, string title,
         string uiText, UIDialog.Button buttonType, Action? okDel, Action? cancelDel = null)
     {
-        var content = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
-            MemberManager.TagName);
+        var content = UIDialogManager.CreateContent<MemberConfirmPartner>(
+            Paths.Path_DialogContW_ConfirmPartner, MemberManager.TagName);
         string lastCopies = NameLastCopies(selectedCards);
         content.OnStart(selectedCards, lastCopies == "" ? uiText : $"{uiText.Split('\n')[0]}\n{lastCopies}");
         AskAbout(title, content, okDel, cancelDel).button
@@ -97,15 +98,15 @@ public sealed partial class MemberDialogManager
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(),
                 Mb_Text04.Text(SysString.GetCardShortName(raisedCardId)), UIDialog.Button.L_Ne_Po, okDel, cancelDel);
 
-    public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
-        Action? okDel = null) =>
+    public void LevelUpRecommendListDialogOpen(
+        IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel = null) =>
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title07.Text(), Mb_Dialog_Text11.Text(),
                 UIDialog.Button.L_Po, okDel);
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var content = UIDialogManager.CreateContent<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
-            MemberManager.TagName);
+        var content = UIDialogManager.CreateContent<MemberConfirmSale>(
+            Paths.Path_DialogContW_ConfirmSale, MemberManager.TagName);
         List<LevelUpSelectData.SelectCardData> soldCards =
             [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
         content.OnStart(soldCards, addCoin, NameLastCopies(soldCards));
@@ -115,8 +116,8 @@ public sealed partial class MemberDialogManager
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
         MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
     {
-        var content = UIDialogManager.CreateContent<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
-            MemberManager.TagName);
+        var content = UIDialogManager.CreateContent<MemberConfirmMove>(
+            Paths.Path_DialogContW_ConfirmMove, MemberManager.TagName);
         content.OnStart(selectUCardObjList, dialogType);
         AskAbout(Mb_Dialog_Title22.Text(), content, okDel, cancelDel);
     }
@@ -130,8 +131,8 @@ public sealed partial class MemberDialogManager
     public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected)
     {
         m_selectActDialogDel = onSelected;
-        m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card), null,
-            App.UI.Front, MemberManager.TagName);
+        m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card),
+            animeFinishDel: null, App.UI.Front, MemberManager.TagName);
         m_uiDialog_selectAct.In(selectCardNum, unitType, unitOrder, eventBoostCardObjectList: BoostsOf(unitType));
     }
 
@@ -140,12 +141,12 @@ public sealed partial class MemberDialogManager
     /// </summary>
     /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
     /// fit.</param>
-    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected,
-        bool isLead)
+    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType,
+        int unitOrder, Action<long> onSelected, bool isLead)
     {
         m_selectActDialogDel = onSelected;
-        m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card), null,
-            App.UI.Front, MemberManager.TagName);
+        m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card),
+            animeFinishDel: null, App.UI.Front, MemberManager.TagName);
         m_uiDialog_compareAct.In(selectCardNum, unitType, unitOrder, isLead: isLead,
             eventBoostCardObjectList: BoostsOf(unitType));
     }

@@ -8,13 +8,14 @@ public sealed partial class MemberDialogManager
 
     public void LinkSkillDialogOpen(List<SysUser.SkillParamator> linkObj)
     {
-        m_uiDialog_linkSkill ??= UIDialogManager.CreateLinkSkill(null, App.UI.Front, MemberManager.TagName);
+        m_uiDialog_linkSkill ??= UIDialogManager.CreateLinkSkill(finishDel: null, App.UI.Front, MemberManager.TagName);
         m_uiDialog_linkSkill.In(linkObj);
     }
 
     public void ParamUpItemDialogOpen(int itemId)
     {
-        m_dialogContMItemInfo ??= UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, MemberManager.TagName);
+        m_dialogContMItemInfo ??= UIDialogManager.CreateDialogContM_ItemInfo(outFinishDel: null,
+            App.UI.Front, MemberManager.TagName);
         m_dialogContMItemInfo.In((int)Sys.ItemType.TrainingItem, itemId);
     }
 }

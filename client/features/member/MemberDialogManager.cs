@@ -19,7 +19,7 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         m_cardSortCallBack = cardSortDel;
         m_cardSort ??= UIDialogManager.CreateCardSort(() => m_cardSortFinishDel?.Invoke(),
             (sortType, filter) => m_cardSortCallBack?.Invoke(sortType, filter), App.UI.Front, MemberManager.TagName);
-        m_cardSort.In(defaultSortType, null, defaultFilterData);
+        m_cardSort.In(defaultSortType, greyedOutTypes: null, defaultFilterData);
     }
 
     /// <summary>Opens the details of a card of the company, or of the waiting room while a page shows that.</summary>
@@ -29,8 +29,8 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         void onClosed() => m_profileUpdateDel?.Invoke(uCardObj);
         if (AppSceneMember.ShowsStorage)
             StaticDialog.CardDetail_InUserStorageCard(uCardObj, static hash => MemberAPIManager.Instance!.Hash = hash,
-                null, onClosed, seasonBadges: badges);
-        else StaticDialog.CardDetail_InUserCard(uCardObj, null, onClosed, seasonBadges: badges);
+                OnIn: null, onClosed, seasonBadges: badges);
+        else StaticDialog.CardDetail_InUserCard(uCardObj, OnIn: null, onClosed, seasonBadges: badges);
     }
 
     /// <summary>Opens the details of a kind of card.</summary>

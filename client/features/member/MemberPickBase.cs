@@ -142,7 +142,7 @@ public abstract class MemberPickBase : MemberSortBtn
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
                 (intoStorage ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(),
                 (intoStorage ? Mb_ToWaitingRoom : Mb_ToCardList).Text(),
-                UIDialog.Icon.Info, () => Leave(intoStorage ? Jump.Storage : Jump.TabList), null);
+                UIDialog.Icon.Info, () => Leave(intoStorage ? Jump.Storage : Jump.TabList), cancelDel: null);
         }
     }
 

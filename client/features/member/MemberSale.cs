@@ -90,7 +90,7 @@ public sealed class MemberSale : MemberPickBase
     {
         var filter = new FilterData
         {
-            filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
+            filterTypeCharaList = SysMaster.GetCharactorIdList(target_teamType: null, except_charaType: null)!,
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
         var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList))
@@ -105,7 +105,7 @@ public sealed class MemberSale : MemberPickBase
         ShowSelection();
         Dialogs.ConfirmPartnerDialogOpen(
             [.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))],
-            Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
+            Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, okDel: null);
 
         List<UCardObject> FindForSale(List<MemberCardData> cards) =>
             cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
@@ -148,7 +148,8 @@ public sealed class MemberSale : MemberPickBase
         SysDownload.Download(sheet, MemberManager.TagName);
         while (AppResourceManager.IsDownload) yield return null;
         m_voiceCharaIdList.Add(charaId);
-        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice
+        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath) is { } voice
             && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
     }
 
@@ -171,8 +172,8 @@ public sealed class MemberSale : MemberPickBase
 
         static int salePriceCoin(UCardObject ownCard) =>
             SysMaster.GetCardObject(ownCard.card_id) is { } card
-                ? CardTraining.SalePrice(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
-                    ownCard.card_level)
+                ? CardTraining.SalePrice(SysMaster.lowData.card!, card,
+                    SysMaster.GetCharaObject(card)?.chara_type ?? 0, ownCard.card_level)
                 : 0;
     }
 }

@@ -58,11 +58,14 @@ public abstract class MemberSortBtn : MemberCommonBase
         [Authored] CommonButton m_button = null!;
 
         protected override void Made() =>
-            m_button.SetDelegate(_ => MemberDialogManager.Instance!.CardSortDialogOpen(null, (sortType, filter) =>
-            {
-                Choose(OrderType, sortType, filter);
-                Init();
-            }, SortType, FilterData));
+            m_button.SetDelegate(_ =>
+                MemberDialogManager.Instance!.CardSortDialogOpen(finishDel: null, OnChosen, SortType, FilterData));
+
+        void OnChosen(SortType sortType, FilterData filter)
+        {
+            Choose(OrderType, sortType, filter);
+            Init();
+        }
 
         /// <summary>Shows how the present page is sorted.</summary>
         public void Init() => m_button.SetLabel(SortFilterLabel(SortType, FilterData));

@@ -28,7 +28,7 @@ public sealed class MemberStorage : MemberPickBase
     {
         if (!IsCompanyFull) Tell(Mb_Title10, Mb_Dialog_Text19);
         else
-            Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
+            Dialogs.StorageCardLimitDialog(leftDel: null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
     }
 }

@@ -90,7 +90,7 @@ public sealed class MemberTabList : MemberPickBase
         else if (CardData.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
-                Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);
+                Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), cancelDel: null);
         else Tell(Mb_Btn_ToStorage, Mb_Dialog_Text19);
     }
 

@@ -18,8 +18,8 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         m_btnMain.SetDelegate(_ => MakeMainUnit());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
-            Mb_Dialog_Text01.Text(MemberColour.Changed + CurrentName + MemberColour.Plain), UIDialog.Icon.Caution,
-            () => CurrentItem.UnitClear()));
+            Mb_Dialog_Text01.Text(MemberColour.Changed + CurrentName + MemberColour.Plain),
+            UIDialog.Icon.Caution, () => CurrentItem.UnitClear()));
         m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => CurrentItem.Fill(
             LessonRecommended.UnitRecommendedClassSort(boost, season))));
     }

@@ -36,8 +36,8 @@ public abstract class MemberUnitPanel : Component
         {
             for (int i = 0; i < (int)UnitCount; i++)
             {
-                var item = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath, m_units.Ring.Object,
-                    MemberManager.TagName);
+                var item = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath,
+                    m_units.Ring.Object, MemberManager.TagName);
                 item.Listen(m_units.Ring);
                 m_items.Add(item);
             }

@@ -51,15 +51,15 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         {
             m_button.SetDelegate(_ => Dialogs.LinkSkillDialogOpen(m_skillLinkList));
             m_skillLinkDataSet = SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, MemberManager.TagName);
-            m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path,
-                MemberManager.TagName);
+            m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(
+                SkillEventDataSet.Path, MemberManager.TagName);
         }
 
         public void LinsSkillSet(int unitNumber)
         {
             // The link skills of an event end with it.
-            m_skillLinkList = SysUser.GetLinkSkillParamator(unitNumber, m_skillLinkDataSet?.skillLinkDataList,
-                m_skillEventDataSet?.skillEventDataList)
+            m_skillLinkList = SysUser.GetLinkSkillParamator(unitNumber,
+                m_skillLinkDataSet?.skillLinkDataList, m_skillEventDataSet?.skillEventDataList)
                 .FindAll(static link => link.ed_date == null || !Sys.IsOverDate(link.ed_date));
             m_ctrlPop.Active = m_skillLinkList.Count > 0;
             m_labelNum.Text = m_skillLinkList.Count.ToString();
@@ -106,8 +106,8 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
                 if (card.skill_star_id is not { } id || SysMaster.GetSkillStarObject(id) is not { } star) return;
                 m_skillName.Text =
                     $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
-                m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id, lead.star_level,
-                    MemberManager.TagName);
+                m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id,
+                    lead.star_level, MemberManager.TagName);
             }
         }
     }

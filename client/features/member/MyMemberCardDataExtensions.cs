@@ -39,17 +39,17 @@ public static class MyMemberCardDataExtensions
     public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) =>
         list.ConvertAll(static card => card.uCardObj);
 
-    public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType,
-        FilterData filterData) =>
+    public static List<MemberCardData> Sort(this List<MemberCardData> list,
+        OrderType orderType, SortType sortType, FilterData filterData) =>
             FindCardData(list,
                 CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData,
-                    MemberManager.Instance?.MEventBoostObjList, false));
+                    MemberManager.Instance?.MEventBoostObjList, isBoostParam: false));
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes,
         IReadOnlyList<SortType> sortTypes, FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
             FindCardData(list,
-                CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards,
-                    false));
+                CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes,
+                    sortTypes, filterData, boostCards, isBoostParam: false));
 
     static List<MemberCardData> FindCardData(List<MemberCardData> list, List<UCardObject> cards)
     {
@@ -60,8 +60,8 @@ public static class MyMemberCardDataExtensions
     /// <summary>The cards that can't be chosen on the present screen.</summary>
     public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
     {
-        Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType,
-            AppSceneMember.CurrentTabListType) switch
+        Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType,
+            AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
         {
             (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
             (Jump.ParamUp, _, _) => static flags => flags.paramUp,

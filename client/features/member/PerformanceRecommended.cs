@@ -28,7 +28,8 @@ public static class PerformanceRecommended
         };
         SortType[] keys = [strengthKey, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
         var strongestCards = selectParam == SelectParam.Boost ? FindFavoured(keys)
-            : CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(FilterType.NonOthers), null, false);
+            : CardSortFilterManager.SortFilter(s_orders, keys,
+                FilterData.Of(FilterType.NonOthers), boostList: null, isBoostParam: false);
         int leadIndex = genre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == genre);
         if (leadIndex > 0)
         {
@@ -66,8 +67,8 @@ public static class PerformanceRecommended
                 .OrderByDescending(static candidate => candidate.Cards.Sum(GetStrength)).FirstOrDefault();
 
         List<long> SortCards(FilterType favoured, List<MEventBoostCardObject> boosts) =>
-            CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts,
-                true);
+            CardSortFilterManager.SortFilter(s_orders, keys,
+                FilterData.Of(favoured, FilterType.NonOthers), boosts, isBoostParam: true);
     }
 
     static int GetStrength(long card)
@@ -84,7 +85,7 @@ public static class PerformanceRecommended
         var boostsWithSet = boosts.FindAll(static row => row.set_flag == 1);
         if (boostsWithSet.Count == 0) return [];
         var cardSet = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total,
-            FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), boostsWithSet, true)
+            FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), boostsWithSet, isBoostParam: true)
             .DistinctBy(static card => CardOf(card)?.bloom_group_id).Take(BoostSetBounsSelectMax).ToList();
         return cardSet.Count == BoostSetBounsSelectMax ? cardSet : [];
     }

@@ -3,8 +3,8 @@ namespace Quorel.Features.Menu;
 /// <summary>The screen with the player's items. Its screen number says which of the four lists opens.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
 public sealed class AppSceneItemList()
-    : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
-        Texts.ItemList)
+    : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path,
+        SceneryName, ScreenType.Menu_Top, TagName, Texts.ItemList)
 {
     /// <summary>The lists, with the numbers of their tabs and of the item categories.</summary>
     public enum ItemListType { Param, Consume, Training, Other }
@@ -16,8 +16,8 @@ public sealed class AppSceneItemList()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
     public override void FromJump(ScreenType screen) =>
-        m_firstList = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, (int)ItemListType.Param,
-            (int)ItemListType.Other);
+        m_firstList = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param,
+            (int)ItemListType.Param, (int)ItemListType.Other);
 
     public override IEnumerator DownloadResource()
     {

@@ -32,9 +32,9 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.DownloadAll(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
-            DialogContWTitleScreenScroll.ItemPath, SupportDialogs.SupportPath, SupportDialogs.InquiryPath,
-            VolumeDataSet.AssetPath);
+        SysDownload.DownloadAll(TagName, MenuMain.Path, DialogContWOptionMain.Path,
+            DialogContWTitleScreenScroll.Path, DialogContWTitleScreenScroll.ItemPath,
+            SupportDialogs.SupportPath, SupportDialogs.InquiryPath, VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
         if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } lineUp, ..]
@@ -49,7 +49,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         CommunityManager.Instance?.UpdateCommunityIcon();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
-        m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, null);
+        m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, topScreen: null);
         m_main.Init(this);
         yield break;
     }
@@ -82,11 +82,12 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         return dialog;
     }
 
-    public void InSupport() => (m_support ??= UIDialogManager.CreateSupport(null, App.UI.Front, TagName)).In();
+    public void InSupport() =>
+        (m_support ??= UIDialogManager.CreateSupport(animeFinishDel: null, App.UI.Front, TagName)).In();
 
     public void InHelpDialog()
     {
-        m_help ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Help, TagName);
+        m_help ??= UIDialogManager.CreateWebView(animeFinishDel: null, AppWebViewManager.webViewType.Help, TagName);
         m_help.LinkPressed = (screen, type, param) =>
             m_help.Out(_ => Home.AppSceneMypage.ParamSceneNext(screen, type, m_main.Leave, param));
         m_help.In();

@@ -23,8 +23,8 @@ public sealed class AppSceneMenuTitleList()
     {
         SysDownload.DownloadAll(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path,
             MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
-        SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)),
-            TagName);
+        SysDownload.Download(
+            (SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
         Scenery.Download(SceneryName, TagName);
         m_help?.DownloadResource();
         m_news.Download(TagName);
@@ -43,11 +43,11 @@ public sealed class AppSceneMenuTitleList()
 
     public override void UpdateStart() => m_main.In(() =>
     {
-        if (m_help != null) m_help.In(AnnounceNewTitles, true);
+        if (m_help != null) m_help.In(AnnounceNewTitles, sendRequest: true);
         else AnnounceNewTitles();
     });
 
-    void AnnounceNewTitles() => m_news.Announce(static () => { }, null, TagName);
+    void AnnounceNewTitles() => m_news.Announce(static () => { }, openTitles: null, TagName);
 
     public override void UnloadResource()
     {

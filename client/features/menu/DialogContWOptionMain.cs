@@ -225,7 +225,8 @@ public sealed class DialogContWOptionMain : Component
     }
 
     static AppCueSheet? AddSheet(SysSound.CueSheetInfo sheet) =>
-        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
 
     static void OnRelease(ScrollBar bar, Action onReleased)
     {

@@ -15,8 +15,8 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
     /// <param name="onDecided">Called with the choice, unless the player cancels.</param>
     public static void Open(IReadOnlyList<int> pictures, int chosenId, Action<int> onDecided)
     {
-        var content = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName,
-            App.UI.Fore);
+        var content = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path,
+            AppSceneMenu.TagName, App.UI.Fore);
         content.ChosenPictureId = chosenId;
         content.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
         UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,

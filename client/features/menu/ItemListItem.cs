@@ -85,10 +85,11 @@ public sealed class ItemListItem2 : ItemListItemBase
             Sys.ItemParamCategory.Diamond => SysUser.DiamondCount,
             Sys.ItemParamCategory.Coin => SysUser.CoinCount,
             _ => SysUser.FriendPt,
-        }), null);
+        }), endDate: null);
         m_btn.Object.Active = category == Sys.ItemParamCategory.Diamond;
         m_btn.SetLabel(Common.Confirm.Text());
-        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null)
+        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front,
+            AppSceneItemList.TagName, finishDel: null)
             .InOnce());
 
         static string FormatCount(long count) => SysString.CreateSeparatedString(count);

@@ -24,8 +24,8 @@ public sealed class MenuMain : ScreenPage
             () => Leave(ScreenType.Menu_Item_Param),
             () => Next(ScreenType.Menu_Degree, SysUser.Instance.u_title, SysRequestTitle.Get),
             () => Next(ScreenType.Menu_MemberAlbum, SysUser.Instance.u_card_album, SysRequestMember.CardAlbum),
-            () => Next(ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album,
-                SysRequestIllustAlbum.IllustAlbumGet),
+            () => Next(
+                ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album, SysRequestIllustAlbum.IllustAlbumGet),
             () => Leave(ScreenType.Menu_Voice_Chara),
             () => Next(ScreenType.Menu_Jukebox, SysUser.Instance.u_music, SysRequestMusic.Get),
             scene.InDownloadDataDialog, scene.InOption, scene.InSupport, scene.InHelpDialog, scene.InCacheClearDialog,

@@ -47,7 +47,7 @@ public sealed class MenuProfileUserInfo : Component
         TouchEvents.Of(m_numberRow).Click = _ =>
         {
             PluginManager.ClipboardCopy(m_number.Text);
-            Tell(UIDialog.Icon.Edit, Pf_Dialog_Title01, Pf_Dialog_Text01, null);
+            Tell(UIDialog.Icon.Edit, Pf_Dialog_Title01, Pf_Dialog_Text01, onRead: null);
         };
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();

@@ -25,8 +25,8 @@ public sealed class MenuTitleListConfirmMain : Component
             SysRequest.Then(Calls.TitleReward, OnRewardReceived)));
         m_wear1.SetDelegate(_ => Wear(m_title.Id,
             m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
-        m_wear2.SetDelegate(_ => Wear(m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
-            m_title.Id));
+        m_wear2.SetDelegate(_ => Wear(
+            m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id, m_title.Id));
         BtnChange();
     }
 

@@ -27,8 +27,8 @@ public static class SupportDialogs
         }
     }
 
-    static T createClosing<T>(UIDialog.Window window, string? title, string content, Action? onClosed, App.UI ui,
-        Tag? tagName) where T : UIDialog, new() =>
+    static T createClosing<T>(UIDialog.Window window, string? title, string content,
+        Action? onClosed, App.UI ui, Tag? tagName) where T : UIDialog, new() =>
             create<T>(window, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi,
                 [new(SysString.Close, onClosed)],
                 ui, tagName);

@@ -21,7 +21,8 @@ public sealed class UIDialogSupport : UIDialog
         if (entries.btn02Col != null) Bind(entries.btn02Col, AskToChat);
         Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
         Bind(entries.btn04Col,
-            () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
+            () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(animeFinishDel: null,
+                App.UI.Overlay, m_tagName)).In());
 
         static void Bind(TouchArea entry, Action onPressed) =>
             AppClickSoundEventClick.Get(entry.Object).Click += _ => onPressed();
@@ -30,7 +31,7 @@ public sealed class UIDialogSupport : UIDialog
     /// <summary>Makes the dialog for a web page, which closes with any link on that page.</summary>
     UIDialogWebView CreatePage(Page kind)
     {
-        var page = UIDialogManager.CreateWebView(null, kind, m_tagName);
+        var page = UIDialogManager.CreateWebView(animeFinishDel: null, kind, m_tagName);
         page.LinkPressed = (_, _, _) => page.Out();
         return page;
     }
@@ -39,12 +40,11 @@ public sealed class UIDialogSupport : UIDialog
     {
         // The player needs a name before he talks to other players.
         if (AppUser.Instance!.IsRequiredPlayerInfo)
-            UIDialogManager.Tell(Icon.Caution, Su_Dialog_Title02.Text(), Su_Dialog_Text02.Text(), m_tagName,
-                ui: App.UI.Overlay);
+            UIDialogManager.Tell(Icon.Caution, Su_Dialog_Title02.Text(),
+                Su_Dialog_Text02.Text(), m_tagName, ui: App.UI.Overlay);
         else
-            UIDialogManager.Ask(Icon.None, Su_Dialog_Title01.Text(), Su_Dialog_Text01.Text(),
-                new(SysString.No), new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName,
-                App.UI.Overlay);
+            UIDialogManager.Ask(Icon.None, Su_Dialog_Title01.Text(), Su_Dialog_Text01.Text(), new(SysString.No),
+                new(SysString.Yes, static () => CommunityManager.Instance?.OpenChat()), m_tagName, App.UI.Overlay);
     }
 }
 

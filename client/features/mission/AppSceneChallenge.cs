@@ -63,8 +63,8 @@ public sealed class AppSceneChallenge()
     {
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path, SceneryName, TagName,
-            ScreenType.Mypage_Top);
+        m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path,
+            SceneryName, TagName, ScreenType.Mypage_Top);
         m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }

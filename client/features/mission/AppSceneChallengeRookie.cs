@@ -20,8 +20,8 @@ public sealed class AppSceneChallengeRookie()
         subTutorial = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
-        SysDownload.DownloadAll(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
-            ChallengeRookieMain.PathPanelMain);
+        SysDownload.DownloadAll(TagName, ChallengeRookiePanelMain.Path,
+            UIDialogReceiveMany.Path, ChallengeRookieMain.PathPanelMain);
         SysDownload.Download(ChallengeRookieMain.CrabPictures, TagName);
         foreach (var task in SysMaster.Instance.m_task_rookie ?? [])
             SysDownload.Download(task.reward?.item_event_info, TagName);

@@ -42,7 +42,7 @@ public static class ChallengeDialogManager
     public static void inRewardDialog(ItemEventInfoObject[] rewards)
     {
         AppSceneChallenge.Refresh();
-        DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), rewards, null, AppSceneChallenge.EndScreen, Tag);
+        DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), rewards, text: null, AppSceneChallenge.EndScreen, Tag);
     }
 
     /// <summary>Tells which rewards were received. They are among the presents now, to which a button leads.</summary>

@@ -56,8 +56,8 @@ public sealed class ChallengeChr(GuidedPage page)
     public void SetTexture(ChallengeType type)
     {
         if (FindGuestId(type) is { } guestId)
-            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guestId,
-                AppSceneChallenge.Instance.PathChara);
+            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0),
+                guestId, AppSceneChallenge.Instance.PathChara);
         else page.Show(Ch_ManagerText.Text());
     }
 

@@ -53,8 +53,8 @@ public sealed class RewardItemInfo
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
         m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
         if (m_name != null)
-            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly,
-                SysString.TitleNameType.TwoLine);
+            m_name.Text = SysString.GetRewardItem(item.type, item.option_id,
+                SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
         if (m_limitLabel == null)
         {
             // Where there is no room for a date, a red number warns.

@@ -27,7 +27,7 @@ public sealed class ChallengeMain : GuidedPage
     public void OnStart() => In(() =>
     {
         m_chr.PlayVoice(m_currentType);
-        if (AppSceneChallenge.Instance!.SubTutorial is { } help) help.In(ChallengeUtil.InClearTask, true);
+        if (AppSceneChallenge.Instance!.SubTutorial is { } help) help.In(ChallengeUtil.InClearTask, sendRequest: true);
         else ChallengeUtil.InClearTask();
     });
 

@@ -48,7 +48,8 @@ public sealed class ChallengeRookieMain : GuidedPage
             (m_sleeps, CrabPictures[1]) })
             picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         m_panelMain = [.. s_tasks.Select((task, slot) =>
         {
             var panel = AppUIManager.CreateInstance<ChallengeRookiePanelMain>(ChallengeRookiePanelMain.Path,
@@ -72,7 +73,7 @@ public sealed class ChallengeRookieMain : GuidedPage
     public void Request() =>
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
-            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(StartReveal, true);
+            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(StartReveal, sendRequest: true);
             else StartReveal();
 
             void StartReveal()

@@ -58,7 +58,8 @@ public static class ChallengeUtil
     }
 
     /// <summary>Tells of a mission that was done elsewhere, on the page of the missions itself.</summary>
-    public static void InClearTask() => InClearTask(null, null, null, App.UI.Front, AppSceneChallenge.TagName);
+    public static void InClearTask() =>
+        InClearTask(closeDel: null, rightButton: null, rightDel: null, App.UI.Front, AppSceneChallenge.TagName);
 
     /// <summary>
     /// Tells of a mission that was done elsewhere. Without such a mission, <c>closeDel</c> is called at once.

@@ -34,9 +34,8 @@ public static class RewardDialogs
             ItemEventInfoObject[] items = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
             if (items.Length == 0) yield break;
             yield return SysDownload.DownloadGained(items, tagName);
-            var dialog = UIDialogManager.CreateReward(titleText, items[0].type, items[0].num, items[0].option_id, null,
-                ui,
-                tagName);
+            var dialog = UIDialogManager.CreateReward(titleText, items[0].type,
+                items[0].num, items[0].option_id, finishDel: null, ui, tagName);
             dialog.TellPresents(inPresents);
             foreach (var pair in items.Chunk(2))
             {
@@ -48,8 +47,7 @@ public static class RewardDialogs
         }
 
         /// <summary>Makes a dialog that tells what an item is for, and how many the player has.</summary>
-        public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui,
-            Tag tagName) =>
+        public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui, Tag tagName) =>
                 CreateClosing<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                     UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel,
                     ui, tagName);
@@ -68,16 +66,16 @@ public static class RewardDialogs
     extension(UIDialogManagerEvent)
     {
         /// <summary>Makes a dialog with one reward for event points and a sentence.</summary>
-        public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui,
-            Tag tagName) =>
+        public static UIDialogEventPtReward CreateGetRewardEventPt(string? title,
+            Action? outFinishDel, App.UI ui, Tag tagName) =>
                 CreateClosing<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
                     UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
 
         /// <summary>
         /// Makes a dialog with everything that an event gives, for points and for places in its ranking.
         /// </summary>
-        public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui,
-            Tag tagName)
+        public static UIDialogRewardList CreateGetEventRewardList(int eventID,
+            Action? outFinishDel, App.UI ui, Tag tagName)
         {
             bool isEncore = SysMaster.GetEventObjectPassEventId(eventID) is { } row
                 && Sys.IsRevivalEvent(row.event_type);
@@ -93,7 +91,7 @@ public static class RewardDialogs
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, Tag tagName) =>
             CreateClosing<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
-                UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
+                UIDialog.Button.S_Mi, SysString.Close, onClosed: null, ui, tagName);
     }
 
     /// <summary>Makes a dialog whose only button closes it.</summary>

@@ -20,7 +20,7 @@ public sealed class UIDialogEventPtReward : UIDialog
         (Sys.ItemType)reward.type is not (Sys.ItemType.EventStory or Sys.ItemType.TrainingCardTicket);
 
     public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) =>
-        In(null, uiText, info, finishDel);
+        In(event_id: null, uiText, info, finishDel);
 
     public void In(int? event_id, string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null)
     {
@@ -47,7 +47,9 @@ public sealed class UIDialogEventPtRewardMain : Component
 
     public bool m_isUpcoming;
 
-    public void Setup(string uiText, ItemEventInfoObject info, Tag tagName) => Setup(null, uiText, info, tagName);
+    public void Setup(
+        string uiText, ItemEventInfoObject info, Tag tagName) =>
+        Setup(event_id: null, uiText, info, tagName);
 
     public void Setup(int? event_id, string uiText, ItemEventInfoObject info, Tag tagName)
     {
@@ -74,7 +76,7 @@ public sealed class UIDialogEventPtRewardMain : Component
     {
         const float offsetY = 28;
         Object.Position = new(0, offsetY, 0);
-        Show("", itemType, 0, optionId, true, tagName);
+        Show("", itemType, 0, optionId, showsPicture: true, tagName);
         m_item.Text = "";
         m_num.Text = "";
         m_caution.Text = "";
@@ -89,8 +91,8 @@ public sealed class UIDialogEventPtRewardMain : Component
         if (showsPicture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
         m_getReward.Text = text;
         m_text.Text = "";
-        m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine,
-            SysString.TitleNameType.TwoLine);
+        m_item.Text = SysString.GetRewardItem(type, id,
+            SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);
         m_num.Text = SysString.GetRewardCount(type, num, id);
     }
 }

@@ -15,7 +15,8 @@ public sealed class UIDialogLinkSkill : UIDialog
         m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());
         m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName,
-            (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
+            (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]),
+            outsideCallBack: null);
     }
 
     public void In(List<SkillParamator> linkObjectList, ObjectDelegate? finishDel = null)
@@ -23,7 +24,7 @@ public sealed class UIDialogLinkSkill : UIDialog
         m_currentList = linkObjectList;
         m_scrollView.EnableBlankText(linkObjectList.Count == 0);
         base.In(finishDel);
-        m_scrollView.scrollViewCamera!.OnFilter(linkObjectList.Count, true);
+        m_scrollView.scrollViewCamera!.OnFilter(linkObjectList.Count, refreshPos: true);
     }
 }
 

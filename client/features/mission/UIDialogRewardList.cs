@@ -20,7 +20,7 @@ public sealed class UIDialogRewardList : UIDialog
         ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         Main.Body = rankingBorderInfoObject ?? [];
-        Open(rewardTab, null, finishDel, updateDel);
+        Open(rewardTab, spot: null, finishDel, updateDel);
     }
 
     public void InOutingMap(Sys.OutingSpot spot, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
@@ -29,7 +29,7 @@ public sealed class UIDialogRewardList : UIDialog
     public void InRevivalEvent(int event_id, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         if (event_id != m_current_event_id) Init(event_id, TagName);
-        Open(RewardTab.Revival, null, finishDel, updateDel);
+        Open(RewardTab.Revival, spot: null, finishDel, updateDel);
     }
 
     void Open(RewardTab tab, int? spot, ObjectDelegate? finishDel, ObjectDelegate? updateDel)

@@ -42,8 +42,8 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
             m_slot[i].m_panel.Active = i < rewards.Length;
             if (i >= rewards.Length) continue;
             var reward = rewards[i];
-            m_slot[i].m_reward.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type,
-                reward.option_id), tagName);
+            m_slot[i].m_reward.Texture = AppResourceManager.Load<Texture>(
+                SysPath.GetIcon(reward.type, reward.option_id), tagName);
             m_slot[i].m_item.Text = SysString.GetRewardItem(reward.type, reward.option_id,
                 SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.OneLine) + "\n"
                     + SysString.GetRewardCount(reward.type, reward.num, reward.option_id);

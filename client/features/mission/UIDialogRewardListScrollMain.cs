@@ -41,11 +41,12 @@ public sealed class UIDialogRewardListScrollMain : Component
         ScrollViewOf(m_pointReward)
             .OnStart(ItemPathStart + "1", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem01>()!
-                    .Init(m_eventID, m_pointRows[index], PointsFor(m_pointRows[index]), m_tagName), null);
+                    .Init(m_eventID, m_pointRows[index], PointsFor(m_pointRows[index]),
+                        m_tagName), outsideCallBack: null);
         ScrollViewOf(m_rankingReward)
             .OnStart(ItemPathStart + "2", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem02>()!
-                    .Init(m_rankingRows[index], GetBestPlace(index), Body, m_tagName), null);
+                    .Init(m_rankingRows[index], GetBestPlace(index), Body, m_tagName), outsideCallBack: null);
         m_pointTab.SetDelegate(_ => Select(showsRanking: false));
         m_rankingTab.SetDelegate(_ => Select(showsRanking: true));
     }
@@ -66,8 +67,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         long ownPoints = spot is { } spotId ? SpotPoints(spotId) : SysUser.GetEventPoint(m_eventID);
         m_points.Text = $"{Ev_TotalPt.Text(PointsName)}: {SysString.CreateSeparatedString(ownPoints)}";
         m_pointTab.SetTabLabel(PointsTitle);
-        ScrollViewOf(m_pointReward).OnFilter(m_pointRows.Count, true);
-        ScrollViewOf(m_rankingReward).OnFilter(m_rankingRows.Count, true);
+        ScrollViewOf(m_pointReward).OnFilter(m_pointRows.Count, refreshPos: true);
+        ScrollViewOf(m_rankingReward).OnFilter(m_rankingRows.Count, refreshPos: true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
     }
 

@@ -60,9 +60,8 @@ public sealed class UIDialogRewardStatusMain : Component
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
         string effect = skill == null || atty_type is not { } attribute
             ? ""
-            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id,
-                Math.Max(1, trainedCard.star_level),
-                tagName);
+            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute,
+                card.card_id, Math.Max(1, trainedCard.star_level), tagName);
         m_skillName.Text = skill == null ? "" : SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect;
         m_skillText.Text = skill == null ? "" : SysUser.Get_TRA_Star_string(trainedCard);
     }

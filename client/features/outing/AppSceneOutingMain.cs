@@ -41,8 +41,8 @@ public sealed class AppSceneOutingMain()
     static IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
 
-    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
-        ItemEventInfoRootObject? firstClear) =>
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest,
+        ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
             Open(ScreenType.Acting_Outing_Game, info, guest, (OutingClear, clear), (OutingFirstClear, firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
@@ -68,8 +68,8 @@ public sealed class AppSceneOutingMain()
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
-        SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, Friend.FriendDialogConfirm.Path],
-            TagName);
+        SysDownload.Download(
+            [.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, Friend.FriendDialogConfirm.Path], TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
         SysDownload.DownloadAll(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
             $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
@@ -100,8 +100,8 @@ public sealed class AppSceneOutingMain()
         return (LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
             .Where(row => row.charaNumber > 0 && row.charaNumber <= charaIds.Length)
             .SelectMany(row => row.Files()
-                .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture, file,
-                    charaIds[row.charaNumber - 1]))).Distinct();
+                .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture,
+                    file, charaIds[row.charaNumber - 1]))).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
@@ -127,7 +127,7 @@ public sealed class AppSceneOutingMain()
         StaticMenu.Instance?.BgOff();
         foreach (var sheet in CueSheets)
             AppCueSheetManager.LoadSheet(sheet);
-        AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
+        AppCueSheetManager.Instance?.addCueSheetList(Song, androidUseLowLatencyVoicePool: false, SongPath);
         var controls = Object.Add<OutingCtrlManager>();
         controls.CreateMask();
         controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList

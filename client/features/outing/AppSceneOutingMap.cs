@@ -39,7 +39,7 @@ public sealed class AppSceneOutingMap()
         SetInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0, args?.GetValueOrDefault(SpotIdKey) as int?);
     public override void FromBack(int enumId) =>
         SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
-    public override void FromJump(ScreenType screen) => SetInitData(0, null);
+    public override void FromJump(ScreenType screen) => SetInitData(0, spot_id: null);
 
     void SetInitData(int event_id, int? spot_id)
     {
@@ -58,7 +58,7 @@ public sealed class AppSceneOutingMap()
         if (EventData is not { } data) yield break;
         // The event has ended since the player came in. The server creates the free outing only when asked for the
         // program.
-        if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, true) == null)
+        if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, isEventEnd: true) == null)
         {
             bool hasAnswer = false;
             SysRequestActing.SelectProgram(data.ProgramId, _ => hasAnswer = true);

@@ -86,15 +86,15 @@ public sealed class OutingCtrlBalloon : Component
             float delay = i > 0 ? AnswerDelay : 0;
             for (float time = 0; time < delay && !isTapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
-            motion.Setting(false, []);
+            motion.Setting(isHeard: false, []);
             if (isTapped)
             {
                 motion.SpeakStop(m_gestures[i].Face);
                 m_balloon[i].On(finishDel: null, colliderOff: true);
                 continue;
             }
-            motion.Speak(m_gestures[i].Act, m_gestures[i].Face, null);
-            yield return Wait.For(done => m_balloon[i].In(done, true));
+            motion.Speak(m_gestures[i].Act, m_gestures[i].Face, onFinish: null);
+            yield return Wait.For(done => m_balloon[i].In(done, colliderOff: true));
         }
         tapArea.Disable();
     }

@@ -86,7 +86,7 @@ public sealed class OutingCtrlMain : Component
         // A part that has left is made inactive, so that a late tap can't bring it back.
         foreach (var part in m_part)
             if (m_isHidden) part.Object.Active = false;
-            else part.Out(() => part.Object.Active = false, true);
+            else part.Out(() => part.Object.Active = false, colliderOff: true);
         m_dusk.Restart("Out");
     }
 

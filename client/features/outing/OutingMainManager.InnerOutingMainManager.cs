@@ -7,8 +7,8 @@ public sealed partial class OutingMainManager
     /// </summary>
     /// <param name="isAddACTLevel">Whether harder outings can come up from now on.</param>
     /// <param name="spotLength">The length of the scene at the spot, in frames.</param>
-    public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel,
-        int spotLength)
+    public sealed record InnerOutingMainManager(long clearPoint,
+        long totalPoint, bool isNewSpot, bool isAddACTLevel, int spotLength)
     {
         public const int maxGaugeCount = 5;
 

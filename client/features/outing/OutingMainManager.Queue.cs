@@ -64,7 +64,8 @@ public sealed partial class OutingMainManager
         yield return SysDownload.DownloadGained(rewards, Tag);
         foreach (var reward in rewards.OfType<ItemEventInfoObject>())
         {
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(), null, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(),
+                outFinishDel: null, App.UI.Front, Tag);
             string pointName =
                 SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}", " " + pointName),

@@ -10,7 +10,7 @@ public static class OutingMapDialogManager
     /// <summary>Shows which actors wait at a spot to rehearse.</summary>
     public static void InLessonPartnerDialog(int program_id, int lesson_id)
     {
-        var dialog = UIDialogManager.CreateLessonPartner(App.UI.Front, Tag, null);
+        var dialog = UIDialogManager.CreateLessonPartner(App.UI.Front, Tag, outFinishDel: null);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(program_id, lesson_id);
     }
@@ -18,7 +18,7 @@ public static class OutingMapDialogManager
     /// <summary>Shows the rewards for points at a spot.</summary>
     public static void InRewardListDialog(OutingMapEventData data, Sys.OutingSpot spot)
     {
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(data.EventId, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(data.EventId, outFinishDel: null, App.UI.Front, Tag);
         dialog.SetTitleText(OutingMapUtil.NameOf(data.OutingMapId, (int)spot));
         dialog.FinishOut += dialog.Object.Discard;
         dialog.InOutingMap(spot);

@@ -20,8 +20,8 @@ public sealed class OutingMapMain
             data.IsEventEnd ? null : Ot_Title01_FlowText03.Text());
         m_map = AppUIManager.CreateInstance<OutingMapControl3D>(
             OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId), App.UI.D3D, Tag);
-        Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag,
-            ScreenType.Acting_Main);
+        Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel,
+            "", Tag, ScreenType.Acting_Main);
         Panel.Init(data);
         m_map.OnClickSpot = Panel.SetSpotData;
         m_map.Init(data, OutingMapSpotData.CreateCollection(data), spot_id);
@@ -36,7 +36,8 @@ public sealed class OutingMapMain
         {
             OutingMapUtil.SaveAccessedEvent(m_data.EventId);
             TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1,
-                static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson, null));
+                static () => TutorialMainManager.Instance?.InCursor(
+                    TutorialMainDef.CursorType.OutingLesson, onEndSpot: null));
         }
         else if (!m_data.IsEventEnd && m_map.NewestSpot is { IsNew: true } spot) yield return OpenSpot(spot);
     }

@@ -14,9 +14,9 @@ public sealed class AppScenePresent()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, SceneryName, TagName);
-        SysDownload.DownloadAll(TagName, PresentItemMain.Path, PresentItemMain.PathReceived,
-            UIDialogPresentListFilterBtnItem.Path, UIDialogPresentHistoryFilterBtnItem.Path,
-            Mission.UIDialogReceiveMany.Path);
+        SysDownload.DownloadAll(TagName, PresentItemMain.Path,
+            PresentItemMain.PathReceived, UIDialogPresentListFilterBtnItem.Path,
+            UIDialogPresentHistoryFilterBtnItem.Path, Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
         for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;
     }

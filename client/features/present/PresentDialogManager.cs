@@ -16,8 +16,8 @@ public static class PresentDialogManager
         })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
-        UIDialogManager.CreateReward(Pr_Dialog_Title01.Text(), reward.type, reward.num, reward.option_id, null,
-            App.UI.Front, Tag).InOnce();
+        UIDialogManager.CreateReward(Pr_Dialog_Title01.Text(), reward.type, reward.num,
+            reward.option_id, finishDel: null, App.UI.Front, Tag).InOnce();
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) =>
         ShowList(UIDialog.Icon.Reward, Pr_Dialog_Title01, Pr_Dialog_Text02, rewards);
@@ -81,8 +81,8 @@ public static class PresentDialogManager
             Tag);
     }
 
-    static UIDialog OfferScreen(Words title, Words text, string? buttonText, ScreenType screen,
-        Action<ScreenType> openScreen) =>
+    static UIDialog OfferScreen(Words title, Words text, string? buttonText,
+        ScreenType screen, Action<ScreenType> openScreen) =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close),
             new(buttonText, () => openScreen(screen)), Tag);
 }

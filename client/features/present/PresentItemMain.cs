@@ -13,8 +13,8 @@ public sealed class PresentItemMain : Component
 
     public void Change(PresentData.ItemData data)
     {
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(data.itemType, data.optionId),
-            AppScenePresent.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(data.itemType, data.optionId), AppScenePresent.TagName);
         m_name.Text = SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' ');
         m_msg.Text = data.message;
         m_name.ShrinkToFit();

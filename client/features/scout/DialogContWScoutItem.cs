@@ -16,7 +16,7 @@ public sealed class DialogContWScoutItem : Component
             row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
 
     /// <summary>Shows a card that can be chosen as often as the player has a ticket.</summary>
-    public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);
+    public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, isTaken: false);
 
     /// <summary>Shows a card that can be chosen only once.</summary>
     public void CardSettingRivaival(MScoutObject scout, int id)

@@ -46,7 +46,7 @@ public sealed class DialogContWScoutScroll : Component
             var item = row.Get<DialogContWScoutItem>()!;
             if (isChosenOnce) item.CardSettingRivaival(m_scout, m_shownCards[index]);
             else item.CardSettingChoice(m_scout, m_shownCards[index]);
-        }, null);
+        }, outsideCallBack: null);
         HighlightTab(m_tabRarities.FirstOrDefault());
     }
 
@@ -66,7 +66,7 @@ public sealed class DialogContWScoutScroll : Component
     void ShowRarity(Sys.Rarity rarity)
     {
         m_shownCards = FindCards(rarity);
-        m_view.OnFilter(m_shownCards.Length, true);
+        m_view.OnFilter(m_shownCards.Length, refreshPos: true);
         HighlightTab(rarity);
     }
 

@@ -80,8 +80,8 @@ public abstract class ScoutItemBase : Component
 
     /// <summary>Lets a ticket draw in the given way. A ticket without a price is greyed out.</summary>
     /// <param name="guaranteedRarity">The rarity of a card that comes for certain; null for none.</param>
-    protected void OfferDraw(int ticket, Consume consumeType, bool isClosed = false, string? info = null,
-        Sys.Rarity? guaranteedRarity = null)
+    protected void OfferDraw(int ticket, Consume consumeType, bool isClosed = false,
+        string? info = null, Sys.Rarity? guaranteedRarity = null)
     {
         var price = ScoutPrice.Of(Scout, consumeType);
         m_draw[ticket].SetButton(info, price, guaranteedRarity: guaranteedRarity);
@@ -94,13 +94,13 @@ public abstract class ScoutItemBase : Component
     {
         bool isUsed = ScoutRules.HasReached(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
         OfferDraw(ticket, consumeType, isUsed, info);
-        if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), null);
+        if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), price: null);
     }
 
     void inScoutInfoDialog()
     {
-        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout,
-            AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
+        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(animeFinishDel: null,
+            UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
         m_scoutDetailDialog.SetTitleText(Sc_Btn02.Text());
         m_scoutDetailDialog.In();
     }

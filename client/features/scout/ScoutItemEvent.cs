@@ -23,7 +23,7 @@ public sealed class ScoutItemEvent : ScoutItemBase
         m_draw[FreeTicket].Object.Active = isFree;
         int freeDays = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         ShowNote(freeDays > 0 ? Sc_EvBtnFree02.Text(freeDays) : "", isFree ? FreeNoteOffsetY : 0);
-        m_draw[FreeTicket].SetButton(Sc_EvBtnFree01.Text(), null);
+        m_draw[FreeTicket].SetButton(Sc_EvBtnFree01.Text(), price: null);
         m_draw[FreeTicket].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, freeDays));
     }
 }

@@ -16,7 +16,7 @@ public sealed class ScoutItemNormal : ScoutItemBase
         bool isTutorialDraw = Scout.scout_id == ScoutRules.TutorialPremiumId;
         bool isDrawn = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
         OfferDraw(TenTicket, Consume.DiamondContinuous, isDrawn);
-        if (isDrawn) m_draw[TenTicket].SetButton(Sc_StBtnFinish.Text(), null);
+        if (isDrawn) m_draw[TenTicket].SetButton(Sc_StBtnFinish.Text(), price: null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
         OfferDraw(SingleTicket, Consume.DiamondSingle);
         OfferDraw(ItemTicket, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });

@@ -115,7 +115,7 @@ public sealed class ScoutMain : Component
             void Open()
             {
                 list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName,
-                    (index, row) => row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), null);
+                    (index, row) => row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), outsideCallBack: null);
                 dialog.In();
             }
         }));
@@ -135,7 +135,8 @@ public sealed class ScoutMain : Component
             UIDialog.Button.S_Po, [new(SysString.OK, dialog =>
             {
                 m_view.DisabledDraggableCamera();
-                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
+                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(
+                    TutorialMainDef.CursorType.Scout, onEndSpot: null));
             })], AppSceneScout.TagName, App.UI.Overlay);
 
     void AfterFirstDraw() =>

@@ -27,8 +27,8 @@ public static class ScoutManager
 
     /// <summary>Asks whether the player wants to pay for the draw.</summary>
     /// <param name="onBuy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
-    public static void ConfirmDraw(MScoutObject scout, Consume consumeType, int card, Tag tagName, Action onDraw,
-        Action onBuy)
+    public static void ConfirmDraw(MScoutObject scout, Consume consumeType,
+        int card, Tag tagName, Action onDraw, Action onBuy)
     {
         if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
@@ -64,8 +64,8 @@ public static class ScoutManager
         int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, Consume.FreeContinuous);
         string text = Sc_Dialog_Text08.Text(cardCount) + (days > 1 ? "\n" + Sc_Dialog_Text09.Text() : "");
         UIDialogManager.Offer(UIDialog.Icon.Caution, Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
-            new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName,
-            App.UI.Fore);
+            new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)),
+            AppSceneScout.TagName, App.UI.Fore);
     }
 
     /// <summary>Draws, and opens the arrival of the cards.</summary>
@@ -90,8 +90,8 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, shows the gifts that came with the cards, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume consumeType, Tag tagName,
-        Action<ItemEventInfoRootObject> onDrawn)
+    public static void Play(MScoutObject scout, Consume consumeType,
+        Tag tagName, Action<ItemEventInfoRootObject> onDrawn)
     {
         MissedArrival.Remember(scout.scout_id, consumeType);
         SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
@@ -120,15 +120,15 @@ public static class ScoutManager
         content.Init(gift, (isCheers ? Sc_Dialog_Text10 : Sc_Dialog_Text03).Text(), tagName);
         return isCheers
             ? UIDialogManager.Tell(UIDialog.Icon.Reward, Sc_Dialog_Title07.Text(), content)
-            : UIDialogManager.Open(UIDialog.Icon.Reward, Sc_Dialog_Title02.Text(), content, UIDialog.Button.S_Po,
-                [new(SysString.OK)]);
+            : UIDialogManager.Open(UIDialog.Icon.Reward, Sc_Dialog_Title02.Text(),
+                content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 
     /// <param name="leave">Lets the screen leave, then calls the given action.</param>
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
-        var letters = UIDialogManager.CreateContent<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName,
-            App.UI.Fore);
+        var letters = UIDialogManager.CreateContent<DialogContMConfirmLetter>(LetterPath,
+            AppSceneScout.TagName, App.UI.Fore);
         letters.Show();
         UIDialogManager.Open(UIDialog.Icon.Caution, Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
             [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);

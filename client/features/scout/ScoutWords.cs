@@ -10,8 +10,8 @@ static class ScoutWords
         bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
 
     /// <summary>Says how many cards come for which price, and what comes with them.</summary>
-    public static string DescribeOffer(ScoutPrice price, int cardCount, ItemEventInfoRootObject? bonus = null,
-        int freeDays = 0)
+    public static string DescribeOffer(ScoutPrice price, int cardCount,
+        ItemEventInfoRootObject? bonus = null, int freeDays = 0)
     {
         var gift = FindGift(bonus);
         List<object?> args =

@@ -39,7 +39,7 @@ public sealed partial class InAppPurchaseManager
         if (reason == PurchaseFailure.Unknown)
         {
             BlockTouches(false);
-            if (isInShop) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
+            if (isInShop) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
             return;
         }
         // Other failures come before the player agrees to pay, so an older purchase may still be open.
@@ -93,8 +93,8 @@ public sealed partial class InAppPurchaseManager
                     else
                         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_RecipeTitle02.Text(),
                             Notice.Di_Dialog_RecipeText05.Text(), UIDialog.Button.S_Mi,
-                            [new(Common.EndApp.Text(), static () => Scene.Current.Device.Quit())], AppTag.Dynamic,
-                            App.UI.Overlay);
+                            [new(Common.EndApp.Text(), static () => Scene.Current.Device.Quit())],
+                            AppTag.Dynamic, App.UI.Overlay);
                     break;
                 default: DialogNetworkError.OpenTop(status); break;
             }

@@ -86,7 +86,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         if (exceptionFlag) ExceptionDialog(null);
         else if (!Scene.Current.Device.HasNetwork) ShowError(Notice.Di_Buy_Text_12);
         // The player may already have paid, and try again because no pearls came.
-        else if (IsPending) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
+        else if (IsPending) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
         else
         {
             BlockTouches(true);
@@ -114,7 +114,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
     {
         if (SysMaster.GetProductObject(m_product_id) is not { } product) ShowError(Notice.Di_Buy_Text_07);
-        else if (string.IsNullOrEmpty(order.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
+        else if (string.IsNullOrEmpty(order.out_trade_no)) userErrorDialog(
+            Notice.Di_Buy_Text_20.Text(), leadsToTitle: true);
         else
         {
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
@@ -123,7 +124,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         }
     }
 
-    void ShowError(Notice text) => userErrorDialog(text.Text(), false);
+    void ShowError(Notice text) => userErrorDialog(text.Text(), leadsToTitle: false);
 
     public void userErrorDialog(string text, bool leadsToTitle)
     {

@@ -23,13 +23,12 @@ public sealed class ShopBopJewel : Component
             .OnStart(ShopBopJewelItem01.Path, m_gainedPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem01>()!
                     .SetParam(m_gainedPearls[index].in_date, m_gainedPearls[index].price, m_gainedPearls[index].num),
-                    null);
+                    outsideCallBack: null);
         m_use.FindFirst<UIScrollViewCamera>()!
             .OnStart(ShopBopJewelItem02.Path, m_spentPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem02>()!
                     .SetParam(m_spentPearls[index].in_date, m_spentPearls[index].consume_message_id,
-                        m_spentPearls[index].option_name_id,
-                        m_spentPearls[index].num), null);
+                        m_spentPearls[index].option_name_id, m_spentPearls[index].num), outsideCallBack: null);
         m_tabGet.SetDelegate(_ => Show(showsSpent: false));
         m_tabUse.SetDelegate(_ => Show(showsSpent: true));
         Show(showsSpent: false);

@@ -5,7 +5,8 @@ public static class ShopDialogManager
 {
     static Tag Tag => AppSceneShop.TagName;
 
-    public static void InConfirmJewel() => UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, null).InOnce();
+    public static void InConfirmJewel() =>
+        UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, finishDel: null).InOnce();
 
     /// <summary>Sells more chairs, as long as there is room for them and the player has a pearl for each.</summary>
     public static void InExtendConfirm()

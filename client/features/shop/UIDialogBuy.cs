@@ -17,10 +17,10 @@ public sealed class UIDialogBuy : UIDialog
         UIDialogBuyMain.updateDialogFun = OnFilter;
         m_offers = InAppPurchaseManager.Instance!.FindOffers();
         Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName,
-            (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
+            (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), outsideCallBack: null);
 
         void OpenWebPage(AppWebViewManager.webViewType page) =>
-            UIDialogManager.CreateWebView(null, page, tagName).InOnce();
+            UIDialogManager.CreateWebView(animeFinishDel: null, page, tagName).InOnce();
     }
 
     /// <summary>Opens the dialog. In an edition with several currencies the player chooses one first.</summary>
@@ -56,7 +56,7 @@ public sealed class UIDialogBuy : UIDialog
         {
             if (!dialog.IsActive) continue;
             dialog.m_offers = InAppPurchaseManager.Instance!.FindOffers();
-            dialog.Main.m_list.OnFilter(dialog.m_offers.Count, false);
+            dialog.Main.m_list.OnFilter(dialog.m_offers.Count, refreshPos: false);
         }
     }
 }

@@ -14,7 +14,7 @@ public static class UIDialogBuyManager
     public static void Buy(MProductObject product)
     {
         if (SysUser.DiamondCount + product.num > Sys.DiamondCountMax)
-            InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, null);
+            InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, finishDel: null);
         else if (string.IsNullOrEmpty(SysUser.Instance.birthday)) inBirthDay(() => Buy(product));
         else if (SysUser.IsMinor) InConfirmMinor((int)product.product_id);
         else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
@@ -25,14 +25,15 @@ public static class UIDialogBuyManager
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
         TellBirthday(Notice.Di_Dialog_BirthTitle02,
             Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), onKnown);
-    }, static () => TellBirthday(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01.Text(), null));
+    }, static () => TellBirthday(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01.Text(), onRead: null));
 
     static void TellBirthday(Notice title, string text, Action? onRead) =>
         UIDialogManager.Tell(UIDialog.Icon.None, title.Text(), text, AppTag.Dynamic, onRead, App.UI.Overlay);
 
     static void InConfirmMinor(int product_id) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
-            new(SysString.Cancel, static () => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, null)),
+            new(SysString.Cancel,
+                static () => InSimpleMi(Notice.Di_BuyInfo_03, Notice.Di_Buy_Text_04, finishDel: null)),
             new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic,
             App.UI.Fore);
 
@@ -72,8 +73,8 @@ public sealed class UIDialogResultJewelMain : Component
 
     public void SetResult(MProductObject product)
     {
-        m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""),
-            AppTag.Dynamic);
+        m_imgIcon.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
         m_labelText.Text = (product.target_product_id == null ? Notice.Di_Buy_Text_01 : Notice.Di_Buy_WithGift)
             .Text(product.num);
         m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount))

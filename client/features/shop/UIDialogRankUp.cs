@@ -30,8 +30,8 @@ public sealed class UIDialogRankUp : Component
     public void Init(Tag tagName)
     {
         m_tagName = tagName;
-        AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false,
-            AppSound.RankUpSeCueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName,
+            androidUseLowLatencyVoicePool: false, AppSound.RankUpSeCueSheetPath);
         TouchEvents.Of(m_col).Click = _ => Tap();
         AppAndroidBackManager.RegisterCover(Object, Tap, Tap);
         Object.Active = false;
@@ -74,7 +74,7 @@ public sealed class UIDialogRankUp : Component
         long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
-        Show(true, ChapterNotices(body), rewards ?? [],
+        Show(isTopRank: true, ChapterNotices(body), rewards ?? [],
             (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
@@ -138,7 +138,7 @@ public sealed class UIDialogRankUp : Component
 
         if (points.After > points.Before)
             yield return Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
-                .In(points.Before, points.After, null, points.Rewards, onDone));
+                .In(points.Before, points.After, syun_bonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
         // At the end the star flies into a corner, and the rest fades.
@@ -181,8 +181,8 @@ public sealed class UIDialogRankUp : Component
 
     IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> fill)
     {
-        var window = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.SmallPath, m_tagName,
-            App.UI.Overlay);
+        var window = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.SmallPath,
+            m_tagName, App.UI.Overlay);
         window.labelItem.Text = text ?? "";
         fill(window);
         yield return UIDialogManager.Tell(icon, title.Text(), window);

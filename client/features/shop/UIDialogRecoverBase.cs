@@ -31,7 +31,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Item.Text());
         m_scrollView.EnableBlankText(false);
-        m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, null);
+        m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, outsideCallBack: null);
     }
 
     /// <summary>Shows a gauge above the list, with how much there is of what is being refilled.</summary>
@@ -53,7 +53,7 @@ public abstract class UIDialogRecoverBase : UIDialog
     {
         m_options = Options;
         m_scrollView.EnableBlankText(m_options.Count == 0);
-        m_scrollView.scrollViewCamera!.OnFilter(m_options.Count, true);
+        m_scrollView.scrollViewCamera!.OnFilter(m_options.Count, refreshPos: true);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)

@@ -32,7 +32,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     {
         string? description = effect == Sys.ItemEffectType.LP ? Notice.Diamond_Text01.Text() : GainText(num);
         Show(SysPath.GetItem((int)Sys.ItemID.Diamond), SysUser.DiamondCount, Notice.Diamond_Number.Text(num),
-            description, null, manager.TagName);
+            description, limit: null, manager.TagName);
         SetUpButton(effect, () => manager.PressUseJewel(num, effect));
     }
 

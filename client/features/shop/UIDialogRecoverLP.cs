@@ -9,7 +9,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
     protected override List<RefillOption> Options =>
-        [.. ItemOptions(SysUser.GetLpItemList()), new(null, DefaultDiamondUsage)];
+        [.. ItemOptions(SysUser.GetLpItemList()), new(Item: null, DefaultDiamondUsage)];
 
     /// <summary>The LP that the player wants to spend; 0 when nothing is planned.</summary>
     public int NeededLp { get; set; }

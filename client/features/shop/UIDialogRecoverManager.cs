@@ -67,8 +67,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     }
 
     string QuestionText() =>
-        Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
-            m_item.Gain);
+        Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count,
+            m_item.unitString, m_item.typeString, m_item.Gain);
 
     bool IsFull => m_item.effectType switch
     {
@@ -139,12 +139,12 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             UIDialogManager.CreateRankUp(TagName)
                 .In(ShowExperience, LastRank, AppUser.Rank, openFlags is { story_open_flag: 1 },
                     openFlags is { program_open_flag: 1 }, openFlags is { spot_open_flag: 1 },
-                    openFlags is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before,
-                    eventPoints);
+                    openFlags is { friend_open_flag: 1 }, answer.rank_up?.item_event_info,
+                    answer, m_event_point_before, eventPoints);
         }
         else if (answer is { loop_rank_up_flag: 1 })
-            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer, m_event_point_before, eventPoints,
-                answer.rank_up?.item_event_info);
+            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer,
+                m_event_point_before, eventPoints, answer.rank_up?.item_event_info);
         else if (answer is { rank_exp_story_open_flag: 1 })
             UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
                 SysString.GetNeedEXPForAct2(), TagName, ShowEventPoints);
@@ -154,7 +154,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         {
             if (eventPoints > m_event_point_before)
                 UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName)
-                    .In(m_event_point_before, eventPoints, null, answer.event_point_achievement, ShowExperience);
+                    .In(m_event_point_before, eventPoints, syun_bonus: null,
+                        answer.event_point_achievement, ShowExperience);
             else ShowExperience();
         }
 

@@ -67,6 +67,6 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     {
         int neededSp = Math.Max(m_useSp, AppUser.Sp + 1);
         return [.. Enumerable.Range(neededSp - AppUser.Sp, AddableSp(neededSp - 1))
-            .Select(static count => new RefillOption(null, count))];
+            .Select(static count => new RefillOption(Item: null, count))];
     }
 }

@@ -26,9 +26,9 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
         var item = SysMaster.GetItemObject(id);
         App.Assert(item?.item_category == (int)Sys.ItemCategory.Consume,
             $"回復マネージャーが消費アイテム以外に対して呼び出されています // itemid : {id}");
-        return new(Sys.RecoverType.Item, (Sys.ItemEffectType)(item?.effect_type ?? 0), id,
-            SysString.GetItemName(id) ?? "", ownItem?.consume_date ?? "", item?.effect_value ?? 0, ownItem?.num
-                ?? 0, count);
+        return new(Sys.RecoverType.Item, (Sys.ItemEffectType)(item?.effect_type ?? 0),
+            id, SysString.GetItemName(id) ?? "", ownItem?.consume_date ?? "",
+            item?.effect_value ?? 0, ownItem?.num ?? 0, count);
     }
 
     public static UseItemInfo Jewels(int count, Sys.ItemEffectType effect) =>

@@ -60,8 +60,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     /// <summary>Opens an episode from the list of stories.</summary>
     public static void Open(StoryType type, int story, int episode, bool hasVoices, int program, int listPage) =>
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story),
-            ("storyEpisodeId", episode), ("storySoundDL", hasVoices ? 1 : 0), ("storyProgramId", program),
-            ("storyInitial", listPage));
+            ("storyEpisodeId", episode), ("storySoundDL", hasVoices ? 1 : 0),
+            ("storyProgramId", program), ("storyInitial", listPage));
 
     /// <summary>Opens an episode that a lesson tells. The lesson goes on afterwards.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
@@ -176,8 +176,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public static void DownloadPrologue(Tag tagName)
     {
         DownloadShared(tagName);
-        SysDownload.Download([Path_MasterAsser, BasicPathOf(1, 1), $"{Path_Story}main/main_001_001_Scenario.asset",
-            PrologueVoicePath], tagName);
+        SysDownload.Download([Path_MasterAsser, BasicPathOf(1, 1),
+            $"{Path_Story}main/main_001_001_Scenario.asset", PrologueVoicePath], tagName);
     }
 
     /// <summary>Downloads what all episodes need.</summary>
@@ -223,9 +223,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         {
             if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);
             else
-                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType), ("storyId", storyId),
-                    ("storyEpisodeId", storyEpisodeId), ("storyProgramId", storyProgramId),
-                    ("storyInitial", storyInitial));
+                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)storyType),
+                    ("storyId", storyId), ("storyEpisodeId", storyEpisodeId),
+                    ("storyProgramId", storyProgramId), ("storyInitial", storyInitial));
         });
     }
 

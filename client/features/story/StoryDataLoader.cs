@@ -94,8 +94,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
             else download_bgm(row);
         });
 
-    static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic,
-        Action<StorySoundData> onMerged) =>
+    static void MergeSounds(Dictionary<string, StorySoundData> table,
+        StoryBasicDataSet master, StoryBasicDataSet basic, Action<StorySoundData> onMerged) =>
             Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
                 static row => new(row), static (row, sharedRow) =>
                 {

@@ -114,8 +114,8 @@ public sealed partial class StoryEngine
                 return;
             case Step.Story_Episode_1 or Step.Story_Episode_2 or Step.Story_Episode_4 or Step.Story_Episode_5:
                 SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
-                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial),
-                    ("storyId", Screen.storyId));
+                AppSceneManager.Next(ScreenType.Story_Main_Top,
+                    ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
                 return;
             case Step.Story_Episode_3:
                 SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
@@ -127,8 +127,8 @@ public sealed partial class StoryEngine
                 return;
         }
         if (Screen.storyReturn == AppSceneStoryMain.ToLesson)
-            AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
-                ("lessonReturnFlag", true));
+            AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program),
+                ("lesson_id", lesson), ("lessonReturnFlag", true));
         else if (Screen.IsLastEpisode)
             AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)),
                 ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId), ("itemEventInfo", Screen.rewards),

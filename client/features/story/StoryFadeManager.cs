@@ -6,8 +6,8 @@ public sealed class StoryFadeManager : Component
     readonly List<StoryFadePlayer> m_currentFades = [];
 
     /// <param name="waitType">Commands wait only for fades whose wait type is empty.</param>
-    public void Fade(string waitType, StoryFadePlayer.FadeType fadeType, Widget component, float fadeTime,
-        Action? onFinish = null)
+    public void Fade(string waitType, StoryFadePlayer.FadeType fadeType,
+        Widget component, float fadeTime, Action? onFinish = null)
     {
         var player = StoryFadePlayer.Get(component.Object);
         m_currentFades.Add(player);

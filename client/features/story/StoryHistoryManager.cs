@@ -276,7 +276,7 @@ public sealed partial class StoryHistoryManager : Component
                 mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume),
                 mArg3 = saved._historyLoopFlg ? "On" : "", mArg5 = Text(saved._historyFadeInTime),
                 mArg6 = Text(saved._historyFadeOutTime), mPageCtrl = saved._historyWaitType,
-            }, saved._historySoundType, saved._historyPlaybackPosition, true);
+            }, saved._historySoundType, saved._historyPlaybackPosition, isHistory: true);
         }
 
         static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);

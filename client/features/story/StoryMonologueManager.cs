@@ -64,7 +64,7 @@ public sealed class StoryMonologueManager : Component
         if (row.mVoice != "")
         {
             row.mPageCtrl = "Wait";
-            m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, false);
+            m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, isHistory: false);
         }
         // A row that doesn't say how many lines high its text is has one line.
         if (row.mArg5 == "") row.mArg5 = "1";

@@ -26,7 +26,8 @@ public sealed class StorySoundManager : Component
             string path = row.mCueSheet.Split('_') is [VoiceSheetPrefix, var folder, ..]
                 ? $"{row.mType}/{folder}/{row.mCueSheet}"
                 : $"{row.mType}/{row.mCueSheet}";
-            if (sheets.addCueSheetList(row.mCueSheet, false, path) != null) m_cueSheets.Add(row.mCueSheet);
+            if (sheets.addCueSheetList(
+                row.mCueSheet, androidUseLowLatencyVoicePool: false, path) != null) m_cueSheets.Add(row.mCueSheet);
         }
     }
 

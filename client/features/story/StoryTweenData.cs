@@ -89,8 +89,8 @@ public sealed class StoryTweenData
         foreach (string point in text.Split([']', '['], StringSplitOptions.RemoveEmptyEntries))
         {
             float[] numbers = [.. point.Split(',')
-                .Select(static part => float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture,
-                    out float number)
+                .Select(static part => float.TryParse(part, NumberStyles.Float,
+                    CultureInfo.InvariantCulture, out float number)
                     ? number
                     : float.NaN)];
             if (numbers.Length != 3 || numbers.Any(float.IsNaN)) return null;

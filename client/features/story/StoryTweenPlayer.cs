@@ -46,7 +46,7 @@ public sealed class StoryTweenPlayer : Component
         for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
             m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
-        figure.SetGreyedOut(false, isSave: true);
+        figure.SetGreyedOut(isGreyedOut: false, isSave: true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;
     }
 
@@ -58,8 +58,8 @@ public sealed class StoryTweenPlayer : Component
         switch (m_tweenData.Type)
         {
             case StoryTweenType.MoveTo:
-                ReadTarget(ref finalTransform.localpositionX, ref finalTransform.localpositionY,
-                    ref finalTransform.localpositionZ);
+                ReadTarget(ref finalTransform.localpositionX,
+                    ref finalTransform.localpositionY, ref finalTransform.localpositionZ);
                 if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
                 {
                     finalTransform.localpositionX = points[^1].X;
@@ -68,12 +68,12 @@ public sealed class StoryTweenPlayer : Component
                 }
                 break;
             case StoryTweenType.RotateTo:
-                ReadTarget(ref finalTransform.localRotationX, ref finalTransform.localRotationY,
-                    ref finalTransform.localRotationZ);
+                ReadTarget(ref finalTransform.localRotationX,
+                    ref finalTransform.localRotationY, ref finalTransform.localRotationZ);
                 break;
             case StoryTweenType.ScaleTo:
-                ReadTarget(ref finalTransform.localScaleX, ref finalTransform.localScaleY,
-                    ref finalTransform.localScaleZ);
+                ReadTarget(ref finalTransform.localScaleX,
+                    ref finalTransform.localScaleY, ref finalTransform.localScaleZ);
                 break;
         }
         // Movements that add to the present place aren't supported by ObjectTween, and no script uses them.

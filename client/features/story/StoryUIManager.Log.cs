@@ -37,7 +37,7 @@ public sealed partial class StoryUIManager
         if (_uiDialogHistory == null) CreateLogDialog();
         var list = _historyUIDialogScrollView!.scrollViewCamera!;
         list.IsReverse = m_entries.Count > VisibleEntries;
-        list.OnFilter(m_entries.Count, true);
+        list.OnFilter(m_entries.Count, refreshPos: true);
         _uiDialogHistory!.In();
     }
 
@@ -71,7 +71,8 @@ public sealed partial class StoryUIManager
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.FindFirst<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
-        _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, m_entries.Count, Tag, setupItem, null);
+        _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath,
+            m_entries.Count, Tag, setupItem, outsideCallBack: null);
     }
 
     void CloseLog()
@@ -110,7 +111,8 @@ public sealed partial class StoryUIManager
         Engine.soundManager.voiceAllOff();
         m_voiceButton = button;
         button.Play("On");
-        var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice }, StorySetting.kSoundVoice, false);
+        var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice },
+            StorySetting.kSoundVoice, isHistory: false);
         voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceButton.Play("Off")));
         _voiceLabel = entry.Voice;
     }

@@ -123,7 +123,8 @@ public sealed partial class StoryUIManager : Component
     public void FullScreenOn()
     {
         isFullScreen = true;
-        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.SetGreyedOut(false, isSave: false);
+        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.SetGreyedOut(
+            isGreyedOut: false, isSave: false);
         menuBarOut();
         windowOut();
         autoOff(true);

@@ -35,8 +35,8 @@ public abstract class TitleDialog : LoadingRequestDialog
 
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
     /// <param name="fill">Called with the content and its dialog before the dialog is shown.</param>
-    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill,
-        Action<T>? onCreated) where T : LoadingRequestDialog, new()
+    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make,
+        Action<T, UIDialog> fill, Action<T>? onCreated) where T : LoadingRequestDialog, new()
     {
         parent.LoadRequest(create());
 
@@ -63,7 +63,7 @@ public abstract class TitleDialog : LoadingRequestDialog
             Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore),
                 (notice, dialog) =>
                 {
-                    notice.SetDialogClose(dialog, null);
+                    notice.SetDialogClose(dialog, finishDel: null);
                     notice.Setup(title, text, finishDel);
                 }, onCreated);
             return;

@@ -10,7 +10,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
         internal static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<DialogCacheClear> onCreated) =>
             Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po,
                 Op_Dialog_Title09, Op_Dialog_Text09, App.UI.Overlay,
-                static (notice, dialog) => notice.SetDialogOk(dialog, null), onCreated);
+                static (notice, dialog) => notice.SetDialogOk(dialog, finishDel: null), onCreated);
 
         /// <summary>Goes back to the start of the game. The dialog stays open until then.</summary>
         protected override bool onOk()
@@ -32,7 +32,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
             {
                 question.m_parent = parent;
                 question.m_tagName = tagName;
-                question.SetDialogOkCancel(dialog, null);
+                question.SetDialogOkCancel(dialog, finishDel: null);
             }, onCreated);
 
     protected override bool onOk()

@@ -9,7 +9,7 @@ public sealed class TitleDialogDownloadData : LoadingRequestDialog
                 Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                 {
                     ((UIDialogSimple)dialog).Text = Ti_Text02_b.Text();
-                    question.SetDialogOkCancel(dialog, null);
+                    question.SetDialogOkCancel(dialog, finishDel: null);
                 }, onCreated);
 
     protected override bool onOk()

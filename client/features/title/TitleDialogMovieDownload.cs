@@ -13,7 +13,7 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
                     Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                     {
                         ((UIDialogSimple)dialog).Text = Notice.Di_Dialog_Dl_Text01.Text();
-                        question.SetDialogOkCancel(dialog, null);
+                        question.SetDialogOkCancel(dialog, finishDel: null);
                     }, onCreated);
 
     protected override bool onOk()

@@ -18,11 +18,11 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
                     "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
                     {
                         terms.m_tagName = tagName;
-                        terms.SetDialogAgreeDis(dialog, null);
+                        terms.SetDialogAgreeDis(dialog, finishDel: null);
                         var content = dialog.ui!.FindFirst<TermsWarning>()!;
                         content.Warning.Text = Ti_Dialog_Title10.Text();
-                        content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms,
-                            tagName, "").InOnce());
+                        content.SetBtn(() => UIDialogManager.CreateWebView(animeFinishDel: null,
+                            AppWebViewManager.webViewType.Terms, tagName, "").InOnce());
                     }, onCreated);
 
     protected override bool onOk()

@@ -24,7 +24,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             Ti_Dialog_Title02.Text(), ContentPath, App.UI.Fore), static (confirm, dialog) =>
             {
                 confirm.SetTexts(Ti_Text01, Ti_Text02);
-                confirm.SetDialogOkCancel(dialog, null);
+                confirm.SetDialogOkCancel(dialog, finishDel: null);
             }, onCreated);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> onCreated) =>
@@ -34,7 +34,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
                 doneDialog.m_isClose = true;
                 doneDialog.SetTexts(Ti_Text01_b, Ti_Text02_b);
                 if (doneDialog.m_ctrl_info2 != null) doneDialog.m_ctrl_info2.Active = false;
-                doneDialog.SetDialogStartGame(dialog, null);
+                doneDialog.SetDialogStartGame(dialog, finishDel: null);
             }, onCreated);
 
     /// <summary>Shows the account that was found.</summary>

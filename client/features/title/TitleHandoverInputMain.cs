@@ -17,7 +17,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
     public static void CreateIn(Action<TitleHandoverInputMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
-            static (input, dialog) => input.SetDialogOkCancel(dialog, null), onCreated);
+            static (input, dialog) => input.SetDialogOkCancel(dialog, finishDel: null), onCreated);
 
     protected override void Begin()
     {
@@ -93,7 +93,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
 
     void ShowError(Words text)
     {
-        m_dialogError ??= UIDialogManager.CreateError("", null, App.UI.Overlay, AppSceneTitle.TagName);
+        m_dialogError ??= UIDialogManager.CreateError("", animeFinishDel: null, App.UI.Overlay, AppSceneTitle.TagName);
         m_dialogError.Text = SysString.GetTitle(text);
         m_dialogError.In();
     }

@@ -9,6 +9,6 @@ public sealed class TitleHandoverLink : Component
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnHandover.Object).Click += _ =>
     {
         if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
-        else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, null);
+        else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, finish: null);
     };
 }

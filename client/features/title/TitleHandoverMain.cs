@@ -27,7 +27,8 @@ public sealed class TitleHandoverMain : TitleDialog
             (m_dialogTwitter ??= UIDialogManager.CreateWebView(
                 CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
         AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ =>
-            (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
+            (m_dialogContact ??= UIDialogManager.CreateInquiry(animeFinishDel: null,
+                App.UI.Fore, AppSceneTitle.TagName)).In();
     }
 
     /// <summary>Asks the server whether the player has taken over a linked account on the web page.</summary>

@@ -26,8 +26,8 @@ public sealed partial class TitleMain
 
     void OnBasicInfo()
     {
-        m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(),
-            SysUser.Instance.player_name ?? "");
+        m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName,
+            SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
         infoEvent();
         Menu?.InitPop();
     }

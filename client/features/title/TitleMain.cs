@@ -71,7 +71,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     public void OnStart()
     {
         setAppKill();
-        m_anime.Play("In", _ => EndIntro(), null);
+        m_anime.Play("In", _ => EndIntro(), update: null);
         AppSceneTitle.PlayVoice();
     }
 
@@ -130,7 +130,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     {
         if (Proc.Func != null) return;
         if (m_dialogMenu != null) m_dialogMenu.Dialog!.In();
-        else TitleMenuMain.CreateIn(dialog => m_dialogMenu = dialog, null);
+        else TitleMenuMain.CreateIn(dialog => m_dialogMenu = dialog, finish: null);
     }
 
     /// <summary>Logs out, so that the player can choose another account.</summary>
@@ -186,25 +186,26 @@ public sealed partial class TitleMain : LoadingRequestObject
     {
         if (App.Instance!.NeedShowTerms)
         {
-            TitleDialogTermsConfirm.CreateIn(this, AppSceneTitle.TagName, null);
+            TitleDialogTermsConfirm.CreateIn(this, AppSceneTitle.TagName, onCreated: null);
             return;
         }
         if (Proc.Func == waitProc)
         {
             m_anime.Stop();
-            m_anime.Play("On", null, null);
+            m_anime.Play("On", finish: null, update: null);
             EndIntro();
             return;
         }
         if (Proc.Func != null || m_isEntering) return;
         if (!AppSaveDataManager.CheckUUID())
         {
-            AppSceneTitle.OpenDialogError(Common.Error.Text(), Error_066.Text(), null);
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), Error_066.Text(), finishDel: null);
             return;
         }
         if (AppUser.Instance!.IsRequiredPlayerInfo)
         {
-            if (m_dialogUserName == null) TitleUserNameInputMain.CreateIn(dialog => m_dialogUserName = dialog, null);
+            if (m_dialogUserName == null) TitleUserNameInputMain.CreateIn(
+                dialog => m_dialogUserName = dialog, finish: null);
             else
             {
                 m_dialogUserName.Setup();

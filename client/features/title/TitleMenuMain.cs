@@ -28,12 +28,13 @@ public sealed class TitleMenuMain : TitleDialog
         Bind(m_btnMovie, OnMovie);
         Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
         Bind(m_btnSupport,
-            () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
+            () => (m_dialogSupport ??= UIDialogManager.CreateSupport(animeFinishDel: null,
+                App.UI.Fore, AppSceneTitle.TagName)).In());
         // A player who has begun anew on this device may still bring an older account.
         Bind(m_btnHandover, () =>
         {
             if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
-            else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, null);
+            else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, finish: null);
         });
 
         static void Bind(TouchArea button, Action onPress) =>
@@ -43,11 +44,11 @@ public sealed class TitleMenuMain : TitleDialog
     void OnCacheClear()
     {
         if (!SysUser.TutorialClear)
-            AppSceneTitle.OpenDialogError(Common.Error.Text(), Ti_Dialog_Text06.Text(), null);
+            AppSceneTitle.OpenDialogError(Common.Error.Text(), Ti_Dialog_Text06.Text(), finishDel: null);
         else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
         else
-            TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,
-                dialog => m_dialogCacheClear = dialog);
+            TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj,
+                AppSceneTitle.TagName, dialog => m_dialogCacheClear = dialog);
     }
 
     void OnMovie()

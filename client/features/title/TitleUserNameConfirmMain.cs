@@ -14,7 +14,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     public static void CreateIn(Action<TitleUserNameConfirmMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
-            App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), onCreated);
+            App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, finishDel: null), onCreated);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;
 
@@ -42,7 +42,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         {
             // The dialog keeps the names, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword)
-                DialogNetworkError.OpenClose(status, null);
+                DialogNetworkError.OpenClose(status, onClosed: null);
             else SysRequest.Then(() =>
             {
                 m_register = true;

@@ -15,8 +15,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     public static void CreateIn(Action<TitleUserNameInputMain> onCreated, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName",
-            App.UI.Front), (input, dialog) =>
+            Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front), (input, dialog) =>
             {
                 input.m_user.m_label.Text = "";
                 input.m_btnOk = dialog.button;
@@ -34,12 +33,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
     }
 
     void EditUser(string typedText = "") =>
-        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered, App.UI.Overlay,
-            AppSceneTitle.TagName), m_user, typedText);
+        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered,
+            App.UI.Overlay, AppSceneTitle.TagName), m_user, typedText);
 
     void EditHeroine(string typedText = "") =>
-        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered, App.UI.Overlay,
-            AppSceneTitle.TagName), m_heroine, typedText);
+        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered,
+            App.UI.Overlay, AppSceneTitle.TagName), m_heroine, typedText);
 
     /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
     protected override void AfterTick(float step)

@@ -24,8 +24,8 @@ public sealed class TitleUserPolicyMain : TitleDialog
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>
     {
         if (Proc.Func == null)
-            (m_dialogPolicy ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.TermsOnly,
-                AppSceneTitle.TagName)).In();
+            (m_dialogPolicy ??= UIDialogManager.CreateWebView(animeFinishDel: null,
+                AppWebViewManager.webViewType.TermsOnly, AppSceneTitle.TagName)).In();
     };
 
     void finish()
@@ -70,7 +70,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 {
                     m_dialogInput = dialog;
                     dialog.Setup();
-                }, null);
+                }, finish: null);
             }
         }
     }
@@ -83,7 +83,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 "", App.UI.Fore), static (notice, dialog) =>
                 {
                     Fill(dialog, Ti_Dialog_Text02);
-                    notice.SetDialogClose(dialog, null);
+                    notice.SetDialogClose(dialog, finishDel: null);
                 }, onCreated);
     }
 

@@ -40,8 +40,8 @@ public sealed class TutorialMainInfoAsset
     /// <param name="target">The name of the target's object, wherever the object is in the scene, such as
     /// "Member/Start".</param>
     /// <param name="ribbon">The name of a part that sticks out of the target and is lit, too.</param>
-    public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target,
-        string ribbon = "");
+    public sealed record CursorData(int anchorId, string animeNameSpot,
+        string animeNameCursor, string target, string ribbon = "");
 
     /// <param name="text">The sentence, in which "{key}" stands for a value.</param>
     public sealed record Navi(int faceId, int cueId, string text);

@@ -17,8 +17,8 @@ public sealed class TutorialMask : Component
     protected override void Begin()
     {
         m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
-            AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, anchor,
-                TutorialMainManager.TagName))];
+            AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor,
+                anchor, TutorialMainManager.TagName))];
         foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
             TouchEvents.Of(side).Click += _ => OnTapBeside?.Invoke();
         OffAll(false);

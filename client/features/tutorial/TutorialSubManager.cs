@@ -24,8 +24,8 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
             App.Assert(m_data != null, "asset none:" + path);
             if (m_data == null) return;
             if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor, TagName);
-            SysDownload.Download(m_data.guides.Where(static page => page.pathImage != "").Select(GetPicturePath),
-                TagName);
+            SysDownload.Download(
+                m_data.guides.Where(static page => page.pathImage != "").Select(GetPicturePath), TagName);
         });
         SysDownload.Download(PathDialog, TagName);
     }

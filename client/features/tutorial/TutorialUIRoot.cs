@@ -12,8 +12,8 @@ public sealed class TutorialUIRoot : Component
     protected override void Begin()
     {
         m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
-            AppUIManager.CreateInstance<TutorialSpot>(TutorialMainManager.PathSpot, anchor,
-                TutorialMainManager.TagName))];
+            AppUIManager.CreateInstance<TutorialSpot>(TutorialMainManager.PathSpot,
+                anchor, TutorialMainManager.TagName))];
         OffAll();
         m_filter.Off();
     }

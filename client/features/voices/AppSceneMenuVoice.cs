@@ -21,8 +21,8 @@ public sealed class AppSceneMenuVoice()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(MenuVoiceMain.Path, SceneryName, TagName);
-        SysDownload.DownloadAll(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
-            DialogMenuVoiceFilterMain.Path);
+        SysDownload.DownloadAll(TagName, MenuVoiceSelectItemMain.Path,
+            MenuVoiceListItemMain.Path, DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.CharaIds.Select(MenuVoiceSelectItemMain.GetPicturePath), TagName);
         if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);
         AppBgmManager.Instance?.MusicDownload();

@@ -35,8 +35,8 @@ public sealed class MenuVoiceMain : GuidedPage
         m_list.Out();
         m_select.Object.Active = true;
         m_list.Object.Active = false;
-        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText01.Text(),
-            Vo_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(),
+            Vo_Title01_FlowText01.Text(), Vo_Title01_FlowText02.Text());
         Show(Vo_NaviText.Text());
         m_select.Show(troupe);
     }
@@ -49,8 +49,8 @@ public sealed class MenuVoiceMain : GuidedPage
     {
         m_select.Object.Active = false;
         m_list.Object.Active = true;
-        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText03.Text(),
-            Vo_Title01_FlowText02.Text());
+        StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(),
+            Vo_Title01_FlowText03.Text(), Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
         Show("...", charaId);
         m_list.SetUp(charaId);

@@ -33,8 +33,8 @@ public sealed class MenuVoiceMainList : Component
     public void SetUp(int charaId)
     {
         CharaId = charaId;
-        m_sort.SetUp(m_data.Sort(charaId), [.. m_data[charaId].Select(static voice => voice.year).Distinct()],
-            changeSort);
+        m_sort.SetUp(m_data.Sort(charaId),
+            [.. m_data[charaId].Select(static voice => voice.year).Distinct()], changeSort);
         changeSort();
     }
 
@@ -61,8 +61,8 @@ public sealed class MenuVoiceMainList : Component
     /// </summary>
     public void Play(ItemData voice) =>
         SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName,
-            [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => StartVoice(voice),
-            () => StartVoice(voice));
+            [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath],
+            () => StartVoice(voice), () => StartVoice(voice));
 
     void StartVoice(ItemData voice)
     {

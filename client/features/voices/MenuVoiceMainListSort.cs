@@ -47,12 +47,12 @@ public static class MenuVoiceDialogFilter
 {
     public static void In(MenuVoiceDataListSort data, int[] years, Action onChange)
     {
-        var rows = UIDialogManager.CreateContent<DialogMenuVoiceFilterMain>(DialogMenuVoiceFilterMain.Path,
-            AppSceneMenuVoice.TagName);
+        var rows = UIDialogManager.CreateContent<DialogMenuVoiceFilterMain>(
+            DialogMenuVoiceFilterMain.Path, AppSceneMenuVoice.TagName);
         rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1,
             [SysString.All, .. years.Select(YearName)]);
-        rows.gridFilter2.Init(Vo_Heading02.Text(), (int)data.Type, SysString.All, Vo_Mypage_Season.Text(),
-            Vo_Mypage_Bday.Text());
+        rows.gridFilter2.Init(Vo_Heading02.Text(), (int)data.Type,
+            SysString.All, Vo_Mypage_Season.Text(), Vo_Mypage_Bday.Text());
         UIDialogManager.Open(UIDialog.Icon.None, Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {

@@ -28,8 +28,8 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
             menu = new SceneObject(nameof(EventStaticMenu)).Add<EventStaticMenu>();
             menu.m_infoDate = AppUIManager.CreateInstance<EventVoteInfoDateManager>(PathEventVoteInfoData,
                 App.UI.Footer, TagName);
-            menu.m_infoPt = AppUIManager.CreateInstance<EventVoteInfoPtManager>(PathEventVoteInfoPt, App.UI.Footer,
-                TagName);
+            menu.m_infoPt = AppUIManager.CreateInstance<EventVoteInfoPtManager>(PathEventVoteInfoPt,
+                App.UI.Footer, TagName);
             menu.VoteInfoDateIn(null);
             menu.VoteInfoPtOut(null);
             AppSceneManager.AddFollower(menu);
@@ -55,10 +55,10 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     /// <summary>Updates the cheers, after the player has given or won some.</summary>
     public void VoteInfoPtUpdate() => m_infoPt.VoteEventPointUpdate();
 
-    public void VoteInfoDateIn(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, true, finish);
-    public void VoteInfoDateOut(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, false, finish);
-    public void VoteInfoPtIn(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, true, finish);
-    public void VoteInfoPtOut(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, false, finish);
+    public void VoteInfoDateIn(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, isVisible: true, finish);
+    public void VoteInfoDateOut(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, isVisible: false, finish);
+    public void VoteInfoPtIn(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, isVisible: true, finish);
+    public void VoteInfoPtOut(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, isVisible: false, finish);
 
     void IPersistentUi.ChangeScene()
     {
@@ -87,10 +87,10 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     /// <summary>Shows or hides a panel. A panel that is already shown doesn't come in again.</summary>
     static void Show(CommonAnimatorObject panel, ref bool wasVisible, bool isVisible, Action? finish)
     {
-        if (isVisible && wasVisible) panel.On(finish, true);
-        else if (isVisible) panel.In(finish, true);
-        else if (wasVisible) panel.Out(finish, true);
-        else panel.Off(finish, true);
+        if (isVisible && wasVisible) panel.On(finish, colliderOff: true);
+        else if (isVisible) panel.In(finish, colliderOff: true);
+        else if (wasVisible) panel.Out(finish, colliderOff: true);
+        else panel.Off(finish, colliderOff: true);
         wasVisible = isVisible;
     }
 }

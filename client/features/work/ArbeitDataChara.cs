@@ -24,8 +24,8 @@ public sealed partial class ArbeitDataChara
     /// <summary>Chooses what the pair says at a place. Without a talk for it the last one stays.</summary>
     public void Change(int spotId)
     {
-        var placeTalks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(m_areaId),
-            m_tagName)?.talkList ?? [];
+        var placeTalks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(
+            AppSceneArbeit.Path.GetTalkArea(m_areaId), m_tagName)?.talkList ?? [];
         if (Array.Find(placeTalks, place => place.spotId == spotId)?.dataList
             .FirstOrDefault(talk => talk.pairId == Talk.PairId) is { } talk)
             Talk.Set(talk);

@@ -29,8 +29,8 @@ public abstract class ArbeitDialogBase(Words body)
     }
 
     protected virtual UIDialog Create(string text, ObjectDelegate close) =>
-        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text, SysString.Close, close, App.UI.Front,
-            AppSceneArbeit.TagName);
+        UIDialogManager.CreateSimple_Mi(UIDialog.Icon.Caution, Title, text,
+            SysString.Close, close, App.UI.Front, AppSceneArbeit.TagName);
 }
 
 /// <summary>Tells the player that the place still rests.</summary>

@@ -76,7 +76,7 @@ public sealed partial class ArbeitMain
         ArbeitManager.Instance!.ReportResult(SpotId, game.Get);
         yield return Wait.For(Page.BeltFinish.InOut);
         m_audience.Out();
-        m_score.Out(() => m_score.Object.Active = false, true);
+        m_score.Out(() => m_score.Object.Active = false, colliderOff: true);
         Sound.BGM.PlayResult();
         yield return Wait.For(reels.PlayEnd);
         pair.LeaveStage();
@@ -117,8 +117,8 @@ public sealed partial class ArbeitMain
     {
         var talk = Data.Chara.Talk;
         m_balloon.SetTalkEnd(Data.Chara);
-        return Talk(talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace),
-            (talk.EndRightAct, talk.EndRightFace));
+        return Talk(
+            talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
     }
 
     /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>
@@ -169,8 +169,8 @@ public sealed partial class ArbeitMain
         // The player reads the numbers before a dialog covers them.
         yield return Wait.Seconds(0.5f);
         if (manager.HasLeftOver) yield return Wait.For(m_dialog.Belt.In);
-        yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.FirstRewards, App.UI.Fore,
-            AppSceneArbeit.TagName);
+        yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(),
+            manager.FirstRewards, App.UI.Fore, AppSceneArbeit.TagName);
         Page.Result.CountCoinsTo(SysUser.CoinCount);
     }
 

@@ -35,8 +35,8 @@ public sealed partial class ArbeitMain : Component
     {
         m_map = map;
         m_map.MarkOnOff(Data.Spot.SpotList);
-        m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink,
-            AppSceneArbeit.TagName);
+        m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId),
+            m_audienceLink, AppSceneArbeit.TagName);
         m_title.Init(Back);
         m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(), Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();

@@ -21,7 +21,7 @@ public sealed class ArbeitMainBalloon : WindowFit
 
         public void Leave()
         {
-            if (Object.Active) Out(() => Object.Active = false, true);
+            if (Object.Active) Out(() => Object.Active = false, colliderOff: true);
         }
     }
 

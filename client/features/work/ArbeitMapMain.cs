@@ -51,8 +51,8 @@ public sealed partial class ArbeitMapMain : Component
             if (!spots[i].openFlg) m_areaList[i].CloseBelowRank(spots[i].openRank);
             yield return null;
         }
-        m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv,
-            tagName);
+        m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId),
+            m_linkEnv, tagName);
         m_angle = -ArrivalAngle;
         UpdateTown();
     }

@@ -54,17 +54,21 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0)
             .Select(static row => row.sequenceId).Distinct()
             .SelectMany(static id => (string[]) [AppSceneArbeit.Path.GetSeqAct01(id),
-                AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id), GetSoundPath($"act-{id}"),
-                GetWordsPath(id)]),
+                AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id),
+                GetSoundPath($"act-{id}"), GetWordsPath(id)]),
         .. level.reelPathList.SelectMany(static sequence => sequence.dataList)
             .Select(static prop => prop.resourcePath),
     ];
 
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
     public void SetReelSequenceStart(SceneObject sequence, int id) =>
-        GetFlow(id).start = GetReelSequence(sequence, null);
-    public void SetReelSequenceShow(SceneObject sequence, int id) => GetFlow(id).show = GetReelSequence(sequence, null);
-    public void SetReelSequenceEnd(SceneObject sequence, int id) => GetFlow(id).end = GetReelSequence(sequence, null);
+        GetFlow(id).start = GetReelSequence(sequence, parent: null);
+    public void SetReelSequenceShow(
+        SceneObject sequence, int id) =>
+        GetFlow(id).show = GetReelSequence(sequence, parent: null);
+    public void SetReelSequenceEnd(
+        SceneObject sequence, int id) =>
+        GetFlow(id).end = GetReelSequence(sequence, parent: null);
 
     /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>
     public void EnterStage(ArbeitMapMainCharactor pair, SceneObject linkBalloon)

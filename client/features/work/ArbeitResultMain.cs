@@ -72,7 +72,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void CountCoinsTo(int haveCoin) => Rolling.Of(m_haveCoin).RunTo(haveCoin);
 
     public void DoForceEnd() => m_endFlg = true;
-    public void UIOut() => Out(() => Object.Active = false, true);
+    public void UIOut() => Out(() => Object.Active = false, colliderOff: true);
 
     IEnumerator Show(Action onFinish)
     {

@@ -18,13 +18,13 @@ public sealed class ArbeitTutorialMain
 
     public void onStart() =>
         TutorialMainManager.Instance?.InNavi(TutorialId,
-            static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit, null));
+            static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit, onEndSpot: null));
 
     /// <summary>Moves the player on to the tutorial's next step, as the shift has begun.</summary>
     public void OnWorkStart()
     {
         TutorialMainManager.Instance?.OffFilter();
-        SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
+        SysRequestTutorial.SetMainTutorialID(TutorialIdNext, callback: null);
     }
 
     /// <summary>Lets a hand follow a flying target until the player has hit one.</summary>

@@ -18,8 +18,8 @@ public sealed class ArbeitUnitSelData
     /// <param name="clearFlg">Whether a pair has worked there before.</param>
     /// <param name="enableTime">The time until which the place rests.</param>
     /// <param name="itemList">What may be found there beside the coins.</param>
-    public sealed record SpotData(int areaId, int spotId, string spotName, bool clearFlg, DateTime enableTime,
-        ItemEventInfoObject[] itemList);
+    public sealed record SpotData(int areaId, int spotId, string spotName,
+        bool clearFlg, DateTime enableTime, ItemEventInfoObject[] itemList);
 
     readonly ArbeitTalkMasterDataAsset m_relationList;
     readonly List<SpotData> m_spots;
@@ -29,15 +29,14 @@ public sealed class ArbeitUnitSelData
 
     public ArbeitUnitSelData(Tag tagName)
     {
-        m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
-            tagName) ?? new();
+        m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(
+            AppSceneArbeit.Path.AssetTalkMaster, tagName) ?? new();
         m_spots = [.. from userSpot in SysUser.User.u_workspot ?? []
                       let place = FindPlace(userSpot)
                       where place != null
                       select new SpotData(userSpot.workarea_id, userSpot.workspot_id,
                           ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
-                          userSpot.new_flag < 1, EndOfRest(userSpot),
-                          GetPossibleItems(place))];
+                          userSpot.new_flag < 1, EndOfRest(userSpot), GetPossibleItems(place))];
         CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
             .Select(static row => ((FixedStringAppStringArbeitUnitSel.ID)row.campaign_detail_name_id!).Text())];
     }

@@ -11,8 +11,8 @@ public sealed class ArbeitUnitSelDialogMember(Tag tagName)
     /// <param name="cardUnitNo">The number of the card that is in the slot now, or null.</param>
     public void In(long? cardUnitNo)
     {
-        m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card), null, App.UI.Front,
-            tagName);
+        m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card),
+            animeFinishDel: null, App.UI.Front, tagName);
         m_dialog.In(cardUnitNo is > 0 and { } card ? card : UIDialogMemberChange.SelectNone, Sys.UnitType.Work, 0);
     }
 }

@@ -18,8 +18,8 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         m_icon.Name = ArbeitUnitSelData.PlaceIcon + spot.spotId;
         m_spotName.Text = spot.spotName;
         m_spotNew.Active = !spot.clearFlg;
-        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, list.CharaIds[0],
-            list.CharaIds[1]);
+        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId,
+            spot.spotId, list.CharaIds[0], list.CharaIds[1]);
         ShowRest(spot.enableTime > AppUser.Date);
         TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowRest(false));
         for (int i = 0; i < m_dropItem.Length; i++)

@@ -16,7 +16,7 @@ public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelI
     {
         CharaIds = charaIds;
         m_list.ShowIndices(ArbeitUnitSelData.PathSpotItem,
-            ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId), AppSceneArbeitUnitSel.TagName,
-            returnsToTop: false);
+            ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId),
+            AppSceneArbeitUnitSel.TagName, returnsToTop: false);
     }
 }

@@ -104,14 +104,14 @@ public sealed class ArbeitUnitSelMain : Component
     public void UIIn(Action? finish)
     {
         m_spotList.In(finishDel: null, colliderOff: true);
-        m_member.In(finish, true);
+        m_member.In(finish, colliderOff: true);
     }
 
     public void UIOut(Action? finish)
     {
         AppUICollider.On();
         m_spotList.Out(finishDel: null, colliderOff: true);
-        m_member.Out(finish, true);
+        m_member.Out(finish, colliderOff: true);
     }
 
     /// <summary>Restores the pair from before the page was opened, as no shift has begun.</summary>
@@ -133,7 +133,7 @@ public sealed class ArbeitUnitSelMain : Component
         int[] pair = [CharaOf(0), CharaOf(1)];
         for (int i = 0; i < m_icon.Length; i++)
         {
-            m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, false);
+            m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, isSeasonEff_: false);
             m_icon[i].m_plate.Object.Active = pair[i] > 0;
             m_icon[i].m_charaName.Text = pair[i] > 0 ? SysString.GetCharaFullName(pair[i]) : "";
         }

@@ -25,8 +25,8 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
         int talkCount = placeCount * charaCount * (charaCount - 1) / 2;
         CompAllNum = $"{heardCount:#,0}/{talkCount:#,0}";
         var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
-        list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. isAscending ? partners : partners.Reverse()],
-            AppSceneArbeitUnitSel.TagName);
+        list.OnStart(ArbeitUnitSelData.PathTalkCompItem,
+            [.. isAscending ? partners : partners.Reverse()], AppSceneArbeitUnitSel.TagName);
     }
 
     int CountHeard(int charaId, MCharaObject partner) =>

@@ -22,13 +22,13 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     {
         AppUICollider.Off();
         TutorialMainManager.Instance?.InNavi(TutorialId,
-            static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, null));
+            static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, onEndSpot: null));
     }
 
     void GoToWork() => main.GoToWork(static () =>
     {
         TutorialMainManager.Instance?.OffFilter();
-        SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
+        SysRequestTutorial.SetMainTutorialID(TutorialIdNext, callback: null);
     });
 
     /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>

@@ -22,12 +22,12 @@ public static class WorkDialogs
         /// <summary>Explains a thing that may be found at a place.</summary>
         public static void ShowItemInfo(ItemEventInfoObject item, Tag tagName)
         {
-            var info = UIDialogManager.CreateContent<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
-                tagName);
+            var info = UIDialogManager.CreateContent<UIDialogItemInfo>(
+                UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", tagName);
             info.Set(item.type, item.option_id, tagName);
             UIDialogManager.Tell(UIDialog.Icon.Info,
-                SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.Default,
-                    SysString.TitleNameType.OneLine), info);
+                SysString.GetRewardItem(item.type, item.option_id,
+                    SysString.CardNameType.Default, SysString.TitleNameType.OneLine), info);
         }
     }
 }

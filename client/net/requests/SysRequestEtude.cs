@@ -2,9 +2,9 @@ namespace Quorel.Net.Requests;
 
 public static class SysRequestEtude
 {
-    public static void Start(int programId, int etudeId, int useSp, long satisfyPoint, int usedDeckNo,
-        UDeckPerformanceObject[] uDeckPerformance, uint supportFriendId, int supportFriendCardId,
-        Action<enStatusCode> callback) =>
+    public static void Start(int programId, int etudeId, int useSp, long satisfyPoint,
+        int usedDeckNo, UDeckPerformanceObject[] uDeckPerformance, uint supportFriendId,
+        int supportFriendCardId, Action<enStatusCode> callback) =>
             SysRequest.Request(Calls.EtudeStart, callback, new()
             {
                 program_id = programId, etude_id = etudeId, use_sp = useSp, get_gauge_point = satisfyPoint,

@@ -39,8 +39,8 @@ public static class SysRequestMember
             material_card_material_list = [.. materialCardMaterialList]
         });
 
-    public static void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList,
-        Action<enStatusCode> callback) =>
+    public static void CardSell(IReadOnlyList<long> sellCardList,
+        IReadOnlyList<long> sellCardStorageList, Action<enStatusCode> callback) =>
             SysRequest.Request(Calls.CardSell, callback,
                 new() { sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList] });
 

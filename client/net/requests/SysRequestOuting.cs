@@ -4,9 +4,9 @@ public static class SysRequestOuting
 {
     public static void Support(Action<enStatusCode> callback) => SysRequest.Request(Calls.PerformanceSupport, callback);
 
-    public static void Start(int programId, int outingId, int spotId, int useSp, long satisfyPoint, int usedDeckNo,
-        UDeckPerformanceObject[] uDeckPerformance, uint supportFriendId, int supportFriendCardId,
-        Action<enStatusCode> callback) =>
+    public static void Start(int programId, int outingId, int spotId, int useSp,
+        long satisfyPoint, int usedDeckNo, UDeckPerformanceObject[] uDeckPerformance,
+        uint supportFriendId, int supportFriendCardId, Action<enStatusCode> callback) =>
             SysRequest.Request(Calls.OutingStart, callback, new()
             {
                 program_id = programId, outing_id = outingId, spot_id = spotId, use_sp = useSp,

@@ -10,7 +10,8 @@ public sealed class AppAnimationSoundManager : SingletonComponent<AppAnimationSo
     {
         if (AppCueSheetManager.Instance is not { } sheets) return;
         appCueSheet = sheets.getCueSheet(cueSheetName);
-        if (appCueSheet == null && (appCueSheet = sheets.addCueSheetList(cueSheetName, false, cueSheetPath)) != null)
+        if (appCueSheet == null && (appCueSheet = sheets.addCueSheetList(cueSheetName,
+            androidUseLowLatencyVoicePool: false, cueSheetPath)) != null)
             appCueSheetList.Add(appCueSheet);
         appCueSheet?.playSe(cueName);
     }

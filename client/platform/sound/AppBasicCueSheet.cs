@@ -9,8 +9,8 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
     public static void CreateCueSheet()
     {
         if (Instance is { } sounds)
-            sounds.m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(AppSound.BasicSeCueSheetName, false,
-                AppSound.BasicSeCueSheetPath);
+            sounds.m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(AppSound.BasicSeCueSheetName,
+                androidUseLowLatencyVoicePool: false, AppSound.BasicSeCueSheetPath);
     }
 
     public static void ClickPlay() => Instance?.play(AppSound.GetCueNameBasicSe(AppSound.BasicSeCue.Click));

@@ -38,11 +38,13 @@ public sealed partial class AppBgmManager
     public AppCueSheet? AddCueSheet(int musicId)
     {
         if (musicId > LastOwnSong) addCueSheetNormal();
-        return AppCueSheetManager.Instance?.addCueSheetList(GetCueSheetName(musicId), false, GetCueSheetPath(musicId));
+        return AppCueSheetManager.Instance?.addCueSheetList(GetCueSheetName(musicId),
+            androidUseLowLatencyVoicePool: false, GetCueSheetPath(musicId));
     }
 
     public AppCueSheet? addCueSheetNormal() =>
-        AppCueSheetManager.Instance?.addCueSheetList(GetNormalCueSheetName(), false, GetNormalCueSheetNamePath());
+        AppCueSheetManager.Instance?.addCueSheetList(GetNormalCueSheetName(),
+            androidUseLowLatencyVoicePool: false, GetNormalCueSheetNamePath());
 
     public void setJukeboxPlayList()
     {
@@ -66,8 +68,8 @@ public sealed partial class AppBgmManager
         if (m_currentjukeboxPlayNumber >= jukeboxPlayList.Count) ResetJukeboxPlayNumter();
         if (jukeboxPlayList.Count == 0 || AddCueSheet(jukeboxPlayList[m_currentjukeboxPlayNumber]) is not { } sheet)
             return;
-        Play(BgmPlayStatus.Favorite, GetNomalCueName(jukeboxPlayList[m_currentjukeboxPlayNumber]), sheet,
-            favoriteRePlayAction);
+        Play(BgmPlayStatus.Favorite, GetNomalCueName(jukeboxPlayList[m_currentjukeboxPlayNumber]),
+            sheet, favoriteRePlayAction);
     }
 
     void favoriteRePlayAction()

@@ -65,7 +65,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         }
         playStop();
         if (addCueSheetNormal() is not { } sheet) return;
-        Play(BgmPlayStatus.Basic, name, sheet, null);
+        Play(BgmPlayStatus.Basic, name, sheet, onFinish: null);
     }
 
     /// <summary>Plays the music of an act. The name of its cue sheet ends with the three digits of the song.</summary>
@@ -87,7 +87,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         playStop();
         bgmPlayStatus = BgmPlayStatus.Personal;
-        if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName, false, cueSheetPath) is { } sheet)
+        if (AppCueSheetManager.Instance?.addCueSheetList(cueSheetName,
+            androidUseLowLatencyVoicePool: false, cueSheetPath) is { } sheet)
             PlayPersonal(cueName, sheet);
     }
 

@@ -65,7 +65,7 @@ public sealed class AppClickSoundHelper : Component
     public void OnClickSound(SceneObject? go)
     {
         if (Object.Get<TouchArea>() is { Enabled: true })
-            AppAnimationSoundManager.Instance?.PlaySe(AppSound.BasicSeCueSheetName, AppSound.BasicSeCueSheetPath,
-                m_cueName);
+            AppAnimationSoundManager.Instance?.PlaySe(AppSound.BasicSeCueSheetName,
+                AppSound.BasicSeCueSheetPath, m_cueName);
     }
 }

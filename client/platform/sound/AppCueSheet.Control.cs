@@ -44,7 +44,7 @@ public sealed partial class AppCueSheet
         playback.Stop(fade: !forceFlag);
     }
 
-    public void forceStop(string cueName) => stop(cueName, true);
+    public void forceStop(string cueName) => stop(cueName, forceFlag: true);
 
     public void pause(string cueName) => GetLatestPlayback(cueName).Pause();
     public void resume(string cueName) => GetLatestPlayback(cueName).Resume();

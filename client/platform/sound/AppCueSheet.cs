@@ -77,7 +77,7 @@ public sealed partial class AppCueSheet : Component
 
     /// <summary>Plays music that doesn't report its end: the callback is ignored.</summary>
     public Playback playBgmReel(string cueName, float volume, Action? onFinish = null) =>
-        play(cueName, SysOption.GetOptionVolumeBgm() * volume, BgmPriority, null);
+        play(cueName, SysOption.GetOptionVolumeBgm() * volume, BgmPriority, onFinish: null);
     public Playback playVoiceReel(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeVoice() * volume, VoicePriority, onFinish);
 

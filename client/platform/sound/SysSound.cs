@@ -4,8 +4,8 @@ namespace Quorel.Platform.Sound;
 public static class SysSound
 {
     /// <summary>A sheet's name, its path below the sounds, and what the download system fetches for it.</summary>
-    public sealed record CueSheetInfo(string cueSheetName, string cueSheetPath, string cueSheetBankDownloadPath,
-        string cueSheetStreamDownloadPath);
+    public sealed record CueSheetInfo(string cueSheetName, string cueSheetPath,
+        string cueSheetBankDownloadPath, string cueSheetStreamDownloadPath);
 
     public static CueSheetInfo getCueSheetInfo(int type, int category, int id)
     {

@@ -63,7 +63,7 @@ public sealed class UICard : Component
         DisableAll();
         var card = SysUser.GetCardObject(cardNumber ?? NoNumber);
         if (card != null) SetOption(card.card_no, unitType, isSeasonEff_);
-        SetTexture(card?.card_id ?? NoNumber, true, tagName);
+        SetTexture(card?.card_id ?? NoNumber, isLoadAsync: true, tagName);
     }
 
     /// <summary>Shows everything about a card except its picture.</summary>
@@ -84,8 +84,8 @@ public sealed class UICard : Component
     public void Init(UCardObject? ownCard, Tag tagName)
     {
         DisableAll();
-        if (ownCard != null) SetOption(ownCard, UnitType.None, false);
-        SetTexture(ownCard?.card_id ?? NoNumber, true, tagName);
+        if (ownCard != null) SetOption(ownCard, UnitType.None, isSeasonEff_: false);
+        SetTexture(ownCard?.card_id ?? NoNumber, isLoadAsync: true, tagName);
     }
 
     void SetOption(UCardObject ownCard, UnitType unitType, bool isSeasonEff_)
@@ -99,7 +99,7 @@ public sealed class UICard : Component
         level.max.Enabled = ownCard.card_level >= SysMaster.GetCardMaxLevel(ownCard.card_id);
         SysUser.SetIntimacy(SysUser.GetIntimacy(ownCard.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
             closeness.gauge01, closeness.gauge02, closeness.gauge03, closeness.gaugeBase01, closeness.gaugeBase02,
-            closeness.gaugeBase03, true);
+            closeness.gaugeBase03, showsOnlyNeeded: true);
         int frameIndex = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
         if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frameIndex < rarity.Length)
             rarity[frameIndex].Active = true;
@@ -122,7 +122,7 @@ public sealed class UICard : Component
         // A card that joined after the screen's downloads has no picture yet.
         else AppResourceManager.Download(path, tagName, _ =>
         {
-            if (!IsDiscarded && m_picturePath == path) SetTexture(cardID, true, tagName);
+            if (!IsDiscarded && m_picturePath == path) SetTexture(cardID, isLoadAsync: true, tagName);
         });
     }
 
@@ -148,7 +148,7 @@ public sealed class UICard : Component
         EnableGroup(false);
         EnableLevel(false);
         foreach (var frame in rarity) frame.Active = false;
-        PlayAnime(AnimeOff, false);
+        PlayAnime(AnimeOff, hasEffect: false);
     }
 
     void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)

@@ -21,11 +21,11 @@ public abstract class ChromePart : Component
     protected void showAndPlay(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         Object.Active = true;
-        play(state, null, finishDel, updateDel);
+        play(state, onFinished: null, finishDel, updateDel);
     }
 
-    protected void playAndHide(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
-        Action? onHidden = null) => play(state, () =>
+    protected void playAndHide(string state, ObjectDelegate? finishDel,
+        ObjectDelegate? updateDel, Action? onHidden = null) => play(state, () =>
         {
             Object.Active = false;
             onHidden?.Invoke();

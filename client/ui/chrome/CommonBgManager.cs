@@ -62,7 +62,7 @@ public sealed partial class CommonBgManager : Component
         m_simple = CreateBackground(PathSimple);
         m_drapes = CreateBackground(PathDrapes);
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
-        BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), false);
+        BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), switchOn: false);
         BgOff();
     }
 

@@ -159,7 +159,7 @@ public sealed partial class CommonFooterManager
         // A player who has already used the free draw isn't told of it.
         bool hasFreeDraw = SysMaster.Instance.m_scout?.Any(static row =>
             ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date)) == true;
-        var texts = SysMaster.GetCampaignInfo(target.Value, null)
+        var texts = SysMaster.GetCampaignInfo(target.Value, typeList: null)
             .Where(row => hasFreeDraw || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
             .OfType<string>().ToList();

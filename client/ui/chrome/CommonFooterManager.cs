@@ -83,7 +83,7 @@ public sealed partial class CommonFooterManager : ChromePart
                 tapButton(button);
             };
         initPop();
-        Off(null, null);
+        Off(finishDel: null, updateDel: null);
     }
 
     public void In(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
@@ -127,13 +127,13 @@ public sealed partial class CommonFooterManager : ChromePart
         foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(nextScreen) != AppScreen.HeaderType.None)
         {
-            In(null, null);
+            In(finishDel: null, updateDel: null);
             return;
         }
         // Scenes that fill the screen begin without the area's music, which is heard while they load.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
             && nextScreen != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
-        Out(null, null);
+        Out(finishDel: null, updateDel: null);
     }
 
     void SetLitButton(Button? button)
@@ -142,8 +142,8 @@ public sealed partial class CommonFooterManager : ChromePart
         var previousButton = m_currentOnButton;
         // Some areas have no button of their own. No button is lit there, so that every button leads on.
         m_currentOnButton = button;
-        buttonOn(previousButton, false);
-        buttonOn(button, true);
+        buttonOn(previousButton, isLit: false);
+        buttonOn(button, isLit: true);
     }
 
     void buttonOn(Button? button, bool isLit)

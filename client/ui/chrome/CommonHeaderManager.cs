@@ -26,7 +26,7 @@ public sealed class CommonHeaderManager : ChromePart
     public void Init()
     {
         CurrentHeaderType = AppScreen.HeaderType.None;
-        Off(null, null);
+        Off(finishDel: null, updateDel: null);
     }
 
     public void SetType(AppScreen.HeaderType type)
@@ -88,8 +88,8 @@ public sealed class CommonHeaderManager : ChromePart
         if (type != CurrentHeaderType || m_isSlidingOut)
         {
             if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
-                Out(null, null);
-            else In(type, null, null);
+                Out(finishDel: null, updateDel: null);
+            else In(type, finishDel: null, updateDel: null);
         }
         OnUpdateOthers();
     }

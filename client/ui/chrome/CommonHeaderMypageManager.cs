@@ -33,7 +33,7 @@ public sealed class CommonHeaderMypageManager : ChromePart
 
     public void Init()
     {
-        Off(null, null);
+        Off(finishDel: null, updateDel: null);
         OpenOnClick(m_colExp, HeaderDialogs.OpenExp);
         OpenOnClick(m_colLp, HeaderDialogs.OpenLp);
         OpenOnClick(m_colSp, HeaderDialogs.OpenSp);
@@ -61,8 +61,8 @@ public sealed class CommonHeaderMypageManager : ChromePart
     {
         bool wasShown = AppScreen.GetHeader(AppSceneManager.CurrentScreen) == AppScreen.HeaderType.Mypage;
         bool willShow = AppScreen.GetHeader(AppSceneManager.NextScreen) == AppScreen.HeaderType.Mypage;
-        if (willShow && !wasShown) In(null, null);
-        else if (wasShown && !willShow) Out(null, null);
+        if (willShow && !wasShown) In(finishDel: null, updateDel: null);
+        else if (wasShown && !willShow) Out(finishDel: null, updateDel: null);
         OnUpdateOthers();
     }
 

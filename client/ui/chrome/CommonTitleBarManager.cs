@@ -21,7 +21,7 @@ public sealed class CommonTitleBarManager : ChromePart
     {
         m_titleBarButton.Init();
         m_titleBarText.Init();
-        Off(null, null);
+        Off(finishDel: null, updateDel: null);
     }
 
     public void In(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
@@ -68,8 +68,8 @@ public sealed class CommonTitleBarManager : ChromePart
         var nextScreen = AppSceneManager.NextScreen;
         if (AppScreen.GetHeader(nextScreen) != AppScreen.HeaderType.None
             && AppScreen.GetScene(nextScreen) != AppSceneType.SceneType.Mypage)
-            In(null, null);
-        else Out(null, null);
+            In(finishDel: null, updateDel: null);
+        else Out(finishDel: null, updateDel: null);
         SetText("", "", "", "");
     }
 }

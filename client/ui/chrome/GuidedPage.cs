@@ -55,7 +55,8 @@ public abstract class GuidedPage : ScreenPage
         StopVoices();
         m_lastCueSheet = voice.cueSheetName;
         m_cueSheets.Add(m_lastCueSheet);
-        AppCueSheetManager.Instance?.addCueSheetList(m_lastCueSheet, false, voice.cueSheetPath)
+        AppCueSheetManager.Instance?.addCueSheetList(m_lastCueSheet,
+            androidUseLowLatencyVoicePool: false, voice.cueSheetPath)
             ?.playVoice(cue.ToString());
     }
 

@@ -122,7 +122,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         void CapturePicture(Picture picture, int minDepth, int maxDepth)
         {
             (picture.Width, picture.Height) = (width, height);
-            picture.Texture = new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name);
+            picture.Texture = new((int)windowSize.X, (int)windowSize.Y, pixels: null, picture.Object.Name);
             canvas.CaptureNextFrame(picture.Texture, minDepth, maxDepth);
         }
     }

@@ -3,8 +3,8 @@ namespace Quorel.Ui.Chrome;
 /// <summary>A screen that is one page, which comes in when the old screen has gone.</summary>
 /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
 /// <param name="topScreen">The screen to which the lit button of the footer leads.</param>
-public abstract class PageScene<TScene, TPage>(string path, string sceneryName, ScreenType topScreen, Tag tag,
-    params Texts[] texts) : AppScene<TScene>(tag, texts)
+public abstract class PageScene<TScene, TPage>(string path, string sceneryName,
+    ScreenType topScreen, Tag tag, params Texts[] texts) : AppScene<TScene>(tag, texts)
     where TScene : PageScene<TScene, TPage> where TPage : ScreenPage
 {
     protected TPage Page { get; private set; } = null!;

@@ -129,8 +129,8 @@ public sealed class Scenery : Component
                 new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2, sheet.Object.Position.Z);
             if (m_grows) continue;
             // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
-            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, true, topEdge - floor - sheet.Height);
-            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, false, floor + bottomEdge);
+            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, isAbove: true, topEdge - floor - sheet.Height);
+            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, isAbove: false, floor + bottomEdge);
         }
     }
 

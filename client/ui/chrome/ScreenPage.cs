@@ -33,11 +33,14 @@ public class ScreenPage : Component
     protected static T GetOpenPage<T>() where T : ScreenPage => (T)s_openPage!;
 
     /// <param name="onEntered">Called when all panels are in place.</param>
-    public void In(Action? onEntered = null) => PlayPanels(static (panel, onDone) => panel.In(onDone, true), () =>
+    public void In(Action? onEntered = null)
     {
-        OnEntered();
-        onEntered?.Invoke();
-    });
+        PlayPanels(static (panel, onDone) => panel.In(onDone, colliderOff: true), () =>
+        {
+            OnEntered();
+            onEntered?.Invoke();
+        });
+    }
 
     public void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Leave(() => AppSceneManager.Next(screen, args));
@@ -51,7 +54,7 @@ public class ScreenPage : Component
         {
             PageCover.CoverPage();
             OnLeaving();
-            PlayPanels(static (panel, onDone) => panel.Out(onDone, false), onLeft);
+            PlayPanels(static (panel, onDone) => panel.Out(onDone, colliderOff: false), onLeft);
         }
     }
 

@@ -178,16 +178,16 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void MenuOff()
     {
-        m_header.Off(null, null);
-        m_footer.Off(null, null);
-        m_titleBar.Off(null, null);
+        m_header.Off(finishDel: null, updateDel: null);
+        m_footer.Off(finishDel: null, updateDel: null);
+        m_titleBar.Off(finishDel: null, updateDel: null);
     }
 
     public void MenuOn()
     {
-        m_header.On(null, null);
-        m_footer.On(null, null);
-        m_titleBar.On(null, null);
+        m_header.On(finishDel: null, updateDel: null);
+        m_footer.On(finishDel: null, updateDel: null);
+        m_titleBar.On(finishDel: null, updateDel: null);
     }
 
     /// <summary>Lifts header and title bar above their places, while the page cover exchanges their content.</summary>

@@ -21,7 +21,7 @@ public sealed partial class AppUIManager
 
     /// <summary>Creates an empty object on a layer.</summary>
     public static SceneObject CreateInstance(App.UI ui, Tag? tagName) =>
-        createInstance(null, GetPanel(ui).Object, tagName);
+        createInstance(template: null, GetPanel(ui).Object, tagName);
 
     public static SceneObject CreateInstance(Template? template, SceneObject parent, UIAnchor.Side side,
         Tag? tagName) => createInstance(template, CreateAnchor(parent, side, tagName), tagName);
@@ -41,12 +41,14 @@ public sealed partial class AppUIManager
 
     // Methods with Async load beside all other requests, methods with Request when their turn comes.
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, SceneObject parent,
-        Tag? tagName) => loader(true, template => createInstance(template, parent, tagName), onCreated, path, tagName);
+    public static Request CreateInstanceAsync(Action<SceneObject>? onCreated,
+        string path, SceneObject parent, Tag? tagName) =>
+        loader(isAsync: true, template => createInstance(template, parent, tagName), onCreated, path, tagName);
 
     public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, SceneObject parent,
         UIAnchor.Side side, Tag? tagName) =>
-            loader(true, template => CreateInstance(template, parent, side, tagName), onCreated, path, tagName);
+            loader(isAsync: true, template => CreateInstance(template, parent, side, tagName),
+                onCreated, path, tagName);
 
     public static Request CreateInstanceAsync(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, tagName);
@@ -56,18 +58,20 @@ public sealed partial class AppUIManager
             CreateInstanceAsync(onCreated, path, GetPanel(ui).Object, side, tagName);
 
     public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
-        loader(true, template => createInstancePanel(template, tagName), onCreated, path, tagName);
+        loader(isAsync: true, template => createInstancePanel(template, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated, string path, UIAnchor.Side side,
-        Tag? tagName) =>
-            loader(true, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
+    public static Request CreateInstancePanelAsync(Action<SceneObject>? onCreated,
+        string path, UIAnchor.Side side, Tag? tagName) =>
+            loader(isAsync: true, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, SceneObject parent,
-        Tag? tagName) => loader(false, template => createInstance(template, parent, tagName), onCreated, path, tagName);
+    public static Request CreateInstanceRequest(Action<SceneObject>? onCreated,
+        string path, SceneObject parent, Tag? tagName) =>
+        loader(isAsync: false, template => createInstance(template, parent, tagName), onCreated, path, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, SceneObject parent,
         UIAnchor.Side side, Tag? tagName) =>
-            loader(false, template => CreateInstance(template, parent, side, tagName), onCreated, path, tagName);
+            loader(isAsync: false, template => CreateInstance(template, parent, side, tagName),
+                onCreated, path, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? onCreated, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, tagName);
@@ -77,11 +81,11 @@ public sealed partial class AppUIManager
             CreateInstanceRequest(onCreated, path, GetPanel(ui).Object, side, tagName);
 
     public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated, string path, Tag? tagName) =>
-        loader(false, template => createInstancePanel(template, tagName), onCreated, path, tagName);
+        loader(isAsync: false, template => createInstancePanel(template, tagName), onCreated, path, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated, string path, UIAnchor.Side side,
-        Tag? tagName) =>
-            loader(false, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
+    public static Request CreateInstancePanelRequest(Action<SceneObject>? onCreated,
+        string path, UIAnchor.Side side, Tag? tagName) =>
+            loader(isAsync: false, template => createInstancePanel(template, side, tagName), onCreated, path, tagName);
 
     // Without a template the layer is unknown, and the empty object lies on Main.
     static App.UI LayerOf(Template? template) => template == null ? App.UI.Main : GetUI(template.Layer);

@@ -26,7 +26,7 @@ public sealed class DialogNetworkError
     {
         string? text = GetErrorText(statusCode);
         if (string.IsNullOrEmpty(text)) text = ((int)statusCode).ToString();
-        SharedDialog.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, null);
+        SharedDialog.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, topDel: null);
     }
 
     /// <param name="topDel">Called before the game goes back to the title.</param>

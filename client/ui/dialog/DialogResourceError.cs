@@ -26,12 +26,12 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
     public static void OpenRetry(AppResource.ErrorType type, Action? onRetry) =>
         OpenRetry(Title, GetErrorText(type), onRetry);
     public static void OpenRetryTop(string? title, string? text, Action? onRetry) =>
-        SharedDialog.OpenRetryTop(title, text, onRetry, null);
+        SharedDialog.OpenRetryTop(title, text, onRetry, topDel: null);
 
     public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
         SharedDialog.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
 
-    public static void OpenTop(string? title, string? text) => SharedDialog.OpenTop(title, text, null);
+    public static void OpenTop(string? title, string? text) => SharedDialog.OpenTop(title, text, topDel: null);
     public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
 
     void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action onRetry, Action onTop) =>

@@ -58,7 +58,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_capturedTexture?.Dispose();
         m_windowSize = canvas.Size;
         m_captureFrame = Time.Frame;
-        m_capturedTexture = new((int)m_windowSize.X, (int)m_windowSize.Y, null, nameof(LeavingDialog));
+        m_capturedTexture = new((int)m_windowSize.X, (int)m_windowSize.Y, pixels: null, nameof(LeavingDialog));
         canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxDepth);
     }
 

@@ -28,16 +28,18 @@ public class LoadingRequestDialog : LoadingRequestObject
         string? title, string? contentPath, App.UI layer, Tag? tagName) =>
             new()
             {
-                Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null,
-                    null, null, null, layer, tagName)
+                Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null,
+                    pressLeftDelegete: null, btnCenterStr: null, pressCenterDelegete: null,
+                    btnRightStr: null, pressRightDelegete: null, layer, tagName)
             };
 
     public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
         string? title, App.UI layer, Tag? tagName) =>
             new()
             {
-                Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null,
-                    null, layer, tagName)
+                Dialog = UIDialogManager.CreateSimple(window, icon, title, uiText: null, button,
+                    btnLeftStr: null, pressLeftDelegete: null, btnCenterStr: null,
+                    pressCenterDelegete: null, btnRightStr: null, pressRightDelegete: null, layer, tagName)
             };
 
     /// <summary>Creates another bar of buttons for a dialog.</summary>

@@ -137,7 +137,7 @@ public class UIDialog : Component, IPending
         if (!s_refusalCodes.Contains(status)) onOtherError(status);
         else
             Out(_ => UIDialogManager.Tell(Icon.Caution, DialogNetworkError.GetTitleText(status),
-                DialogNetworkError.GetErrorText(status), tag, null, App.UI.Fore));
+                DialogNetworkError.GetErrorText(status), tag, onClosed: null, App.UI.Fore));
     };
 
     /// <summary>Shows the dialog at once. <see cref="Off"/> hides it for a moment.</summary>

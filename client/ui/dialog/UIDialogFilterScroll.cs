@@ -12,8 +12,8 @@ public sealed class UIDialogFilterScroll : UIDialog
         /// <param name="IsDoublePress">Whether a second press on a button leads back to the button for all values, in a
         /// row with one choice.</param>
         /// <param name="GetButtons">The buttons in their places; null leaves a gap.</param>
-        public sealed record Item(string GetTitleString, int GetRowLength, bool IsMultiPress, bool IsDoublePress,
-            params Item.Button?[] GetButtons)
+        public sealed record Item(string GetTitleString, int GetRowLength,
+            bool IsMultiPress, bool IsDoublePress, params Item.Button?[] GetButtons)
         {
             /// <param name="IsAll">Whether the button stands for all values of its row.</param>
             public sealed record Button(Enum GetEnumType, string GetButtonString, bool IsAll = false);

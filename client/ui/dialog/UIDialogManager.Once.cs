@@ -4,8 +4,8 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <summary>Shows a message with a button that only closes it.</summary>
-    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, Tag? tagName, Action? onClosed = null,
-        App.UI ui = App.UI.Front) =>
+    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text,
+        Tag? tagName, Action? onClosed = null, App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)], tagName, ui);
 
     /// <summary>Shows a message that the player confirms with OK.</summary>
@@ -29,16 +29,17 @@ public partial class UIDialogManager
     public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,
         ReadOnlySpan<DialogButton> buttons, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window window = UIDialog.Window.Small) =>
-            Open(CreateSimple(window, icon, title, text, bar, null, null, null, null, null, null, ui, tagName),
-                buttons);
+            Open(CreateSimple(window, icon, title, text, bar, btnLeftStr: null, pressLeftDelegete: null,
+                btnCenterStr: null, pressCenterDelegete: null, btnRightStr: null, pressRightDelegete: null,
+                ui, tagName), buttons);
 
     /// <summary>
     /// Creates the content of a dialog, to be filled before the dialog opens with <c>Tell(icon, title, content)</c>.
     /// </summary>
     /// <param name="template">The template, whose name decides the window: DialogContM_Menu lies in a middle
     /// one.</param>
-    public static T CreateContent<T>(string template, Tag? tagName, App.UI ui = App.UI.Front,
-        UIDialog.Window? window = null) where T : Component =>
+    public static T CreateContent<T>(string template, Tag? tagName,
+        App.UI ui = App.UI.Front, UIDialog.Window? window = null) where T : Component =>
             frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.FindFirst<T>()!;
 
     /// <summary>Opens the dialog of a content, with a button that only closes it.</summary>
@@ -46,8 +47,8 @@ public partial class UIDialogManager
         Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)]);
 
     /// <param name="buttons">The buttons from left to right.</param>
-    public static UIDialog Open(UIDialog.Icon icon, string? title, Component content, UIDialog.Button bar,
-        ReadOnlySpan<DialogButton> buttons)
+    public static UIDialog Open(UIDialog.Icon icon, string? title,
+        Component content, UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons)
     {
         var dialog = UIDialog.Of(content);
         finish(dialog, icon, title, bar, dialog.TagName);
@@ -67,8 +68,7 @@ public partial class UIDialogManager
         "DialogContL" => UIDialog.Window.Large,
         "DialogContLL" => UIDialog.Window.LargeLong,
         "DialogContW" => UIDialog.Window.Wide,
-        _ => throw new ArgumentException($"{template} tells no window: "
-            + "name it DialogContM_..., or name the window here",
-            nameof(template)),
+        _ => throw new ArgumentException(
+            $"{template} tells no window: " + "name it DialogContM_..., or name the window here", nameof(template)),
     };
 }

@@ -10,13 +10,12 @@ public partial class UIDialogManager
         string url, int id, Tag? tagName)
     {
         AppWebViewManager.WebViewInit();
-        return createPage(UIDialog.Window.Wide, "", UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel,
-            tagName);
+        return createPage(UIDialog.Window.Wide, "",
+            UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel, tagName);
     }
 
     /// <param name="url">The page's address, for kinds that have no fixed one.</param>
-    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, Tag? tagName,
-        string url = "")
+    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, Tag? tagName, string url = "")
     {
         AppWebViewManager.WebViewInit();
         var pages = AppWebViewManager.Instance!;
@@ -45,8 +44,8 @@ public partial class UIDialogManager
             _ => (url, ""),
         };
         bool isLarge = webViewType is Kind.Store or Kind.Scout or Kind.BackupTwitter || !Enum.IsDefined(webViewType);
-        var dialog = createPage(isLarge ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel,
-            tagName);
+        var dialog = createPage(isLarge ? UIDialog.Window.Large : UIDialog.Window.Wide,
+            title, address, animeFinishDel, tagName);
         if (webViewType is >= Kind.NewsAll and <= Kind.NewsTrouble)
             AddTabs(dialog, webViewType - Kind.NewsAll, [pages.newsAllURL, pages.newsEventURL, pages.newsTroubleURL],
                 [Common.UpdateInfo, Common.EventInfo, Common.BugInfo], tagName);
@@ -58,8 +57,8 @@ public partial class UIDialogManager
         static string? GetNewsTitle() => Mp_Dialog_Title03.Text();
     }
 
-    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? onClosed,
-        Tag? tagName)
+    static UIDialogWebView createPage(UIDialog.Window size,
+        string? title, string address, Action? onClosed, Tag? tagName)
     {
         var dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
             UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),

@@ -11,9 +11,9 @@ public partial class UIDialogManager
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
         ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName)
     {
-        var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType,
-            btnLeftStr, pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui,
-            tagName);
+        var dialog = create<UIDialogSimple>(winSize, iconType, titleText,
+            getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete, btnCenterStr,
+            pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
         // Beside a picture a text reads better from its left edge.
         if (dialog.window.textWidth > 0)
         {
@@ -70,8 +70,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            CreateSimple_Mi(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
-                tagName);
+            CreateSimple_Mi(iconType, titleText, uiText,
+                GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
@@ -91,17 +91,17 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
-            CreateSimple_Po(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
-                tagName);
+            CreateSimple_Po(iconType, titleText, uiText,
+                GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Ok(UIDialog.Icon iconType, string? titleText, string? uiText,
         ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
 
-    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
-        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
-        ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
-        Tag? tagName) =>
+    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText,
+        string? uiText, string? btnLeftStr, ObjectDelegate? pressLeftDelegete,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
+        ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr,
                 pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
@@ -110,19 +110,20 @@ public partial class UIDialogManager
     /// </summary>
     public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, Tag? tagName)
     {
-        var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text,
-            UIDialog.Button.S_Mi, null, null, null, null, null, null, ui, tagName);
+        var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(),
+            text, UIDialog.Button.S_Mi, btnLeftStr: null, pressLeftDelegete: null, btnCenterStr: null,
+            pressCenterDelegete: null, btnRightStr: null, pressRightDelegete: null, ui, tagName);
         setButtons(dialog, [new(SysString.Close, animeFinishDel)]);
         return dialog;
     }
 
     static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
         ObjectDelegate? onPressed, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, onPressed, null, null, ui,
-                tagName);
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, btnLeftStr: null, pressLeftDelegete: null,
+                caption, onPressed, btnRightStr: null, pressRightDelegete: null, ui, tagName);
 
     static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? leftCaption,
         ObjectDelegate? onLeftPressed, string? rightCaption, ObjectDelegate? onRightPressed, App.UI ui, Tag? tagName) =>
-            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, leftCaption, onLeftPressed, null, null,
-                rightCaption, onRightPressed, ui, tagName);
+            CreateSimple(UIDialog.Window.Small, icon, title, text, bar, leftCaption, onLeftPressed,
+                btnCenterStr: null, pressCenterDelegete: null, rightCaption, onRightPressed, ui, tagName);
 }

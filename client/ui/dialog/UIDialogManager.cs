@@ -9,17 +9,17 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager : UIDialogManagerBase
 {
     /// <param name="uiPath">The template between title and buttons; null for none.</param>
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
-        UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
-        ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
-        Tag? tagName) =>
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
+        string? uiPath, UIDialog.Button buttonType, string? btnLeftStr,
+        ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete,
+        string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
                 btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
-        UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnCenterLabel,
-        ObjectDelegate? pressCenterDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui,
-        Tag? tagName) =>
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
+        string? uiPath, UIDialog.Button buttonType, Label btnLeftLabel,
+        ObjectDelegate? pressLeftDelegete, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete,
+        Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnCenterLabel), pressCenterDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
                 ui, tagName);
@@ -27,8 +27,8 @@ public partial class UIDialogManager : UIDialogManagerBase
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr,
         ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
-            Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, null, null,
-                btnRightStr, pressRightDelegete, ui, tagName);
+            Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
+                btnCenterStr: null, pressCenterDelegete: null, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel,
@@ -36,15 +36,15 @@ public partial class UIDialogManager : UIDialogManagerBase
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
-        UIDialog.Button buttonType, string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui,
-        Tag? tagName) =>
-            Create(winSize, iconType, titleText, uiPath, buttonType, null, null, btnCenterStr, pressCenterDelegete,
-                null, null, ui, tagName);
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType,
+        string? titleText, string? uiPath, UIDialog.Button buttonType, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
+            Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr: null, pressLeftDelegete: null,
+                btnCenterStr, pressCenterDelegete, btnRightStr: null, pressRightDelegete: null, ui, tagName);
 
-    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
-        UIDialog.Button buttonType, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui,
-        Tag? tagName) =>
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType,
+        string? titleText, string? uiPath, UIDialog.Button buttonType, Label btnCenterLabel,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel),
                 pressCenterDelegete, ui, tagName);
 
@@ -61,7 +61,7 @@ public partial class UIDialogManager : UIDialogManagerBase
         dialog = create<UIDialogFilterScroll>(size, UIDialog.Icon.None, titleString,
             UI_DIALOG_PREFAB_PATH
                 + (size == UIDialog.Window.Large ? "DialogContL_Filter_Scroll" : "DialogContW_Filter_Scroll"),
-            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), text_C: null, callback_C: null, SysString.OK,
             _ => dialog.Out(_ => finishDel?.Invoke(dialog.GetEnumList())), ui, tagName);
         dialog.Init(size, state, tagName);
         return dialog;

@@ -80,8 +80,8 @@ public abstract class UIDialogManagerBase
         return dialog;
     }
 
-    protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon, string? title, UIDialog.Button buttons,
-        Tag? tagName)
+    protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon,
+        string? title, UIDialog.Button buttons, Tag? tagName)
     {
         if (title != null)
         {
@@ -92,13 +92,13 @@ public abstract class UIDialogManagerBase
             dialog.SetTitleText(title);
             dialog.SetTitleIcon(icon);
         }
-        dialog.button = AppUIManager.CreateInstance<UIDialogButton>(GetButtonPath(buttons), dialog.window.linkButton,
-            tagName);
+        dialog.button = AppUIManager.CreateInstance<UIDialogButton>(GetButtonPath(buttons),
+            dialog.window.linkButton, tagName);
         if (dialog.button.ctrlBtnShare != null)
         {
-            toggleLogoSprite(false, dialog);
-            toggleQRCode(false, dialog);
-            toggleShareBtn(false, dialog);
+            toggleLogoSprite(isVisible: false, dialog);
+            toggleQRCode(isVisible: false, dialog);
+            toggleShareBtn(isVisible: false, dialog);
         }
         return dialog.button;
     }
@@ -160,9 +160,9 @@ public abstract class UIDialogManagerBase
         if (!isVisible || bar.btnShare == null) return;
         TouchEvents.Of(bar.btnShare).Click = _ =>
         {
-            toggleShareBtn(false, uiDialog);
-            toggleLogoSprite(true, uiDialog);
-            toggleQRCode(true, uiDialog);
+            toggleShareBtn(isVisible: false, uiDialog);
+            toggleLogoSprite(isVisible: true, uiDialog);
+            toggleQRCode(isVisible: true, uiDialog);
             AppUICollider.On();
         };
     }

@@ -27,13 +27,13 @@ public sealed class UIDialogRewardItem : Component
     /// <param name="item">Null when there is only the sentence.</param>
     public void Init(ItemEventInfoObject? item, string uiText, Tag tagName)
     {
-        SetTextAndLayout(uiText, item != null, false);
+        SetTextAndLayout(uiText, item != null, showsTwoRewards: false);
         if (item != null) ShowReward(item, textureItem, labelItem, tagName);
     }
 
     public void Init(ItemEventInfoObject item01, ItemEventInfoObject item02, string uiText, Tag tagName)
     {
-        SetTextAndLayout(uiText, false, true);
+        SetTextAndLayout(uiText, showsOneReward: false, showsTwoRewards: true);
         ShowReward(item01, m_texture01!, m_labelItem01!, tagName);
         ShowReward(item02, m_texture02!, m_labelItem02!, tagName);
     }

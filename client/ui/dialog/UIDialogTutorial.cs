@@ -46,7 +46,7 @@ public sealed class UIDialogTutorial : Component
         Object.Active = true;
         Panel.BringToFront(Object);
         finishDel = outFinishDel;
-        Play("In", null);
+        Play("In", onFinished: null);
     }
 
     void Out() => Play("Out", () =>

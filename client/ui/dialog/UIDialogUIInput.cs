@@ -77,8 +77,8 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <param name="defaultStr">The text that already stands there, in full even when it is too long to be
     /// typed.</param>
     /// <param name="typedText">What the player typed to open the plate, see <see cref="GetTypedText"/>.</param>
-    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
-        string typedText = "")
+    public void In(string defaultStr = "", ObjectDelegate? finishDel = null,
+        ObjectDelegate? updateDel = null, string typedText = "")
     {
         Object.Active = true;
         Panel.BringToFront(Object);

@@ -26,7 +26,7 @@ public class CommonCamScrollView : AutoHierarchy
         m_REFList = list;
         if (m_started)
         {
-            OnFilter(list.Count, true);
+            OnFilter(list.Count, refreshPos: true);
             return;
         }
         m_started = true;
@@ -59,7 +59,7 @@ public class CommonCamScrollView : AutoHierarchy
     {
         bool hasSameCount = list.Count == m_REFList.Count;
         m_REFList = list;
-        if (!hasSameCount) OnFilter(list.Count, false);
+        if (!hasSameCount) OnFilter(list.Count, refreshPos: false);
         OnRefresh();
     }
 

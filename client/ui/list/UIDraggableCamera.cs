@@ -154,8 +154,8 @@ public sealed class UIDraggableCamera : Component, IDragged
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
         float endMargin = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
             startMargin = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneScale.X;
-        return Bounds = new(bounds.X - startMargin, bounds.Y - endMargin, bounds.Width + startMargin,
-            bounds.Height + endMargin);
+        return Bounds = new(bounds.X - startMargin, bounds.Y - endMargin,
+            bounds.Width + startMargin, bounds.Height + endMargin);
     }
 
     Area BoundsOfWidgets(SceneObject root)
@@ -181,8 +181,8 @@ public sealed class UIDraggableCamera : Component, IDragged
         static void Include(Widget widget, ref Vector2 minCorner, ref Vector2 maxCorner)
         {
             var corners = widget.Corners;
-            foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft, corners.UpperLeft, corners.UpperRight,
-                corners.LowerRight])
+            foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft,
+                corners.UpperLeft, corners.UpperRight, corners.LowerRight])
             {
                 minCorner = Vector2.Min(minCorner, new(corner.X, corner.Y));
                 maxCorner = Vector2.Max(maxCorner, new(corner.X, corner.Y));

@@ -14,7 +14,7 @@ public abstract partial class UIScrollViewCameraBase
         Action<int, SceneObject>? outsideCallBack)
     {
         m_itemPath = path;
-        onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, size: null);
     }
 
     public void OnStart(SceneObject template, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
@@ -32,17 +32,16 @@ public abstract partial class UIScrollViewCameraBase
         Action<int, SceneObject>? outsideCallBack, Action? onStarted)
     {
         m_itemPath = path;
-        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
+        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size: null);
     }
 
     public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
         Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
-            OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted,
-                new(template.Scale.X, template.Scale.Y));
+            OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack,
+                onStarted, new(template.Scale.X, template.Scale.Y));
 
-    public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
-        Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted,
-        Vector2 size)
+    public void OnStartAsync(SceneObject template, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
+        Action<int, SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
     {
         m_basisItem = template;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);

@@ -26,8 +26,8 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Waits until the anchors that hold the window's edges have their places.</summary>
     void waitStrech(EdgeAnchors edges, Action OnStrech)
     {
-        RunAfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(),
-            edges.Right.To?.Get<UIAnchor>()], () =>
+        RunAfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(),
+            edges.Left.To?.Get<UIAnchor>(), edges.Right.To?.Get<UIAnchor>()], () =>
             {
                 edges.Always = false;
                 edges.Follow();

@@ -25,8 +25,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
         var file = new AppFileInfoCache($"banner/{pathName}.png");
         if (s_fetchedUrls.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
         {
-            var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName,
-                tagName);
+            var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl,
+                file.FullName, tagName);
             while (request is { IsDone: false }) yield return null;
             if (request is null or { IsError: true }) yield break;
             s_fetchedUrls[file.FullName] = bannerUrl;
@@ -81,11 +81,11 @@ public abstract class BannerDownloadBase : AutoHierarchy
     {
         url = AppWebViewManager.AddressOf(url);
         if (tagName == AppSceneMypage.TagName)
-            MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
+            MypageDialogManager.Instance?.CreateInformationDialog(action: null, sceneNextDelegate, url);
         else
         {
-            m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName,
-                url);
+            m_webViewDialog ??= UIDialogManager.CreateWebView(action,
+                AppWebViewManager.webViewType.Other, tagName, url);
             m_webViewDialog.Additional(url);
             m_webViewDialog.In();
         }
@@ -94,8 +94,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public static void parameterSet(string url, Action<Action> sceneNextDelegate)
     {
         if (ulong.TryParse(TransitionSearch(url, Search.ScreenId), out ulong screen))
-            AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type), sceneNextDelegate,
-                ValueOf(url, Search.Param));
+            AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type),
+                sceneNextDelegate, ValueOf(url, Search.Param));
         else App.LogError("screenIdが数値ではありません " + url);
     }
 

@@ -36,7 +36,7 @@ public class CommonAnimatorObject : AutoHierarchy
     protected override void Reset()
     {
         m_anime = Object.Get<Animator>();
-        if (m_anime == null) setHierarchy(out m_anime, "Ctrl", false);
+        if (m_anime == null) setHierarchy(out m_anime, "Ctrl", isMatch: false);
     }
 
     void play(Action? finishDel, string animeName, bool colliderOff)

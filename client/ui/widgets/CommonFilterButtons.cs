@@ -95,8 +95,8 @@ public sealed class CommonFilterButtons : AutoHierarchy
         if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
         bool returnsToAll = m_isDoublePress && pressedButton.IsLit;
         ClearAll();
-        if (!returnsToAll) SetLit(pressedButton, true);
-        else if (AllButton != null) SetLit(AllButton, true);
+        if (!returnsToAll) SetLit(pressedButton, isLit: true);
+        else if (AllButton != null) SetLit(AllButton, isLit: true);
     }
 
     public void SelectButton(int index)
@@ -111,7 +111,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
         int litCount = m_button.Count(static button => button.IsLit);
         if (litCount + 1 >= m_countButton) ClearAll();
         else if (litCount > 0) return;
-        if (AllButton != null) SetLit(AllButton, true);
+        if (AllButton != null) SetLit(AllButton, isLit: true);
     }
 
     protected override void Reset()

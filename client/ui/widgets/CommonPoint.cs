@@ -72,8 +72,8 @@ public sealed class CommonPoint : Component
     /// together would drown a voice.</param>
     /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the
     /// end.</param>
-    public IEnumerator PointEffect(AppCueSheet? playSe, string cueName, bool isRoop, long getPoint, long nowPoint,
-        long afterPoint)
+    public IEnumerator PointEffect(AppCueSheet? playSe, string cueName,
+        bool isRoop, long getPoint, long nowPoint, long afterPoint)
     {
         IsPointEffect = true;
         for (float waitedTime = 0; waitedTime < StartDelay; waitedTime += AppTime.deltaTime) yield return null;

@@ -14,8 +14,8 @@ public sealed class TimeLeft : Component
     /// <summary>Starts the countdown in a label, or starts it anew with other values.</summary>
     /// <param name="formatTime">Makes the label's text; called once a second at the most.</param>
     /// <param name="onEnded">Called when the moment has come; in the next frame when it has passed already.</param>
-    public static TimeLeft Show(Label label, DateTime endTime, Func<TimeSpan, string> formatTime,
-        Action? onEnded = null)
+    public static TimeLeft Show(Label label, DateTime endTime,
+        Func<TimeSpan, string> formatTime, Action? onEnded = null)
     {
         var countdown = label.Object.GetOrAdd<TimeLeft>();
         countdown.m_label = label;

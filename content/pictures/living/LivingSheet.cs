@@ -45,17 +45,17 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     public AtlasSheet CutSheets()
     {
         var sprites = new List<AtlasSprite>();
-        if (CreatePerson(box, null) is Figure { IsJointed: false })
+        if (CreatePerson(box, singleColour: null) is Figure { IsJointed: false })
             AddSheet(sprites, "", "whole", singleColour => CreatePerson(box, singleColour));
-        else if (CreatePerson(box, null) is Figure figure)
+        else if (CreatePerson(box, singleColour: null) is Figure figure)
             AddFigure(sprites, "", box, figure, SKMatrix.Identity);
         else
             for (int i = 0; i < ChorusSize; i++)
             {
                 var singleBox = box.WithOneOfChorus(i);
                 var place = singleBox.Rules["chorus"].GetProperty("places")[0];
-                var person = Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(), face: null, singleColour: null,
-                    personIndex: 0);
+                var person = Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(),
+                    face: null, singleColour: null, personIndex: 0);
                 float x = place[0].GetSingle(), y = place[1].GetSingle(), size = place[2].GetSingle();
                 AddFigure(sprites, $"{i + 1}/", singleBox, person, SKMatrix.CreateScaleTranslation(size, size, x, y));
             }
@@ -107,8 +107,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
             for (int i = 0; i < 16; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
-                canvas.DrawImage(image, MathF.Round(cos * width * Scale), MathF.Round(sin * width * Scale),
-                    SKSamplingOptions.Default);
+                canvas.DrawImage(image, MathF.Round(cos * width * Scale),
+                    MathF.Round(sin * width * Scale), SKSamplingOptions.Default);
             }
         }
         AddSprite(sprites, $"{prefix}rim.{name}", rim, default);
@@ -117,8 +117,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     void AddFace(List<AtlasSprite> sprites, string prefix, PartBox partBox, SKPoint neck)
     {
         var faceArea = SKRectI.Create((int)((FaceArea.Left + neck.X - PictureArea.Left) * Scale),
-            (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale), (int)(FaceArea.Width * Scale),
-            (int)(FaceArea.Height * Scale));
+            (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale),
+            (int)(FaceArea.Width * Scale), (int)(FaceArea.Height * Scale));
         foreach (string eyes in s_openEyes)
         {
             string svg = DrawFacePart("eyes.{eyes}", eyes, "", "");
@@ -131,8 +131,10 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         foreach (string mouth in s_mouths) AddFacePart("mouth." + mouth, DrawFacePart("mouth.{mouth}", "", "", mouth));
         // The parts of a face that never change: nose, glasses, masks.
         AddFacePart("nose",
-            SvgText.WrapInStrokeGroup(CreatePerson(partBox.WithPieces(["face"],
-                static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).DrawLarge()));
+            SvgText.WrapInStrokeGroup(CreatePerson(
+                partBox.WithPieces(["face"],
+                    static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
+                singleColour: null).DrawLarge()));
 
         static string MoveIris(Match eye, int x, int y)
         {
@@ -144,7 +146,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         string DrawFacePart(string layer, string eyes, string brows, string mouth)
         {
             var faceBox = partBox.WithPieces(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth);
-            return SvgText.WrapInStrokeGroup(CreatePerson(faceBox, null, face: "calm").DrawLarge());
+            return SvgText.WrapInStrokeGroup(CreatePerson(faceBox, singleColour: null, face: "calm").DrawLarge());
         }
 
         void AddFacePart(string name, string svg)

@@ -21,7 +21,7 @@ public static class CardJobs
         new("Card02", 480, 640, "FrameM_", new(6, 176), .62f),
         new("Card03", 960, 1280, "FrameM_", new(6, 180), .5f),
         new("Card04", 372, 496, "FrameM_", new(6, 174), .7f),
-        new("Card05", 372, 496, null, default, 0),
+        new("Card05", 372, 496, FramePrefix: null, default, 0),
     ];
 
     /// <summary>What the large and the small picture of a figure show, from the pit of the figure's neck.</summary>
@@ -115,8 +115,8 @@ public static class CardJobs
             {
                 canvas.Scale(KitFile.Scale);
                 DrawRounded(canvas, halfPicture,
-                    SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2, iconArea.Width * Scale / 2,
-                        iconArea.Height * Scale / 2), new(0, 0, 116, 116));
+                    SKRect.Create(iconArea.Left * Scale / 2, iconArea.Top * Scale / 2,
+                        iconArea.Width * Scale / 2, iconArea.Height * Scale / 2), new(0, 0, 116, 116));
                 DrawSprite(canvas, kit["Frame_" + card.Rarity], x: 0, y: 0, size: 1);
                 // The level's belt covers the frame's corner, or the level could hardly be read there.
                 DrawSprite(canvas, kit["Belt_Level"], x: 4, y: 84, size: 1);

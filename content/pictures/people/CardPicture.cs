@@ -43,8 +43,8 @@ public sealed class CardPicture
         get
         {
             if (m_card.Find("icon") is { } ownIcon)
-                return SKRect.Create(ownIcon[0].GetSingle(), ownIcon[1].GetSingle(), ownIcon[2].GetSingle(),
-                    ownIcon[2].GetSingle());
+                return SKRect.Create(ownIcon[0].GetSingle(), ownIcon[1].GetSingle(),
+                    ownIcon[2].GetSingle(), ownIcon[2].GetSingle());
             var (x, y, size) = FigurePlace;
             return SKRect.Create(x - 200 * size, y - 312 * size, 400 * size, 400 * size);
         }
@@ -80,7 +80,7 @@ public sealed class CardPicture
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size);
-        CutOut.Draw(canvas, singleColour => CreateFigure(singleColour), null,
+        CutOut.Draw(canvas, singleColour => CreateFigure(singleColour), pose: null,
             rarityRules.GetProperty("rim").GetSingle(),
             m_isInBloom ? rarityRules.GetProperty("bloom").GetString()! : CutOut.CreamColour);
         canvas.Restore();
@@ -94,7 +94,8 @@ public sealed class CardPicture
     public static string GetPropSvg(PartBox box, string name, string? singleColour)
     {
         var card = Traits.Of(JsonSerializer.SerializeToElement(new { actor = 1, rarity = "N", season = 1 }));
-        return new Paper(box, new CardPicture(box, card, false).m_colours, singleColour).DrawPart("prop." + name);
+        return new Paper(
+            box, new CardPicture(box, card, isInBloom: false).m_colours, singleColour).DrawPart("prop." + name);
     }
 
     IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
@@ -121,7 +122,8 @@ public sealed class CardPicture
         if (thing[0].ValueKind == JsonValueKind.Number)
             CutOut.Draw(canvas,
                 singleColour =>
-                    IPerson.Create(m_box, thing[0].GetInt32(), m_isInBloom ? "laugh" : null, null, singleColour),
+                    IPerson.Create(m_box, thing[0].GetInt32(),
+                        m_isInBloom ? "laugh" : null, change: null, singleColour),
                 Traits.Of(null));
         else
             DrawFlat(canvas,

@@ -30,8 +30,7 @@ public sealed class Chorus : IPerson
     /// <summary>A single person of a chorus.</summary>
     /// <param name="personIndex">The person's place, from 0 to 7; null for the one who stands for the whole
     /// chorus.</param>
-    public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour,
-        int? personIndex = null)
+    public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour, int? personIndex = null)
         {
             var chorus = new Chorus(box, Traits.Of(box.People[id]["look"]), face, singleColour);
             return chorus.m_people[personIndex ?? id % 4 + BackRowSize].Figure;

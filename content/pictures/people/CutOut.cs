@@ -28,7 +28,7 @@ public static class CutOut
 
     /// <summary>Draws only the rim and its shadow, which lie behind the figure.</summary>
     public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> createPerson) =>
-        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), null), RimWidth, CreamColour);
+        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), pose: null), RimWidth, CreamColour);
 
     static string GetSvg(IPerson person, Traits? pose) =>
         SvgText.WrapInStrokeGroup(pose == null ? person.DrawLarge() : person.DrawSmall(pose));
@@ -38,8 +38,8 @@ public static class CutOut
     {
         var (matrix, area) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
         var toArea = SKMatrix.CreateTranslation(-area.Left, -area.Top);
-        using var border = GrowSilhouette(matrix.PostConcat(toArea), area.Size, silhouette,
-            matrix.MapVector(rim, 0).Length);
+        using var border = GrowSilhouette(matrix.PostConcat(toArea),
+            area.Size, silhouette, matrix.MapVector(rim, 0).Length);
         var shift = matrix.MapVector(4, 8);
         canvas.Save();
         canvas.ResetMatrix();

@@ -16,8 +16,8 @@ public interface IPerson
 
     /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the
     /// hand.</param>
-    public static IPerson Create(PartBox box, int id, string? face = null, JsonElement? change = null,
-        string? singleColour = null)
+    public static IPerson Create(PartBox box, int id, string? face = null,
+        JsonElement? change = null, string? singleColour = null)
     {
         var person = box.People[id];
         var look = Traits.Of(person["look"]);

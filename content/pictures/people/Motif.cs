@@ -44,7 +44,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
             canvas.Translate(peopleLeft + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
                 height - shownHeight * size);
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, change: null, singleColour));
             canvas.Restore();
         }
         if (!wordsArea.IsEmpty && Words != "") Lettering.Draw(canvas, Words,

@@ -10,8 +10,8 @@ public static class MotifJobs
     /// A kind of picture: its path with room for the name, its size in units, and where people stand and words lie, in
     /// parts of that size.
     /// </summary>
-    sealed record Family(string Path, int Width, int Height, (float, float) PeopleArea, SKRect WordsArea,
-        float ShownHeight = 150);
+    sealed record Family(string Path, int Width, int Height,
+        (float, float) PeopleArea, SKRect WordsArea, float ShownHeight = 150);
 
     static readonly (float, float) s_fullWidth = (0, 1);
     static readonly Dictionary<string, Family> s_families = new()
@@ -70,8 +70,8 @@ public static class MotifJobs
         var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
-        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.PeopleArea, family.WordsArea,
-            family.ShownHeight);
+        motif.Draw(canvas, box, scenes, family.Width, family.Height,
+            family.PeopleArea, family.WordsArea, family.ShownHeight);
         return bitmap;
     }
 }

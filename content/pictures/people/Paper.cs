@@ -13,8 +13,8 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     /// Draws a part: moved, coloured, and with the shadow that it throws. With a clip, nothing of the part shows above
     /// that height.
     /// </summary>
-    public string DrawPart(string name, string transform = "", double shadow = 0, Fit? fitPoint = null, int mirror = 1,
-        double clipHeight = 0)
+    public string DrawPart(string name, string transform = "", double shadow = 0,
+        Fit? fitPoint = null, int mirror = 1, double clipHeight = 0)
     {
         if (box.Find(name) is not { } svg || singleColour != null && name.EndsWith(".glow")) return "";
         if (fitPoint != null) svg = Build.MovePoints(svg, fitPoint, mirror);

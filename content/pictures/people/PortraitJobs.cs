@@ -40,8 +40,8 @@ public static class PortraitJobs
                 FurtherOutputs = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
                     $"Img/{family}/{family}_{id:000}.png")]
             };
-            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.GetLooks(id),
-                path => DrawStory(box, id, path))
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs,
+                box.GetLooks(id), path => DrawStory(box, id, path))
             { FurtherOutputs = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
@@ -57,8 +57,8 @@ public static class PortraitJobs
                     using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
                     canvas.DrawCircle(radius, radius, radius - 1, rim);
                     canvas.DrawCircle(radius, radius, radius - 10, ground);
-                    canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius),
-                        antialias: true);
+                    canvas.ClipRoundRect(
+                        new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), radius), antialias: true);
                     canvas.Translate(radius, GuideSize * .8f);
                     canvas.Scale(GuideSize / 400f);
                     CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
@@ -74,7 +74,8 @@ public static class PortraitJobs
             float size = height / (hasForm ? 640f : 400f);
             canvas.Translate(width / 2f, height * (hasForm ? .6f : .78f));
             canvas.Scale(size);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, null, null, singleColour), null, 4 + 2 / size);
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
+                pose: null, 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -87,7 +88,7 @@ public static class PortraitJobs
             FillGround(canvas, ground);
             canvas.Translate(300, 360);
             canvas.Scale(1.05f);
-            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, "laugh", null, singleColour));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, "laugh", change: null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -103,8 +104,8 @@ public static class PortraitJobs
     /// clothes.</param>
     public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? createPerson = null)
     {
-        createPerson ??= (face, singleColour) => IPerson.Create(box, id, face, null, singleColour);
-        using var rim = CreateStoryBitmap(null, StoryHeight,
+        createPerson ??= (face, singleColour) => IPerson.Create(box, id, face, change: null, singleColour);
+        using var rim = CreateStoryBitmap(background: null, StoryHeight,
             canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(null, singleColour)));
         SKBitmap DrawFigure(string face, int height) =>
             CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, null)));
@@ -120,7 +121,7 @@ public static class PortraitJobs
                 using var image = SKImage.FromBitmap(faces[isCrowd ? 0 : i]);
                 canvas.DrawImage(image, -area.Left, -area.Top, SKSamplingOptions.Default);
             }));
-        new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, null)
+        new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, extension: null)
             + "_Face.atlas");
         foreach (var face in faces) face.Dispose();
     }

@@ -28,7 +28,7 @@ public static class PuppetJobs
         }
         foreach (int rival in box.RivalIds)
             yield return CreateSheetJob($"_{rival:000}_001", box.GetLooks(rival),
-                (singleColour, face) => (Figure)IPerson.Create(box, rival, face, null, singleColour));
+                (singleColour, face) => (Figure)IPerson.Create(box, rival, face, change: null, singleColour));
 
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)

@@ -40,7 +40,7 @@ public sealed class SqliteAccessor
     public bool open(string path)
     {
         if (m_databaseHandle != null) return false;
-        if (raw.sqlite3_open_v2(path, out var handle, raw.SQLITE_OPEN_READWRITE | raw.SQLITE_OPEN_CREATE, null)
+        if (raw.sqlite3_open_v2(path, out var handle, raw.SQLITE_OPEN_READWRITE | raw.SQLITE_OPEN_CREATE, vfs: null)
             == raw.SQLITE_OK)
         {
             m_databaseHandle = handle;

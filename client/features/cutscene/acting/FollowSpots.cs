@@ -57,8 +57,8 @@ public sealed class FollowSpots : Component
             {
                 float targetLight = GetTargetLight(figure, isOn);
                 float lightStep = step / FadeDuration * (1 - DimmedLight);
-                puppet.Brightness = Math.Clamp(targetLight, puppet.Brightness - lightStep,
-                    puppet.Brightness + lightStep);
+                puppet.Brightness = Math.Clamp(targetLight,
+                    puppet.Brightness - lightStep, puppet.Brightness + lightStep);
             }
         for (int i = 0; i < m_beam.Length; i++) PointBeam(m_beam[i], m_litFigures[i % m_litFigures.Count]);
     }

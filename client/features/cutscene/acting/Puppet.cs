@@ -217,8 +217,8 @@ public sealed class Puppet : Component
         RotateJoint(m_item, uprightAngle + Math.Min(bowAngle, LoweringFactor * (hipsAngle - BowedAngle)));
         if (m_linkEmoObj == null) return;
         var headTop = m_ctrlPelvis.Position
-            + Vector3.Transform(m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation),
-                m_ctrlPelvis.Rotation);
+            + Vector3.Transform(
+                m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation), m_ctrlPelvis.Rotation);
         float halfSignWidth = SignSize * HalfSignWidth;
         float signLift = SignLift + (halfSignWidth > 0 ? BalloonGap - halfSignWidth : 0);
         m_linkEmoObj.Position = headTop + s_signOffset + new Vector3(halfSignWidth, signLift, 0);

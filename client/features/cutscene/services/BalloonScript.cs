@@ -32,8 +32,8 @@ public sealed class BalloonScript : Component
         get
         {
             var foot = ctrlPosObj.Position + m_paperPosition;
-            return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y, ctrlBalloonBaseUISprite.Width,
-                ctrlBalloonBaseUISprite.Height);
+            return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y,
+                ctrlBalloonBaseUISprite.Width, ctrlBalloonBaseUISprite.Height);
         }
     }
 
@@ -64,8 +64,8 @@ public sealed class BalloonScript : Component
         float radiusTowardsPaper = 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
         float gap = tailVector.Length() - radiusTowardsPaper;
         tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / TailLength, 1, MaxTailScale), 1);
-        tail.Position = new(tailStart + TailInset * (tail.Scale.Y - 1) * Vector2.Normalize(tailVector),
-            tail.Position.Z);
+        tail.Position = new(
+            tailStart + TailInset * (tail.Scale.Y - 1) * Vector2.Normalize(tailVector), tail.Position.Z);
 
         static float ClampToSide(float position, float sideStart, float sideEnd) =>
             sideEnd - sideStart > 2 * MinCornerDistance

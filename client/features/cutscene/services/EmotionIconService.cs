@@ -67,8 +67,8 @@ public abstract class EmotionIconService() : LendingService(default)
     internal Appearance? Show(FEmotionIconData order) =>
         GetScript(order) is not { ctrlFukiBaseAnimator: var animator } icon
             ? null
-            : new(this, animator, icon.Object, $"{animator.States?.Name}_In", $"{animator.States?.Name}_On",
-                $"{animator.States?.Name}_Off");
+            : new(this, animator, icon.Object, $"{animator.States?.Name}_In",
+                $"{animator.States?.Name}_On", $"{animator.States?.Name}_Off");
 
     SceneObject? getIcon(FEmotionIconData order)
     {

@@ -26,7 +26,7 @@ public abstract class LendingService(Tag tagName) : Component
                 pooledObject.Active = true;
                 return pooledObject;
             }
-        var newObject = AppUIManager.CreateInstance(Path.ChangeExtension(path, null), Object, m_tagName);
+        var newObject = AppUIManager.CreateInstance(Path.ChangeExtension(path, extension: null), Object, m_tagName);
         pool.Add(newObject);
         return newObject;
     }

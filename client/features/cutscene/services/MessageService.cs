@@ -212,8 +212,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             monitor.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
         else monitor.Face = default;
-        var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y, upperRight.X - lowerLeft.X - 2 * SideMargin,
-            upperRight.Y - TopMargin - lowerLeft.Y);
+        var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y,
+            upperRight.X - lowerLeft.X - 2 * SideMargin, upperRight.Y - TopMargin - lowerLeft.Y);
         var paperArea = script.Paper;
         var paperSize = new Vector2(paperArea.Width * size, paperArea.Height * size);
         var balloonPlace = new Vector2(balloon.Position.X, balloon.Position.Y);
@@ -278,8 +278,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// <summary>
     /// Converts a point at this height above an object's foot from the stage to the layer of the balloons.
     /// </summary>
-    static Vector2 ProjectPointAbove(SceneObject thing, float height, ReelMessageMonitorObject monitor,
-        SceneObject layer)
+    static Vector2 ProjectPointAbove(SceneObject thing, float height,
+        ReelMessageMonitorObject monitor, SceneObject layer)
     {
         var stagePoint = thing.ToScenePoint(new(0, height, 0));
         var balloonPoint = ProjectToBalloons(stagePoint, monitor.charactorObj, monitor.messageObj.Object);
@@ -342,8 +342,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// there is none.
     /// </summary>
     /// <param name="currentPlace">The place where the balloon has hung until now.</param>
-    Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace, Vector2 paperSize, int balloonIndex,
-        bool checksSpeaker = true)
+    Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace,
+        Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
     {
         var obstacles = m_monitorList[balloonIndex].Obstacles;
         var bestPlace = usualPlace;

@@ -10,7 +10,8 @@ public abstract partial class ReelCueBaseManager
     {
         public enum PlayType { NONE, SE, BGM, VOICE }
 
-        readonly PlayType m_type = Enum.TryParse<PlayType>(data?.playType, true, out var type) ? type : PlayType.NONE;
+        readonly PlayType m_type = Enum.TryParse<PlayType>(data?.playType,
+            ignoreCase: true, out var type) ? type : PlayType.NONE;
         readonly AppCueSheet? m_sheet = data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet);
         Playback m_playBack;
         float m_volume = 1, m_seek, m_fadeOut;

@@ -15,8 +15,8 @@ public abstract partial class ReelCueBaseManager : Component
     readonly List<string> m_removeTargetCueSheet = [];
 
     /// <param name="charaIds">For voices: the characters in the order of their slots.</param>
-    public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows, ReelCueSoundBase table,
-        int[]? charaIds = null)
+    public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows,
+        ReelCueSoundBase table, int[]? charaIds = null)
     {
         if (rows == null) return;
         m_data = table;
@@ -79,7 +79,8 @@ public abstract partial class ReelCueBaseManager : Component
         if (AppCueSheetManager.Instance is not { } sheets
             || sheets.getCueSheet(sheetName) is { IsNoLongerNeeded: false })
             return;
-        if (sheets.addCueSheetList(sheetName, false, path) != null) m_removeTargetCueSheet.Add(sheetName);
+        if (sheets.addCueSheetList(
+            sheetName, androidUseLowLatencyVoicePool: false, path) != null) m_removeTargetCueSheet.Add(sheetName);
     }
 }
 

@@ -18,8 +18,8 @@ public sealed class EtudeChanceManager(int event_id)
     public void Download()
     {
         if (!IsTipping) return;
-        SysDownload.DownloadAll(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
-            EtudeChanceResultMain.Path);
+        SysDownload.DownloadAll(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path,
+            EtudeChanceRewardMain.Path, EtudeChanceResultMain.Path);
         SysDownload.Download(EtudeChanceCardIcon.FacePaths, Tag);
         m_sub.DownloadResource();
     }
@@ -43,7 +43,8 @@ public sealed class EtudeChanceManager(int event_id)
             .Play();
 
         var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
-        paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints), null, null, null);
+        paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
+            boost: null, factor: null, unit_name_id: null);
         paper.SetItem([.. (result?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);

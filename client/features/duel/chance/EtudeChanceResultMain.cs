@@ -46,8 +46,8 @@ public sealed class EtudeChanceDropItem : Component
 
     public void Set(ItemEventInfoObject item)
     {
-        m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
-            AppSceneEtudeMain.TagName);
+        m_image.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(item.type, item.option_id), AppSceneEtudeMain.TagName);
         m_num.Text = SysString.FormatCount(item.num);
     }
 

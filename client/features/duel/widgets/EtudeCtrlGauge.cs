@@ -19,7 +19,7 @@ public sealed class EtudeCtrlGauge : Component
         SetGaugeEnemy(0);
         SetGaugeMySelf01(0);
         SetGaugeMySelf02(0);
-        SetActiveIcon(false, false);
+        SetActiveIcon(hasLead: false, hasGuest: false);
         m_ctrlQuorelGauge.OnInit(score.BonusProgress);
         m_ctrlGaugeLine.OnInit(score);
     }

@@ -70,7 +70,8 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public override IEnumerator Init()
     {
         var sound = SysSound.GetPebbponSe();
-        AppCueSheetManager.Instance?.addCueSheetList(sound.cueSheetName, false, sound.cueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(sound.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sound.cueSheetPath);
         var main = ScreenPage.Open<EventGachaMain>(GACHA_MAIN_PATH, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(eventId);
         main.Object.Add<EventGachaDialogManager>();
@@ -124,16 +125,16 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     }
 
     /// <summary>The price of one capsule now.</summary>
-    public long Price(Sys.PebbponBox box) => Price(box, true);
+    public long Price(Sys.PebbponBox box) => Price(box, isSingle: true);
 
     /// <summary>The price of as many capsules as the player can have at once.</summary>
-    public long PriceOfMany(Sys.PebbponBox box) => Price(box, false);
+    public long PriceOfMany(Sys.PebbponBox box) => Price(box, isSingle: false);
 
     long Price(Sys.PebbponBox box, bool isSingle) =>
         SysMaster.GetEventPebbponObject(eventId, box) is not { } row
             ? 0
-            : SysUser.GetEventPebbponConsumePoint(row, SysUser.GetEventPebbponObjectList(eventId, box), eventId, box,
-                isSingle);
+            : SysUser.GetEventPebbponConsumePoint(row,
+                SysUser.GetEventPebbponObjectList(eventId, box), eventId, box, isSingle);
 
     /// <summary>How many capsules the player can draw at once.</summary>
     public int CountAtOnce(Sys.PebbponBox box) =>

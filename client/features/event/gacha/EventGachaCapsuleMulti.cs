@@ -122,8 +122,8 @@ public sealed class EventGachaCapsuleMulti : Component
     }
 
     void ShiverFrom(int firstIndex) =>
-        m_shiver.Play(m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR)
-            ? "Shiver" : "Still", 0);
+        m_shiver.Play(
+            m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR) ? "Shiver" : "Still", 0);
 
     IEnumerator Play(string state)
     {

@@ -23,8 +23,8 @@ public sealed class EventGachaResultDialog : Component
             m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.Fruit;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
                 AppSceneEventGacha.TagName);
-            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly,
-                SysString.TitleNameType.OneLine);
+            m_name.Text = SysString.GetRewardItem(item.type, item.option_id,
+                SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine);
             m_name.ShrinkToFit();
             m_num.Text = Common.Quantity.Text(item.num);
             m_new.Active = item.new_flag == 1;

@@ -43,8 +43,7 @@ public sealed class EventRankingMain : ScreenPage
         m_items = Object.Add<EventRankingItemManager>();
         m_items.Set(m_list, m_data, m_eventTexts);
         StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_eventTexts.GetFlowText01(),
-            m_eventTexts.GetFlowText02(),
-            m_eventTexts.GetFlowText03());
+            m_eventTexts.GetFlowText02(), m_eventTexts.GetFlowText03());
         m_name.Text = Label.EscapeMarks(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
             AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
@@ -118,8 +117,8 @@ public sealed class EventRankingMain : ScreenPage
     void dialogRewardIn(RewardTab tab, RewardTab outingTab)
     {
         if (m_event == null) return;
-        m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front,
-            AppSceneEventRanking.TagName);
+        m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id,
+            outFinishDel: null, App.UI.Front, AppSceneEventRanking.TagName);
         m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outingTab : tab, m_data.Borders);
     }
 }

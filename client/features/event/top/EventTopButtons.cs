@@ -11,8 +11,8 @@ public class EventTopButtonEvActing : CommonButton
 
     public void SetMoveToActing() =>
         SetDelegate(_ => AppSceneEventTop.PlayIfOpen(() => ActingUtil.RequestSelectProgram(m_programId,
-            static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event,
-                ("program_id", program))))));
+            static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(
+                ScreenType.Acting_Event, ("program_id", program))))));
 
     /// <summary>Makes the button lead straight to the casting screen of a show.</summary>
     public void SetMoveToDigest(int performanceId) =>

@@ -38,8 +38,8 @@ public sealed class EventTopCampMain : EventTopMainBase
 {
     protected override string?[] GetTitle(bool isOpen) =>
         isOpen
-            ? [Ev_Title08.Text(), Ev_Title01_FlowText05.Text(), Ev_Title04_FlowText03.Text(),
-                Ev_Title04_FlowText04.Text()]
+            ? [Ev_Title08.Text(), Ev_Title01_FlowText05.Text(),
+                Ev_Title04_FlowText03.Text(), Ev_Title04_FlowText04.Text()]
             : [Ev_Title08.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 

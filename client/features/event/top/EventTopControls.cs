@@ -35,7 +35,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     {
         StopVoice();
         if (words == "") return;
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet, false, path);
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet, androidUseLowLatencyVoicePool: false, path);
         m_cueSheet?.playVoice(cue);
         m_balloon.Active = true;
         m_labelText.Text = words;
@@ -150,8 +150,8 @@ public class EventTopCtrlNextReward : AutoHierarchy
         }
         long missingPoints = nextRow!.min_event_point - points;
         long previousPoints = rewardRows.TakeWhile(one => one != nextRow).LastOrDefault()?.min_event_point ?? 0;
-        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
-            AppSceneEventTop.TagName);
+        m_icon.Texture = AppResourceManager.Load<Texture>(
+            SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");

@@ -69,7 +69,8 @@ public sealed class EventTopCtrlFinale : Component
         // A single row of rewards is centred.
         if (rewards.Length <= m_reward.Length / 2) m_rewards.Position = new(0, -m_reward[0].Object.Position.Y, 0);
         var sheet = SysSound.GeResultSe();
-        var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName,
+            androidUseLowLatencyVoicePool: false, sheet.cueSheetPath);
         sound?.playSe(CountCue);
         var counter = Rolling.Of(m_labelPlace);
         counter.Set(StartPlace);
@@ -88,8 +89,8 @@ public sealed class EventTopCtrlFinale : Component
         for (int i = 0; i < rewards.Length; i++)
         {
             yield return Wait.Seconds(RewardDelay);
-            m_reward[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(rewards[i].type,
-                rewards[i].option_id), AppSceneEventTop.TagName);
+            m_reward[i].Texture = AppResourceManager.Load<Texture>(
+                SysPath.GetIcon(rewards[i].type, rewards[i].option_id), AppSceneEventTop.TagName);
             m_reward[i].Object.Active = true;
             Tween(m_reward[i].Object, TweenKind.ScaleFrom, 0.3f, "easeOutBack", Vector3.Zero);
         }

@@ -44,20 +44,20 @@ public sealed partial class EventTopDialogManager
         {
             performance_id = level.performance_id, performance_level = 1
         })];
-        UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title22.Text(), Ev_Dialog_Text31.Text(),
-            UIDialog.Button.S_Ne_Po, CreateAnswers(event_revival_id, row, firstLevels), Tag,
-            window: UIDialog.Window.Middle);
+        UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title22.Text(),
+            Ev_Dialog_Text31.Text(), UIDialog.Button.S_Ne_Po,
+            CreateAnswers(event_revival_id, row, firstLevels), Tag, window: UIDialog.Window.Middle);
     }
 
     DialogButton[] CreateAnswers(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels) =>
         [new(SysString.No, () => InDigestLvSelectDialog(event_revival_id, row)),
             new(SysString.Yes,
-                dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels,
-                    () => dialog.Out()))];
+                dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id,
+                    row.event_id, levels, () => dialog.Out()))];
 
     /// <param name="onChosen">Called when the player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action onChosen) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title20.Text(), Ev_Dialog_Text27.Text(),
-            UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), onChosen)], Tag,
-            window: UIDialog.Window.Middle);
+            UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), onChosen)],
+            Tag, window: UIDialog.Window.Middle);
 }

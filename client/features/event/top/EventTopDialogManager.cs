@@ -37,7 +37,7 @@ public sealed partial class EventTopDialogManager
         GetNextRewardDialog(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(FormatPoints(points)), event_id, spot, item);
 
     public void InAllRewardGotDialog(int maxPoint, int loopPoints) =>
-        InAllRewardGotDialogSeason(maxPoint, loopPoints, null);
+        InAllRewardGotDialogSeason(maxPoint, loopPoints, unitNameId: null);
 
     public void InAllRewardGotDialogSeason(int maxPoint, int loopPoints, int? unitNameId)
     {
@@ -53,7 +53,8 @@ public sealed partial class EventTopDialogManager
 
     UIDialogEventPtReward GetNextRewardDialog(Words title)
     {
-        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(), null, App.UI.Front, Tag);
+        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(),
+            outFinishDel: null, App.UI.Front, Tag);
         m_nextRewardDialog.IsUpcoming = true;
         return m_nextRewardDialog;
     }
@@ -66,18 +67,21 @@ public sealed partial class EventTopDialogManager
             ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
 
     /// <summary>Shows the rewards of an event that has no ranking.</summary>
-    public void InRewardListDialogWithoutRank(int event_id, RewardTab tab) => GetRewardList(event_id).In(tab, null);
+    public void InRewardListDialogWithoutRank(
+        int event_id, RewardTab tab) =>
+        GetRewardList(event_id).In(tab, rankingBorderInfoObject: null);
 
     public void InRewardListDialogRevivalWithRank(int event_id) => GetRewardList(event_id).InRevivalEvent(event_id);
 
     UIDialogRewardList GetRewardList(int event_id) =>
-        m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+        m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id,
+            outFinishDel: null, App.UI.Front, Tag);
 
     /// <summary>Shows the progress of a camp's card.</summary>
     public void InCampRewardCardDialog(int event_id)
     {
         m_campRewardCardDialog ??= UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);
-        m_campRewardCardDialog.In(event_id, null);
+        m_campRewardCardDialog.In(event_id, atty_type: null);
     }
 
     static string FormatPoints(long points) => SysString.CreateSeparatedString(points);

@@ -43,8 +43,7 @@ public abstract class EventTopMainBase : ScreenPage
         IsOpen = !SysMaster.HasEnded(m_mEvent);
         var titleTexts = GetTitle(IsOpen);
         StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts.ElementAtOrDefault(1),
-            titleTexts.ElementAtOrDefault(2),
-            titleTexts.ElementAtOrDefault(3));
+            titleTexts.ElementAtOrDefault(2), titleTexts.ElementAtOrDefault(3));
         m_ctrlMain.Show(IsOpen);
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
     }

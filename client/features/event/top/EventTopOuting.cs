@@ -60,10 +60,10 @@ public sealed class EventTopOutingMain : EventTopMainBase
             _ => Common.Spring,
         }));
         return isOpen
-            ? [name, Ev_Title04_FlowText01.Text(ProgramName), Ev_Title01_FlowText06.Text(),
-                Ev_Title01_FlowText07.Text()]
-            : [name, Ev_Title03_FlowText01.Text(ProgramName), Ev_Title03_FlowText02.Text(),
-                Ev_Title03_FlowText03.Text()];
+            ? [name, Ev_Title04_FlowText01.Text(ProgramName),
+                Ev_Title01_FlowText06.Text(), Ev_Title01_FlowText07.Text()]
+            : [name, Ev_Title03_FlowText01.Text(ProgramName),
+                Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
     }
 }
 
@@ -134,8 +134,8 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
     public void Init(int program, int event_id)
     {
         m_btnOutingMap.Init(program, event_id);
-        m_popInfo.Text = Ev_SpotsDone.Text(EventTopOutingCtrlMain.getCurrentRewardSpot(event_id)
-            ?? OutingMapCount, OutingMapCount);
+        m_popInfo.Text = Ev_SpotsDone.Text(
+            EventTopOutingCtrlMain.getCurrentRewardSpot(event_id) ?? OutingMapCount, OutingMapCount);
     }
 }
 

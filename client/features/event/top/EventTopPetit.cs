@@ -3,8 +3,8 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopPetitButtonMainStory : CommonButton
 {
     public void SetMoveToStoryMainStory(int act, int episode) =>
-        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", act),
-            ("storyEpisodeId", episode)));
+        SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Main_Story,
+            ("storyId", act), ("storyEpisodeId", episode)));
     public void SetMoveToStoryMainTop() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Story_Main_Top));
 }
 
@@ -78,8 +78,8 @@ public sealed class EventTopPetitMain : EventTopMainBase
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
         return isOpen
-            ? [Ev_Title07.Text(), Ev_Title01_FlowText01.Text(name), Ev_Title07_FlowText02.Text(),
-                Ev_Title07_FlowText03.Text()]
+            ? [Ev_Title07.Text(), Ev_Title01_FlowText01.Text(name),
+                Ev_Title07_FlowText02.Text(), Ev_Title07_FlowText03.Text()]
             : [Ev_Title07.Text(), Ev_Title03_FlowText01.Text(name), Ev_Text08.Text()];
     }
 
@@ -133,8 +133,8 @@ public sealed class EventTopPetitButtonBanner : CommonButton
 {
     public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) =>
         SetDelegate(_ => banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type,
-            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0, null,
-            AppSceneEventTop.TagName));
+            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0,
+            infoViewAction: null, AppSceneEventTop.TagName));
 }
 
 /// <summary>
@@ -196,5 +196,6 @@ public sealed class EventTopPetitBanner : BannerDownloadBase
     public static void DownloadBlankBanner() => SysDownload.Download(PathBannerBlank, AppSceneEventTop.TagName);
 
     public void Init(string banner_url) =>
-        Run(BannerResorceDownload(m_texture, null, BannerID, PathBannerBlank, banner_url, AppSceneEventTop.TagName));
+        Run(BannerResorceDownload(m_texture, indicator: null, BannerID,
+            PathBannerBlank, banner_url, AppSceneEventTop.TagName));
 }

@@ -75,8 +75,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
                     show.m_person.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
                 });
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
-            show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level,
-                level => setStartLevel(slot, level));
+            show.m_drumSet.Init(
+                defaultSelectedLevel, rows[i].max_performance_level, level => setStartLevel(slot, level));
             setStartLevel(slot, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);

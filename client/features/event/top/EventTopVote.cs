@@ -22,8 +22,8 @@ public sealed class EventTopVoteMain : EventTopMainBase
 
     protected override string?[] GetTitle(bool isOpen) =>
         isOpen
-            ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(PointTitle), Ev_Title04_FlowText03.Text(),
-                Ev_Title01_FlowText04.Text()]
+            ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(PointTitle),
+                Ev_Title04_FlowText03.Text(), Ev_Title01_FlowText04.Text()]
             : [Ev_Title06.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
@@ -78,8 +78,8 @@ public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
             {
                 m_btnVoice.PlayVoice();
                 onEntered();
-            }, true);
-        }, true);
+            }, colliderOff: true);
+        }, colliderOff: true);
     }
 }
 

@@ -39,15 +39,15 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     public virtual IEnumerator OnDownloadResource()
     {
         SysDownload.CreateGetEventRewardList(m_mEvent.event_id, Tag);
-        SysDownload.CreateGetRewardEventPt(null, Tag);
+        SysDownload.CreateGetRewardEventPt(itemEventInfoObject: null, Tag);
         SysDownload.Download(SysSound.GeResultSe(), Tag);
         m_subTutorial.DownLoad();
         DownloadPicture();
         SysDownload.Download($"{Folder}{page}.prefab", Tag);
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
         if (m_mEvent.training_card_id is { } card)
-            SysDownload.DownloadAll(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
-                SysPath.GetCardIcon(card));
+            SysDownload.DownloadAll(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab",
+                SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }

@@ -84,8 +84,8 @@ public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Even
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
-        SysDownload.DownloadAll(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
-            TutorialBirthdayMain.PathItem);
+        SysDownload.DownloadAll(Tag, EventTopRevivalCtrlLvSelect.Path,
+            EventTopRevivalCtrlLvConfirm.Path, TutorialBirthdayMain.PathItem);
         SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0)
             .Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
         return base.OnDownloadResource();

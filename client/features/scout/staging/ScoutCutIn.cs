@@ -51,7 +51,7 @@ public sealed class ScoutCutIn : Component
     {
         foreach (string path in (string[])[SysPath.GetCard20(card.card_id),
             BackgroundPathOf(s_backgrounds[(int)card.rarity])])
-            AppResourceManager.LoadAsync<Texture>(null, path, Tag);
+            AppResourceManager.LoadAsync<Texture>(onLoaded: null, path, Tag);
     }
 
     public void Show(ScoutResultCardClass card, int number, int count)

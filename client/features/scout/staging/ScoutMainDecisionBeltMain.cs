@@ -19,8 +19,8 @@ public sealed class ScoutMainDecisionBeltMain : Component
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, belt.m_link, Tag);
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;
-        var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, (int)Sys.Rarity.R,
-            (int)Sys.Rarity.SSR);
+        var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0,
+            (int)Sys.Rarity.R, (int)Sys.Rarity.SSR);
         belt.m_chair.Name = "Chair_" + rarity;
         belt.m_promise.Text = SysString.GetScoutMain(rarity switch
         {

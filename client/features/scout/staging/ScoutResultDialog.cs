@@ -106,18 +106,18 @@ public sealed class ScoutResultDialog : WindowFit
         icon.Show(id, Tag, isLoadAsync: false);
         icon.EnableNew(card.new_flag);
         icon.EnableSeasonBadge(badges.Count > 0);
-        if (badges.Count > 0) icon.SetSeasonBadge(badges, false);
+        if (badges.Count > 0) icon.SetSeasonBadge(badges, isEffect: false);
         m_name[index].Text = SysString.GetCharaFirstName(card.chara_id);
         if (SysUser.TutorialClear)
-            LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id,
-                seasonBadges: badges);
+            LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(
+                id, seasonBadges: badges);
     }
 
     IEnumerator CelebrateAndGuide(ScoutStage stage)
     {
         for (var steps = Celebrate(stage); steps.MoveNext();) yield return null;
         if (!SysUser.TutorialClear && !m_hasLeft)
-            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
+            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, onEndSpot: null);
     }
 
     /// <summary>Lets new cards nod. Behind a rare card a sun opens; then the seal claps, and after him row A.</summary>
@@ -159,7 +159,7 @@ public sealed class ScoutResultDialog : WindowFit
             if (ScoutPrice.Of(Screen.ScoutRow, consumeType) is not { } price) return;
             m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
             m_owned.Text = $"{price.Owned:#,0}";
-            ticket.SetButton(null, price, Tag);
+            ticket.SetButton(info: null, price, Tag);
             // Pearls can be bought, so only tickets for posies are greyed out.
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>

@@ -33,7 +33,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
         }
         m_autoWaitTime = StorySetting.kAutoWaitTime;
         if (stopOthers) m_engine.soundManager.voiceAllOff();
-        m_soundPlayerList = m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
+        m_soundPlayerList = m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isHistory: false);
         m_engine.storyUIManager.windowVoiceOn();
     }
 
@@ -93,10 +93,10 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         ResetWaitTime();
         if (m_dataScenario.mText == "") return;
         m_engine.textManager.SendText(m_dataScenario);
-        foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5,
-            m_dataScenario.mArg6])
+        foreach (string names in (string[])[m_dataScenario.mArg3,
+            m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
             foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                m_engine.GetCharactor(name).SetGreyedOut(false, isSave: true);
+                m_engine.GetCharactor(name).SetGreyedOut(isGreyedOut: false, isSave: true);
         Speak(stopOthers: false);
     }
 

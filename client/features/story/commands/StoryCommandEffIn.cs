@@ -122,8 +122,7 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
         cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0);
         cover.Object.Active = true;
         cover.filterBoxCollider.Enabled = true;
-        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget,
-            FadeTime);
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget, FadeTime);
     }
 
     public override sbyte Wait() => WaitFade();

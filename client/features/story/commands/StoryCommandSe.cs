@@ -4,14 +4,16 @@ namespace Quorel.Features.Story.Commands;
 
 sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, false);
+    public override void DoCommand() =>
+        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, isHistory: false);
     public override sbyte Wait() => WaitWhile(m_engine.soundManager.IsWaitSoundCommand(WaitType));
 }
 
 /// <summary>Starts music. The script never waits for music.</summary>
 sealed class StoryCommandBgm(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, false);
+    public override void DoCommand() =>
+        m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, isHistory: false);
 }
 
 class StoryCommandSeOff(StoryScenarioData row) : StoryCommandBase(row)

@@ -63,8 +63,8 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
                 foreach (var word in (SceneObject[])[Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa])
                     word.Active = false;
-                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite, Page.subTitleNum02UISprite,
-                    Page.subTitleNum03UISprite])
+                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite,
+                    Page.subTitleNum02UISprite, Page.subTitleNum03UISprite])
                     ShowDigit(digit, "");
                 Page.subTitleUITable.Arrange();
                 break;
@@ -75,7 +75,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
         {
             if (m_dataScenario.mVoice != "" && !isSilent)
-                m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
+                m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, isHistory: false);
             HideUi();
         });
     }

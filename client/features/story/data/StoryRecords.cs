@@ -46,8 +46,8 @@ public sealed class StoryCharaData
     public StoryCharaData() { }
     public StoryCharaData(StoryCharaData source) =>
         (mSeq, mLabel, mNameText, mNameBoxColor, mFileName, mFaceFileName) =
-            (source.mSeq, source.mLabel, source.mNameText, source.mNameBoxColor, source.mFileName,
-                source.mFaceFileName);
+            (source.mSeq, source.mLabel, source.mNameText,
+                source.mNameBoxColor, source.mFileName, source.mFaceFileName);
 }
 
 /// <summary>A place on the stage, in units from its middle; mZ is the depth.</summary>

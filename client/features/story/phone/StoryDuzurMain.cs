@@ -73,8 +73,8 @@ public sealed class StoryDuzurMain : Component
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
     {
-        var item = AppUIManager.CreateInstance<StoryDuzurItem>("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem,
-            AppSceneStoryMain.TagName);
+        var item = AppUIManager.CreateInstance<StoryDuzurItem>("Prefab/UI/StoryMain/StoryMain_Duzur_Item",
+            LinkItem, AppSceneStoryMain.TagName);
         item.Object.Name = info.Key;
         item.Init(info);
         m_items.Add(item);
@@ -107,8 +107,8 @@ public sealed class StoryDuzurMain : Component
     public bool TurnPhotos(int count)
     {
         if (!IsActive() || m_items.Count < 2) return false;
-        GlideTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count, 0,
-            m_items.Count - 1)]);
+        GlideTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count,
+            0, m_items.Count - 1)]);
         return true;
     }
 

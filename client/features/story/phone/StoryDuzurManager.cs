@@ -23,7 +23,7 @@ public sealed class StoryDuzurManager : Component
         {
             if (VoiceLabel != "" && AppSceneStoryMain.Instance is { isStorySoundDL: not 0 })
                 Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur },
-                    StorySetting.kSoundVoice, false);
+                    StorySetting.kSoundVoice, isHistory: false);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class StoryDuzurManager : Component
             picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "", DuzurKey: row.mArg6,
             waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
-        View.DuzurMainOn(View.DuzurPosition, "Off", null);
+        View.DuzurMainOn(View.DuzurPosition, "Off", finishDel: null);
         var item = getItem(info, DuzurBackFlag);
         View.Reposition();
         bool isImmediate = DuzurBackFlag;
@@ -100,8 +100,8 @@ public sealed class StoryDuzurManager : Component
         int springStrength = int.TryParse(strength, CultureInfo.InvariantCulture, out int givenStrength)
             ? givenStrength
             : (int)StorySetting.kSpringStrength;
-        View.CenterOn(item, isImmediate || springStrength == 0, () => m_duzurStatus = DuzurStatus.WaitInput,
-            springStrength);
+        View.CenterOn(item, isImmediate || springStrength == 0,
+            () => m_duzurStatus = DuzurStatus.WaitInput, springStrength);
     }
 
     public void DuzurEnd(StoryScenarioData row)
@@ -157,11 +157,11 @@ public sealed class StoryDuzurManager : Component
         m_duzurStatus = DuzurStatus.None;
         foreach (string key in m_duzurItemList.Keys.Where(key => !savedPosts.ContainsKey(key)).ToArray()) Remove(key);
         if (position == null) return;
-        View.DuzurMainOn(position, "Off", null);
-        foreach (var info in savedPosts.Values) getItem(info with { }, true).On(null);
+        View.DuzurMainOn(position, "Off", finishDel: null);
+        foreach (var info in savedPosts.Values) getItem(info with { }, isBack: true).On(null);
         View.Reposition();
         if (m_duzurItemList.TryGetValue(centredKey, out var item))
-            View.CenterOn(item, true, null, StorySetting.kSpringStrength);
+            View.CenterOn(item, isImmediate: true, finishDel: null, StorySetting.kSpringStrength);
     }
 
     public void DeleteDuzurItem()

@@ -225,7 +225,8 @@ public sealed class StoryZoreMain : WindowFit
         m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isSame);
     }
 
-    public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Position, StorySetting.kSpringStrength, true);
+    public void StopZoreOn() =>
+        m_scrollView.MoveTo(m_scrollView.Object.Position, StorySetting.kSpringStrength, isImmediate: true);
 
     public bool Scroll(Vector2 distance) => ZorePosition != null && m_scrollView.Scroll(distance with { X = 0 });
 
@@ -243,8 +244,8 @@ public sealed class StoryZoreMain : WindowFit
                 ZoreType.PartnerImg => "ImgL",
                 _ => "MsgL",
             };
-            itemObject = AppUIManager.CreateInstance(ItemPath + template, m_scrollView.Object,
-                AppSceneStoryMain.TagName);
+            itemObject = AppUIManager.CreateInstance(ItemPath + template,
+                m_scrollView.Object, AppSceneStoryMain.TagName);
         }
         var item = itemObject.FindFirst<StoryZoreItem>()!;
         item.Init(info);

@@ -120,7 +120,7 @@ public sealed class StoryZoreManager : Component
             item = m_zoreItemList[info.Key] = View.GetItem(info);
             item.Object.Name = info.Key;
         }
-        zoreStart(info.Position, true, null);
+        zoreStart(info.Position, isInstant: true, onFinished: null);
         return item;
     }
 
@@ -133,7 +133,8 @@ public sealed class StoryZoreManager : Component
         string messageKey = row.mArg1;
         string readerCount = row.mArg2;
         foreach (var item in m_zoreItemList.Values)
-            if (messageKey == "" || item.StoryZoreItemInfo.MsgKey == messageKey) item.SetRead(true, readerCount);
+            if (messageKey == "" || item.StoryZoreItemInfo.MsgKey == messageKey) item.SetRead(
+                isRead: true, readerCount);
     }
 
     /// <summary>Scrolls to a message.</summary>
@@ -243,7 +244,7 @@ public sealed class StoryZoreManager : Component
         string[] newerKeys = [.. m_zoreItemList.Keys.Where(key => !savedMessages.ContainsKey(key))];
         foreach (string key in newerKeys) PutAway(key);
         if (position == null) return;
-        zoreStart(position, true, null);
+        zoreStart(position, isInstant: true, onFinished: null);
         foreach (var info in savedMessages.Values)
         {
             View.SetAnchor(info.AnchorTop, info.AnchorBottom);

@@ -98,8 +98,8 @@ public sealed partial class AppSceneStory
         foreach (var row in Master.m_story_episode ?? [])
         {
             int section = mStoryActIdList.TryGetValue(row.act_id, out var act) ? act.sectionid : 1;
-            var episode = new MainStoryInfo(section, row.act_id, row.episode_id, row.episode_name_id,
-                row.story_open_value);
+            var episode = new MainStoryInfo(section, row.act_id,
+                row.episode_id, row.episode_name_id, row.story_open_value);
             episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
             if (!episode.openFlag && section >= ExperienceSection)
             {
@@ -130,8 +130,8 @@ public sealed partial class AppSceneStory
             {
                 var episode = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id,
                     row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
-                episode.openFlag = readFlags.TryGetValue((row.backstage_id, row.backstage_episode_id),
-                    out episode.readFlag);
+                episode.openFlag = readFlags.TryGetValue(
+                    (row.backstage_id, row.backstage_episode_id), out episode.readFlag);
                 GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(episode);
                 if (story.backstage_id == storyInitialId) charaId = story.chara_id;
             }
@@ -150,8 +150,8 @@ public sealed partial class AppSceneStory
             // A locked episode can't be opened any more when its event is over.
             if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
             GetOrAddList(mLessonEpisodeInfo, row.chara_id)
-                .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
-                    row.op_date ?? "")
+                .Add(new(row.chara_id, row.program_id, row.lesson_id,
+                    row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
                 { openFlag = isOpen });
             if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
                 || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
@@ -181,8 +181,8 @@ public sealed partial class AppSceneStory
         {
             var episode = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id,
                 row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
-            episode.openFlag = readFlags.TryGetValue((row.event_story_id, row.event_story_episode_id),
-                out episode.readFlag);
+            episode.openFlag = readFlags.TryGetValue(
+                (row.event_story_id, row.event_story_episode_id), out episode.readFlag);
             GetOrAddList(mEventStoryEpisodeInfo, row.event_story_id).Add(episode);
         }
     }

@@ -41,9 +41,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     /// </summary>
     public const int ensembleId = 5;
 
-    static readonly FixedStringAppCategory.ID[] stringIdList = [Texts.Story, D_StoryMain,
-        D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event,
-        D_Item];
+    static readonly FixedStringAppCategory.ID[] stringIdList = [Texts.Story, D_StoryMain, D_StoryBack,
+        D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event, D_Item];
 
     StorySummaryAsset m_asset = new();
     int storyInitial, storyInitialId, storyProgramId, storyEpisodeId;
@@ -132,7 +131,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             storyTutorialInfo = new()
             {
                 tutorialFlag = true, episodeId = episode, inAction = static () =>
-                    TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, null),
+                    TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, onEndSpot: null),
                 outAction = static () => TutorialMainManager.Instance?.OffFilter(),
             };
             storyInitial = (int)StoryPageType.Main02;

@@ -226,10 +226,10 @@ public sealed partial class StorySelectMain : Component
             }
             finally { AppLoading.Off(); }
         }
-        mainPanelIn(page, onShown, false);
+        mainPanelIn(page, onShown, isFirst: false);
     }
 
-    void ReturnTo(StoryPageType page) => Run(panelReturn(page, null));
+    void ReturnTo(StoryPageType page) => Run(panelReturn(page, onShown: null));
 
     IEnumerator tabClick(StoryPageType page)
     {
@@ -275,7 +275,7 @@ public sealed partial class StorySelectMain : Component
             fillList();
             Screen.inAnimationName = "On";
             Screen.outAnimationName = "Off";
-            mainPanelIn(page, onShown, false);
+            mainPanelIn(page, onShown, isFirst: false);
         }
         finally { AppLoading.Off(); }
     }
@@ -335,7 +335,7 @@ public sealed partial class StorySelectMain : Component
         AppUICollider.On();
         Screen.outAnimationName = "Out";
         Screen.storyPageType = StoryPageType.none;
-        m_storyCtrlTabR.Out("Out", null);
+        m_storyCtrlTabR.Out("Out", finDel: null);
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
@@ -359,7 +359,7 @@ public sealed partial class StorySelectMain : Component
     public void OnStart()
     {
         if (!Screen.storyTutorialInfo.tutorialFlag) ShowRewards();
-        mainPanelIn(Screen.storyPageType, null, true);
+        mainPanelIn(Screen.storyPageType, onShown: null, isFirst: true);
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {
             Screen.storyTutorialInfo.inAction();
@@ -373,8 +373,8 @@ public sealed partial class StorySelectMain : Component
         var rewards = Screen.itemEventInfos.ConvertAll(static won => won.item_event_info?.FirstOrDefault());
         if (rewards.FirstOrDefault() is not { } firstReward) return;
         var count = rewards.Sum(reward => reward?.type == firstReward.type ? reward.num : 0);
-        UIDialogManager.CreateReward(St_Dialog_Title07.Text(), firstReward.type, count, firstReward.option_id, null,
-            App.UI.Front, AppSceneStory.TagName).InOnce();
+        UIDialogManager.CreateReward(St_Dialog_Title07.Text(), firstReward.type, count,
+            firstReward.option_id, finishDel: null, App.UI.Front, AppSceneStory.TagName).InOnce();
     }
 
     /// <summary>Updates the lists after bookmarks have opened an episode.</summary>

@@ -27,12 +27,15 @@ public sealed class StoryUtil : Component
         new() { [1] = RarityChoice(1), [2] = RarityChoice(2), [4] = RarityChoice(3), [5] = RarityChoice(4), [6] = All };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
     {
-        [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] = new(3, St_Part03.Text()),
+        [1] = new(
+            1, St_Part01.Text(), btnDefault: true), [2] = new(
+            2, St_Part02.Text()), [3] = new(
+            3, St_Part03.Text()),
     };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
-    static FilterBtn6Class All => new(null, Common.All.Text(), true);
+    static FilterBtn6Class All => new(btnValue: null, Common.All.Text(), btnDefault: true);
     static FilterBtn6Class RarityChoice(int rarity) => new(rarity, SysString.GetRarityName(rarity));
 
     /// <summary>
@@ -96,12 +99,12 @@ public sealed class StoryUtil : Component
     public void InDialogSortMini(int sortValue, Action<int> callback) =>
         inDialogFilterBtn6(sortValue, FilterBtn6Mini, St_Dialog_Title05, callback);
 
-    static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title,
-        Action<int> callback) =>
+    static void inDialogFilterBtn6(int sortValue,
+        OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback) =>
         OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
 
-    static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table,
-        Action<int> callback) =>
+    static void inDialogFilterBtn3(int sortValue,
+        OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback) =>
         OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
 
     static void OpenFilterDialog(string template, Words title, int chosenButton,
@@ -153,9 +156,8 @@ public sealed class StoryUtil : Component
     /// <summary>How an episode of the main story is called. All names are empty when there is no episode.</summary>
     public static EpisodeName NameOf(AppSceneStory.MainStoryInfo? episode)
     {
-        string[] lines = Lines(episode == null
-            ? ""
-            : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);
+        string[] lines = Lines(
+            episode == null ? "" : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);
         return new(lines[0], lines[1], lines[2]);
     }
 }

@@ -91,7 +91,8 @@ public abstract partial class StaffRollMain
 
         public void Play()
         {
-            m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(m_cueSheetName, false, data.path);
+            m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(m_cueSheetName,
+                androidUseLowLatencyVoicePool: false, data.path);
             m_cueSheet?.playBgm(data.cueName);
         }
 

@@ -45,7 +45,7 @@ public sealed class StoryChrMain : Component
         Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
-        SetGreyedOut(false, isSave: true);
+        SetGreyedOut(isGreyedOut: false, isSave: true);
     }
 
     public void SetTexture()
@@ -102,7 +102,7 @@ public sealed class StoryChrMain : Component
 
     public void PlayJump(string waitType, string animeName)
     {
-        SetGreyedOut(false, isSave: true);
+        SetGreyedOut(isGreyedOut: false, isSave: true);
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
@@ -122,7 +122,7 @@ public sealed class StoryChrMain : Component
         }
         m_currentEmo = mark;
         mark.SetPosition(isRight, isReverse);
-        SetGreyedOut(false, isSave: true);
+        SetGreyedOut(isGreyedOut: false, isSave: true);
         mark.Play(waitType, mark.Off);
     }
 

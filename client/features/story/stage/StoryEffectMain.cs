@@ -27,8 +27,8 @@ public sealed class StoryEffectMain : Component
 
     public void SetPosition(StoryLayerData storyLayerData_)
     {
-        Object.Position = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY),
-            Number(ref storyLayerData_.mZ));
+        Object.Position = new(Number(ref storyLayerData_.mX),
+            Number(ref storyLayerData_.mY), Number(ref storyLayerData_.mZ));
 
         static float Number(ref string cell)
         {

@@ -61,8 +61,8 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
             SwitchBulbs(false);
             return;
         }
-        SysDownload.DownloadThen(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)],
-            () => Run(ShowFace(cardId, delay)));
+        SysDownload.DownloadThen(this, AppScenePerformanceUnitSel.TagName,
+            [SysPath.GetCard05(cardId)], () => Run(ShowFace(cardId, delay)));
     }
 
     /// <summary>Turns the bulbs on, from below, or off at once.</summary>

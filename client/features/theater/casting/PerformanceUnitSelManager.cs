@@ -127,15 +127,15 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             : UICardIcon.SeasonBadge.None;
 
     /// <summary>Pays for the play and starts it. A player who can't pay is told so, and can try again.</summary>
-    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList,
-        Action<Started> onSuccess)
+    public static void ConnectPerformanceStart(int program,
+        int theater, List<int> cardIdList, Action<Started> onSuccess)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;
         AppUICollider.On();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
             if (status != enStatusCode.OK) AppUICollider.ForceOff();
-            if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, null);
+            if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, onClosed: null);
             else SysRequest.Then(Calls.TheaterStart, onSuccess)(status);
         });
     }

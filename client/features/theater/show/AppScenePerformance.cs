@@ -22,8 +22,8 @@ public sealed class AppScenePerformance()
     /// <param name="cardIdList">The six cards of the cast, in the order of the roles.</param>
     /// <param name="prev_event_point">The player's event points from before the server was asked to start the
     /// play.</param>
-    public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response,
-        long prev_event_point) =>
+    public static void Open(int program_id, int theater_id,
+        List<int> cardIdList, Started? response, long prev_event_point) =>
             AppSceneManager.Next(ScreenType.Acting_Performance_Game, ("program_id", program_id),
                 ("theater_id", theater_id), ("cardIdList", cardIdList), ("response", response),
                 ("prev_event_point", prev_event_point));

@@ -44,8 +44,8 @@ public sealed class PerformanceDialogManager
         {
             foreach (var reward in eventRecord.GetAchievementList())
             {
-                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
-                    App.UI.Front, Tag);
+                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(),
+                    outFinishDel: null, App.UI.Front, Tag);
                 string reachedPoints = SysString.CreateSeparatedString(reward.min_event_point);
                 dialog.In(Ev_InfoSet04.Text(reachedPoints, eventRecord.PointName), reward);
                 yield return dialog;

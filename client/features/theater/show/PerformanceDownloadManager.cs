@@ -72,8 +72,8 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
             .SelectMany(row => RequestSheet("Sound/" + row.cueSheet, row.streaming))],
         Type.ReelVoiceFile => [.. LoadRows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
             .Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
-            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet,
-                data.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
+            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture,
+                row.cueSheet, data.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
             .SelectMany(one => RequestSheet("Sound/" + one.Sheet, one.streaming))],
         Type.ReelMessageInfoFile =>
             [.. LoadRows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path)

@@ -54,15 +54,16 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     }
 
     Engine.Reels.ReelSequence? CreateSequence(PerformanceDownloadScriptableData row) =>
-        PerformanceReelManager.GetReelSequence(AppUIManager.CreateInstance(row.resourcePath, parent, tagName), null);
+        PerformanceReelManager.GetReelSequence(
+            AppUIManager.CreateInstance(row.resourcePath, parent, tagName), parent: null);
 
     IEnumerator PutFigures()
     {
         var figures = new List<SceneObject?>();
         for (int i = 0; i < data.Unit.Count; i++)
         {
-            var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj,
-                tagName);
+            var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1),
+                StageAll.linkSdChrObj, tagName);
             figure.Position += new Vector3(0, WaitingOffsetY, 0);
             if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } texture)
                 figure.Get<CharactorSdScript>()?.SetTexture(texture);
@@ -80,8 +81,8 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             case Type.ReelSoundFile:
                 return Reels.AddSoundData(path, new PerformanceReelCueSound(), RowsPerFrame, tagName);
             case Type.ReelVoiceFile:
-                return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), RowsPerFrame,
-                    tagName);
+                return Reels.AddVoiceData(data.GetCharaIds(), path,
+                    new PerformanceReelCueVoice(), RowsPerFrame, tagName);
             case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
             case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;

@@ -26,15 +26,15 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
         m_endFlg = false;
         m_point.SetNumPt(points.GetPt, pointsBefore);
         m_point.SetColorContainer(0);
-        In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), true);
+        In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), colliderOff: true);
     }
 
     IEnumerator CountPoints(long gainedPoints, long pointsBefore, Action finish)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {
-            var steps = m_point.PointEffect(sound, CueNameCoin, false, gainedPoints, pointsBefore,
-                pointsBefore + gainedPoints);
+            var steps = m_point.PointEffect(sound, CueNameCoin, isRoop: false,
+                gainedPoints, pointsBefore, pointsBefore + gainedPoints);
             while (!m_endFlg && steps.MoveNext()) yield return null;
             sound.forceStop(CueNameCoin);
         }

@@ -29,8 +29,8 @@ public sealed partial class AppSceneEventVoteChrMain()
     public EventString? StringData { get; private set; }
 
     public static void SceneNext(int event_id, int chara_id) =>
-        AppSceneManager.Next(ScreenType.Mypage_EventVoteChrMain, (AppSceneEventTop.EventIdKey, event_id),
-            (CharaIdKey, chara_id));
+        AppSceneManager.Next(ScreenType.Mypage_EventVoteChrMain,
+            (AppSceneEventTop.EventIdKey, event_id), (CharaIdKey, chara_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         LoadSceneData(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0,

@@ -23,9 +23,9 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
 
     public void Open()
     {
-        In(null, true);
+        In(finishDel: null, colliderOff: true);
         m_labelMsg.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    void Close() => Out(() => Object.Active = false, true);
+    void Close() => Out(() => Object.Active = false, colliderOff: true);
 }

@@ -33,8 +33,8 @@ public sealed partial class EventVoteChrMainProfile
     void inConfirmDialog(uint points) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle,
             Words.DialogConfirmDialogText(points), new(SysString.No),
-            new(SysString.Yes, dialog => api(onClosed => dialog.Out(_ => m_dialogInputPt!.Out(_ => onClosed())))), Tag,
-            App.UI.Fore);
+            new(SysString.Yes, dialog => api(onClosed => dialog.Out(_ => m_dialogInputPt!.Out(_ => onClosed())))),
+            Tag, App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
     /// <param name="closeDialogs">Closes the dialogs, then runs the given action.</param>
@@ -61,8 +61,8 @@ public sealed partial class EventVoteChrMainProfile
 
     /// <summary>Tells the player that the server knows of fewer cheers, then loads everything again.</summary>
     static void inDialogError() =>
-        Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle, Words.DialogErrorText, App.UI.Fore,
-            AppSceneManager.JumpTop);
+        Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle,
+            Words.DialogErrorText, App.UI.Fore, AppSceneManager.JumpTop);
 
     /// <summary>Downloads the sounds, and goes on even if that fails. The pictures have come with the page.</summary>
     void download()
@@ -119,8 +119,8 @@ public sealed partial class EventVoteChrMainProfile
     {
         var content = UIDialogManager.CreateContent<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
         content.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, content, UIDialog.Button.L_Mi,
-            [new(SysString.Close, DisplayUpdate)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle,
+            content, UIDialog.Button.L_Mi, [new(SysString.Close, DisplayUpdate)]);
     }
 
     protected override void Gone() => m_eventCueSheetInfo?.RemoveCueSheet();

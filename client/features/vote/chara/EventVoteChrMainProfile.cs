@@ -112,8 +112,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
         content.m_isUpcoming = true;
         content.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
-        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, content, UIDialog.Button.L_Po,
-            [new(SysString.OK)]);
+        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle,
+            content, UIDialog.Button.L_Po, [new(SysString.OK)]);
     }
 
     static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? onRead = null) =>

@@ -32,7 +32,7 @@ public sealed class EventVoteCutin : Component
 
         public override void Out()
         {
-            Play(null, "Act_801_Support_Cut_02", "Face_Support_Cut02");
+            Play(angle: null, "Act_801_Support_Cut_02", "Face_Support_Cut02");
             PlayAngle("Angle_Base_Out");
         }
 

@@ -10,8 +10,8 @@ public abstract class SdChrBase
     protected SdChrBase(SceneObject link)
     {
         m_link = link;
-        m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr, link,
-            AppSceneEventVoteChrMain.TagName);
+        m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr,
+            link, AppSceneEventVoteChrMain.TagName);
         m_sdScript.Object.Name = "SdChr01";
     }
 
@@ -23,8 +23,8 @@ public abstract class SdChrBase
 
     /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>
-        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FindNamed("ArmFar")!,
-            AppSceneEventVoteChrMain.TagName);
+        m_body ??= AppUIManager.CreateInstance(path,
+            m_sdScript.ctrlPelvis!.FindNamed("ArmFar")!, AppSceneEventVoteChrMain.TagName);
 
     /// <summary>Adds an effect that floats beside the figure. Further calls return the same object.</summary>
     public SceneObject SetEff01(string path) =>

@@ -6,8 +6,8 @@ namespace Quorel.Features.Vote.Revival;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]
 public sealed class AppSceneRevivalEventSelect()
-    : AppScene<AppSceneRevivalEventSelect>(TagName, Texts.RevivalEventSel, Texts.Event, Texts.D_Event, Texts.D_Program,
-        Texts.D_EventPointName)
+    : AppScene<AppSceneRevivalEventSelect>(TagName, Texts.RevivalEventSel,
+        Texts.Event, Texts.D_Event, Texts.D_Program, Texts.D_EventPointName)
 {
     public static readonly Tag TagName = new("RevivalEventSelect");
     const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png",
@@ -25,8 +25,8 @@ public sealed class AppSceneRevivalEventSelect()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(RevivalEventSelectMain.Path, "", TagName);
-        SysDownload.DownloadAll(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
-            BANNER03_IMG_DEFAULT);
+        SysDownload.DownloadAll(TagName, RevivalEventSelectItem.Path,
+            RevivalEventSelectDialogGetMember.Path, BANNER03_IMG_DEFAULT);
         foreach (var row in SysMaster.Instance.m_event_revival ?? [])
         {
             SysDownload.Download(GetBannerPath(row.event_id), TagName);
@@ -38,8 +38,8 @@ public sealed class AppSceneRevivalEventSelect()
 
     public override IEnumerator Init()
     {
-        m_revivalEventSelectMain = ScreenPage.Open<RevivalEventSelectMain>(RevivalEventSelectMain.Path, "", TagName,
-            ScreenType.Mypage_Top);
+        m_revivalEventSelectMain = ScreenPage.Open<RevivalEventSelectMain>(RevivalEventSelectMain.Path,
+            "", TagName, ScreenType.Mypage_Top);
         m_subTutorial.Init();
         m_revivalEventSelectMain.Initialize();
         yield break;
@@ -48,5 +48,5 @@ public sealed class AppSceneRevivalEventSelect()
     public override void UpdateStart() => m_revivalEventSelectMain.In();
 
     /// <summary>Shows the help pages, which count as seen when they are closed for the first time.</summary>
-    public void SubTutorialIn() => m_subTutorial.In(null, SysRequestTutorial.IsSub((int)Guide));
+    public void SubTutorialIn() => m_subTutorial.In(finishDel: null, SysRequestTutorial.IsSub((int)Guide));
 }

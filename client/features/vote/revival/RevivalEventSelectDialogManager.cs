@@ -58,11 +58,10 @@ public static class RevivalEventSelectDialogManager
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large,
             Ev_Dialog_Title19.Text(),
             new(new(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                CreateButton(Year.y2018), CreateButton(Year.y2019), null,
-                CreateButton(Year.All)),
-                new(Common.EventFormat.Text(), GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                    CreateButton(Kind.Normal), CreateButton(Kind.Season), null,
-                    CreateButton(Kind.All))), onChosen, App.UI.Front, Tag);
+                CreateButton(Year.y2018), CreateButton(Year.y2019), null, CreateButton(Year.All)),
+                new(Common.EventFormat.Text(), GetRowLength: 1, IsMultiPress: true,
+                    IsDoublePress: true, CreateButton(Kind.Normal), CreateButton(Kind.Season),
+                    null, CreateButton(Kind.All))), onChosen, App.UI.Front, Tag);
         dialog.SetEnumList(chosenFilters);
         dialog.InOnce();
 
@@ -86,7 +85,7 @@ public static class RevivalEventSelectDialogManager
 
     public static void RewardListDialog(int event_id)
     {
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(event_id, outFinishDel: null, App.UI.Front, Tag);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.InRevivalEvent(event_id);
     }

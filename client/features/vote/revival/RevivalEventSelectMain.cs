@@ -33,8 +33,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
         string? endDate = EndDate is { } limit && !Sys.IsOverDate(limit) ? limit : null;
         if (endDate == null) StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Ev_Title03_FlowText02.Text());
         else
-            StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
-                Re_Title01_FlowText02.Text());
+            StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(),
+                Re_Title01_FlowText01.Text(), Re_Title01_FlowText02.Text());
         Show(Re_NaviText.Text());
         m_infoLimitLabel.Text = endDate == null ? "" : Re_Text01.Text(SysRequest.StringToDate(endDate));
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
@@ -104,8 +104,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
             RevivalEventSelectDialogManager.Tell(Re_Di_Text04);
         else if (currentEncore?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
         else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
-            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.FindCards(row),
-                Confirm);
+            RevivalEventSelectDialogManager.GetMemberDialog(
+                RevivalEventSelectDialogManager.RewardClass.FindCards(row), Confirm);
         else Confirm();
 
         void Confirm() =>

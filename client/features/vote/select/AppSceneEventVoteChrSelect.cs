@@ -17,7 +17,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         public static EventString Of(Sys.VoteSection section) =>
             section == Sys.VoteSection.End
-                ? new(Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText04.Text(), null)
+                ? new(Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText04.Text(), FlowText03: null)
                 : new(Ev_Title09_FlowText01.Text(), Ev_Title09_FlowText02.Text(), Ev_Title09_FlowText03.Text());
     }
 
@@ -37,8 +37,8 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         TutorialSub.DownloadResource();
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.DownloadAll(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
-            LessonMainDataAsset.AssetPath);
+        SysDownload.DownloadAll(TagName, EventVoteChrSelectData.PathMain,
+            EventVoteChrSelectData.PathListItem, LessonMainDataAsset.AssetPath);
         yield return null;
     }
 
@@ -47,8 +47,8 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         bool isReady = false;
         Data.Refresh(this, () => isReady = true);
         while (!isReady) yield return null;
-        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain, "", TagName,
-            ScreenType.Mypage_Top);
+        m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain,
+            "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
         Show(m_main);
@@ -61,15 +61,15 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     void Show(EventVoteChrSelectMain main)
     {
         StringData = EventString.Of(Data.Section);
-        StaticMenu.Instance?.SetTitleBarText(Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02,
-            StringData.FlowText03);
+        StaticMenu.Instance?.SetTitleBarText(Ev_Title05.Text(),
+            StringData.FlowText01, StringData.FlowText02, StringData.FlowText03);
         main.SetUp(Data);
     }
 
     public override void UpdateStart() => m_main?.In(() =>
     {
         m_main.Favorite.PlayVoice();
-        if (Data.Section != Sys.VoteSection.End) TutorialSub.In(null, true);
+        if (Data.Section != Sys.VoteSection.End) TutorialSub.In(finish: null, isAutomatic: true);
     });
 
     public override void UnloadResource()

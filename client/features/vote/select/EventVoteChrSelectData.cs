@@ -15,8 +15,8 @@ public sealed class EventVoteChrSelectData(int event_id)
     /// <param name="getTitle">Whether the player has given enough cheers for the candidate's title.</param>
     public sealed record CharaData(int charaId, int cardId, int rankUp, bool getTitle);
 
-    public sealed record FavoriteData(int cardId, int charaId, string text, string voiceType, string voiceCueSheet,
-        string voiceCueName);
+    public sealed record FavoriteData(int cardId, int charaId, string text,
+        string voiceType, string voiceCueSheet, string voiceCueName);
 
     CharaData[] m_charas = [];
 
@@ -56,14 +56,13 @@ public sealed class EventVoteChrSelectData(int event_id)
                 : (favourite.card_id2, favourite.chara_id);
             SysDownload.DownloadThen(owner, tag,
                 [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(cardId), asset],
-                LoadFavorite,
-                LoadFavorite);
+                LoadFavorite, LoadFavorite);
 
             void LoadFavorite()
             {
                 var speech = EventVoteChrSelectAsset.Find(event_id, charaId, Section, tag) ?? new();
-                Favorite = new(cardId, charaId, speech.text, speech.voiceType, speech.voiceCueSheet,
-                    speech.voiceCueName);
+                Favorite = new(cardId, charaId, speech.text, speech.voiceType,
+                    speech.voiceCueSheet, speech.voiceCueName);
                 string[] sounds = speech.voiceCueSheet == ""
                     ? []
                     : [$"Sound/{speech.voiceType}/{speech.voiceCueSheet}.bank",

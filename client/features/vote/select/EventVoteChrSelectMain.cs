@@ -20,8 +20,8 @@ public sealed class EventVoteChrSelectMain : ScreenPage
         m_endDate = data.End;
         m_isOver = data.Section is Sys.VoteSection.End or Sys.VoteSection.None;
         m_list.ClickItem(Leave);
-        foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto,
-            m_btnAnounce])
+        foreach (var part in (EventVoteChrSelectMainBase[])[m_list,
+            m_favorite, m_updateTime, m_btnHelp, m_btnHowto, m_btnAnounce])
             part.SetUp(data);
     }
 

@@ -14,8 +14,8 @@ public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
     /// <summary>Opens a web page about this vote.</summary>
     protected void ShowPage(string? url, Words title)
     {
-        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "",
-            m_data.EventId, AppSceneEventVoteChrSelect.TagName);
+        var page = UIDialogManager.CreateWebViewParameter(animeFinishDel: null,
+            UIDialog.ParameterType.EventVote, url ?? "", m_data.EventId, AppSceneEventVoteChrSelect.TagName);
         page.SetTitleText(title.Text().Replace("\n", ""));
         page.InOnce();
     }

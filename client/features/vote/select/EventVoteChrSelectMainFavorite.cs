@@ -29,8 +29,8 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
         if (data.IsMember) m_charactor.SetDelegate(_ => PlayVoice());
         else m_charactor.Disable();
         if (m_favorite.voiceCueSheet != "")
-            m_voice = AppCueSheetManager.Instance?.addCueSheetList(m_favorite.voiceCueSheet, false,
-                $"{m_favorite.voiceType}/{m_favorite.voiceCueSheet}");
+            m_voice = AppCueSheetManager.Instance?.addCueSheetList(m_favorite.voiceCueSheet,
+                androidUseLowLatencyVoicePool: false, $"{m_favorite.voiceType}/{m_favorite.voiceCueSheet}");
     }
 
     public void PlayVoice()

@@ -9,6 +9,7 @@ public sealed class EventVoteChrSelectMainHowto : EventVoteChrSelectMainBase
     {
         base.SetUp(data);
         SetActive(!IsOver);
-        m_btn.SetDelegate(static _ => AppSceneEventVoteChrSelect.Instance!.TutorialSub.In(null, false));
+        m_btn.SetDelegate(static _ => AppSceneEventVoteChrSelect.Instance!.TutorialSub.In(
+            finish: null, isAutomatic: false));
     }
 }

@@ -17,8 +17,8 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
     {
         base.SetUp(data);
         m_title.Text = (IsOver ? Ev_Vo_Heading02 : Ev_Vo_Heading01).Text();
-        m_camera.OnStart(EventVoteChrSelectData.PathListItem, [.. Enumerable.Range(0, data.CharaLength)],
-            AppSceneEventVoteChrSelect.TagName);
+        m_camera.OnStart(EventVoteChrSelectData.PathListItem,
+            [.. Enumerable.Range(0, data.CharaLength)], AppSceneEventVoteChrSelect.TagName);
     }
 
     public void Choose(EventVoteChrSelectData.CharaData candidate) =>

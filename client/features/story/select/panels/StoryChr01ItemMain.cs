@@ -121,8 +121,8 @@ public abstract class StoryChr01ItemMain : Component
             button.m_button.m_name.MostWidth = plate.Width - NameMargin;
             if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
             float visibleWidth = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
-            picture.Part = new(texture, new((texture.Width - visibleWidth) / 2, 0, visibleWidth, texture.Height),
-                new(0.5f));
+            picture.Part = new(texture,
+                new((texture.Width - visibleWidth) / 2, 0, visibleWidth, texture.Height), new(0.5f));
         }
     }
 }

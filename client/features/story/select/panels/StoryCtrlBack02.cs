@@ -48,8 +48,8 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
             episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag)
                 || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
                     SysMaster.GetCardObject(episode.cardId)?.rarity ?? 0);
-            bool isLastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
-                AppSceneStory.GlobalStoryEpisodeId)
+            bool isLastRead = (AppSceneStory.GlobalStoryPageType,
+                AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)
                 == (StoryPageType.Back02, episode.backstageId, episode.backstageEpisodeId);
             if (!episode.hideFlag) AddEpisode(episode, isLastRead);
         }

@@ -7,8 +7,8 @@ namespace Quorel.Features.Story.Select.Panels;
 public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 {
     /// <summary>Asks before bookmarks open an episode.</summary>
-    public delegate void inDialogStoryEventOpenConfirmDelegate(int eventId, int eventEpisodeId, int bookmarkItemId,
-        int bookmarkConsumeNum);
+    public delegate void inDialogStoryEventOpenConfirmDelegate(int eventId,
+        int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum);
 
     StoryCtrlSortBtnEvent02 m_storyCtrlSortBtnEvent02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
@@ -35,8 +35,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     {
         m_eventId = eventId;
         m_filterFlag = false;
-        m_lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
-            AppSceneStory.GlobalStoryEpisodeId);
+        m_lastRead = (AppSceneStory.GlobalStoryPageType,
+            AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.HasSummary(eventId);
         ShowHead();
         scrollViewSetupItem();
@@ -106,7 +106,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         var summary = UIDialogManager.CreateContent<DialogContL_StorySummary>(
             AppSceneStory.Folder + "DialogContL_StorySummary", AppSceneStory.TagName);
         summary.Init(event_id);
-        UIDialogManager.Open(UIDialog.Icon.Info, St_StorySummary.Text(), summary, UIDialog.Button.S_Po,
-            [new(SysString.OK)]);
+        UIDialogManager.Open(UIDialog.Icon.Info, St_StorySummary.Text(),
+            summary, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 }

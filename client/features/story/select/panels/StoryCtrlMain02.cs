@@ -47,7 +47,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
                 ?? new(sectionId: 1, m_actId, tutorial.episodeId, episodeNameId: 0, storyOpenRank: 0);
             offeredEpisode.openFlag = true;
             offeredEpisode.readFlag = false;
-            AddEpisode(offeredEpisode, false);
+            AddEpisode(offeredEpisode, isLast: false);
             return;
         }
         foreach (var episode in episodes)

@@ -42,8 +42,8 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
             AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
         foreach (var episode in episodes)
         {
-            episode.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
-                StoryUtil.YearOf(episode.opDate));
+            episode.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini,
+                m_filterBtn6Value, StoryUtil.YearOf(episode.opDate));
             if (!episode.hideFlag)
             {
                 var key = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);

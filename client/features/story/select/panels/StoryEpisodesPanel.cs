@@ -10,7 +10,8 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     protected int m_pageNum;
 
     protected void StartList(string template) =>
-        m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}", 0, AppSceneStory.TagName, makeItem, null);
+        m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}",
+            0, AppSceneStory.TagName, makeItem, outsideCallBack: null);
 
     /// <summary>Fills the list anew.</summary>
     public void scrollViewSetupItem()
@@ -20,7 +21,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
         scrollViewSetupItemList();
         SetActiveBlankText(m_scrollViewItemList.Count == 0);
         m_scrollViewCamera.OnSetPos(m_pageNum);
-        m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, true);
+        m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, refreshPos: true);
     }
 
     protected abstract void scrollViewSetupItemList();

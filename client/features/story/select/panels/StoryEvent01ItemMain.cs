@@ -24,7 +24,7 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
     {
         var episodes = Episodes;
         Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "",
-            true, episodes.Count(static one => one.readFlag), episodes.Count,
+            isOpen: true, episodes.Count(static one => one.readFlag), episodes.Count,
             episodes.Count(static one => one is { openFlag: true, readFlag: false }));
     }
 }

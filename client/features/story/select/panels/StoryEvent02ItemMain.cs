@@ -33,8 +33,8 @@ public sealed class StoryEvent02ItemMain : CommonButton
                 string? runningEvent = FindEncoreName(info.eventId)
                     ?? (isOver ? null : SysString.GetD_Event(story.eventNameId ?? 0));
                 if (runningEvent == null && story.bookmarkOpenFlag)
-                    inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
-                        info.bookmarkConsumeNum);
+                    inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId,
+                        info.bookmarkItemId, info.bookmarkConsumeNum);
                 else inDialogDelegate(St_Dialog_Title02.Text(),
                     runningEvent == null ? St_Dialog_Text12.Text() : St_Dialog_Text11.Text(runningEvent));
             }

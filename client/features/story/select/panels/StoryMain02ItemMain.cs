@@ -31,8 +31,8 @@ public sealed class StoryMain02ItemMain : Component
             else if (FindUnreadBefore(info) is { } unreadEpisode)
                 inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(unreadEpisode).Title));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
-                inDialogExp(title, St_Dialog_Text14.Text(name.Number, info.storyOpenExp), info.storyExp,
-                    info.storyOpenExp);
+                inDialogExp(title, St_Dialog_Text14.Text(name.Number, info.storyOpenExp),
+                    info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.OpeningRankText(info.actId, info.storyOpenRank));
         });
     }

@@ -26,8 +26,8 @@ public sealed class StoryMini02ItemMain : Component
                 return;
             }
             AppGlobalManager.SetInt(AppSceneStory.KeyGlobalStoryCharaId, info.charaId);
-            AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Mini, info.lessonId, info.lessonEpisodeId,
-                info.programId);
+            AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Mini,
+                info.lessonId, info.lessonEpisodeId, info.programId);
         });
     }
 

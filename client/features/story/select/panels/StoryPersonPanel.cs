@@ -20,8 +20,8 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 
     protected void SetHead(int readCount, int episodeCount) =>
         SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
-            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), readCount,
-            episodeCount);
+            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId),
+            readCount, episodeCount);
 
     protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> episodesByPerson)
     {

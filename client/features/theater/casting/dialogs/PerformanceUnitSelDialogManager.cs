@@ -4,8 +4,8 @@ namespace Quorel.Features.Theater.Casting.Dialogs;
 /// <param name="onSelected">Called with the card that the player picks for a role.</param>
 /// <param name="onStart">Called when the player wants to start, with the method that closes the question and then runs
 /// what it is given.</param>
-public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager manager, Action<int> onSelected,
-    Action<Action<Action>> onStart)
+public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager manager,
+    Action<int> onSelected, Action<Action<Action>> onStart)
 {
     public PerformanceUnitSelDialogMember Member { get; } = new(onSelected);
     public PerformanceUnitSelDialogStart Start { get; } = new(manager.GetPlayConfirmString(), onStart);

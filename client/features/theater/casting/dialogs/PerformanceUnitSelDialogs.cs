@@ -25,8 +25,9 @@ public abstract class PerformanceUnitSelDialogBase
 
     /// <summary>Makes a small dialog with a text and a button that closes it.</summary>
     protected UIDialog CreateNotice(UIDialog.Icon icon, Words title, Words text) =>
-        UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(), UIDialog.Button.L_Mi, null,
-            null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
+        UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(),
+            UIDialog.Button.L_Mi, btnLeftStr: null, pressLeftDelegete: null, SysString.Close,
+            _ => Out(), btnRightStr: null, pressRightDelegete: null, App.UI.Front, Tag);
 }
 
 /// <summary>A dialog with one or more texts to read, one below the other. It always opens at the first one.</summary>
@@ -38,17 +39,17 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
 
     protected override UIDialog Create()
     {
-        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(),
-            SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front,
-            Tag);
+        var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info,
+            title.Text(), SysPath.Dialog.Prefab.DialogContL_Scroll_V,
+            UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front, Tag);
         var list = dialog.ui!.FindFirst<UIDialogScrollView>()!;
         list.SetBlankText("");
-        list.scrollViewCamera!.OnStart(rowPath, count, Tag, FillRow, null);
+        list.scrollViewCamera!.OnStart(rowPath, count, Tag, FillRow, outsideCallBack: null);
         return dialog;
     }
 
     protected override void Set(UIDialog dialog) =>
-        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
+        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, refreshPos: true);
 }
 
 /// <summary>Tells for whom each role was written, and what the role asks for.</summary>
@@ -76,8 +77,8 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
     /// <param name="role">The name of the role, for the dialog's title.</param>
     public void In(List<MEventBoostCardObject> boosts, string role)
     {
-        m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
-            AppScenePerformanceUnitSel.TagName);
+        m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent,
+            animeFinishDel: null, App.UI.Front, AppScenePerformanceUnitSel.TagName);
         m_dialog.SetTitleText(Sh_WhoPlays.Text(role));
         m_dialog.In(boosts, FindRoleName);
     }
