@@ -48,6 +48,7 @@ sealed class CameraPainter : IPainter
         if (m_drawing == null) return;
         m_drawing.End();
         Drawing.WritePng(m_bitmap!, PicturePath!);
-        (m_drawing, PicturePath) = (null, null);
+        m_drawing = null;
+        PicturePath = null;
     }
 }

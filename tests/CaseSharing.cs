@@ -10,10 +10,10 @@ public sealed class CaseSharing : ITestCaseOrderer
 
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase
     {
-        var all = cases.OrderBy(static one => one.DisplayName, StringComparer.Ordinal).ToList();
+        var allCases = cases.OrderBy(static testCase => testCase.DisplayName, StringComparer.Ordinal).ToList();
         int ownNumber = Enumerable.Range(0, s_processCount)
             .First(number => number == s_processCount - 1
-                || ClassSharing.TryClaim($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
-        return all.Where((_, i) => i % s_processCount == ownNumber);
+                || ClassSharing.TryClaim($"{allCases[0].TestMethod.TestClass.Class.Name} {number}"));
+        return allCases.Where((_, i) => i % s_processCount == ownNumber);
     }
 }

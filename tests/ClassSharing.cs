@@ -14,8 +14,9 @@ public sealed class ClassSharing : ITestCaseOrderer
     static readonly string? s_folder = Environment.GetEnvironmentVariable("QUOREL_SHARES");
 
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase =>
-        cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => TryClaim(one.Key))
-            .SelectMany(static one => one);
+        cases.GroupBy(static testCase => testCase.TestMethod.TestClass.Class.Name)
+            .Where(static classCases => TryClaim(classCases.Key))
+            .SelectMany(static classCases => classCases);
 
     internal static bool TryClaim(string shareName)
     {

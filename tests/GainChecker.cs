@@ -39,10 +39,17 @@ sealed partial class GainChecker
     {
         if (server != m_server) WatchServer(server);
         var screen = AppSceneManager.CurrentScreen;
-        if (screen != m_screen) (m_screen, m_screenNumber) = (screen, m_screenNumber + 1);
+        if (screen != m_screen)
+        {
+            m_screen = screen;
+            m_screenNumber = m_screenNumber + 1;
+        }
         bool hasNewGains = !m_newGains.IsEmpty;
-        while (m_newGains.TryDequeue(out var one)) m_untoldGains.Add((one.Call, one.Name, one.Amount, m_screenNumber));
-        if (m_untoldGains.Count == 0 || !hasNewGains && ++m_frameCount % FramesPerCheck != 0 && !isLeaving) return;
+        while (m_newGains.TryDequeue(out var gain))
+            m_untoldGains.Add((gain.Call, gain.Name, gain.Amount, m_screenNumber));
+        if (m_untoldGains.Count == 0) return;
+        bool isCheckDue = hasNewGains || ++m_frameCount % FramesPerCheck == 0 || isLeaving;
+        if (!isCheckDue) return;
         // Before the home screen nothing can be won, and the tutorial tells a story without amounts.
         if (isLeaving || screen < ScreenType.Mypage_Top || !SysUser.TutorialClear)
         {
@@ -50,12 +57,12 @@ sealed partial class GainChecker
             return;
         }
         var shownTexts = GetShownTexts();
-        m_untoldGains.RemoveAll(one => IsTold(one.Name, one.Amount, shownTexts));
+        m_untoldGains.RemoveAll(gain => IsTold(gain.Name, gain.Amount, shownTexts));
         m_faults.AddRange(m_untoldGains.Where(IsLate)
-            .Select(one => $"{one.Call}: {one.Name} +{one.Amount} was told nowhere before {m_screen}"));
+            .Select(gain => $"{gain.Call}: {gain.Name} +{gain.Amount} was told nowhere before {m_screen}"));
         m_untoldGains.RemoveAll(IsLate);
 
-        bool IsLate((string, string, long, int Page) one) => m_screenNumber > one.Page + 1;
+        bool IsLate((string, string, long, int Page) gain) => m_screenNumber > gain.Page + 1;
     }
 
     void WatchServer(GameServer server)
@@ -68,9 +75,9 @@ sealed partial class GainChecker
             : Belongings.Of(server, separatePresents: true);
         server.OnCallAnswered = (path, _) =>
         {
-            if (m_wealthBefore is not { } before) return;
+            if (m_wealthBefore is not { } wealthBefore) return;
             foreach (var (name, oldAmount, newAmount) in Belongings.Of(server, separatePresents: true)
-                .ChangesSince(before))
+                .ChangesSince(wealthBefore))
                 if (newAmount > oldAmount) m_newGains.Enqueue((path, name, newAmount - oldAmount));
         };
     }
@@ -80,12 +87,21 @@ sealed partial class GainChecker
     /// </summary>
     static bool IsTold(string name, long amount, HashSet<string> shownTexts)
     {
-        if (name.Contains(" in ") && shownTexts.Any(static line => line.Contains("in Presents"))) return true;
+        bool liesInPresents = name.Contains(" in ");
+        if (liesInPresents && shownTexts.Any(static line => line.Contains("in Presents"))) return true;
         var words = name.Split(' ');
-        var type = words[0] == "thing" ? ItemType.OthersItem : Enum.TryParse(words[0], out ItemType one) ? one : 0;
+        string kind = words[0];
+        var type = kind switch
+        {
+            "thing" => ItemType.OthersItem,
+            _ when Enum.TryParse(kind, out ItemType itemType) => itemType,
+            _ => default,
+        };
         if (type is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
-            return words[0] == "experience" || words[0] == "points" && ActingUtil.IsOver(int.Parse(words[1]))
-                || shownTexts.Contains($"{amount}");
+        {
+            bool needsNoWords = kind == "experience" || kind == "points" && ActingUtil.IsOver(int.Parse(words[1]));
+            return needsNoWords || shownTexts.Contains($"{amount}");
+        }
         int id = int.Parse(words[1]);
         string rewardName = SysString.GetRewardItem((int)type, id, SysString.CardNameType.CardNameOnly,
             SysString.TitleNameType.OneLine);
@@ -106,10 +122,11 @@ sealed partial class GainChecker
             foreach (Match number in NumberPattern().Matches(label.Text)) shownTexts.Add(number.Value.Replace(",", ""));
         }
         // Some numbers are rows of pictures.
-        foreach (var row in Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
-            .Where(static one => one.Name is [.., '_', >= '0' and <= '9']).GroupBy(static one => one.Object.Parent))
-            shownTexts.Add(string.Concat(row.OrderBy(static one => one.Object.ScenePosition.X)
-                .Select(static one => one.Name![^1])));
+        var digits = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
+            .Where(static sprite => sprite.Name is [.., '_', >= '0' and <= '9']);
+        foreach (var row in digits.GroupBy(static digit => digit.Object.Parent))
+            shownTexts.Add(string.Concat(row.OrderBy(static digit => digit.Object.ScenePosition.X)
+                .Select(static digit => digit.Name![^1])));
         return shownTexts;
     }
 

@@ -22,8 +22,8 @@ sealed class SoundChecker
     const double MaxSilenceSeconds = 2.5;
 
     /// <summary>
-    /// Seconds. A song that is silent for longer was paused on purpose, and a shorter piece that comes twice can't be
-    /// heard.
+    /// The seconds by which a song may jump back without being heard. A song that was silent for longer was paused on
+    /// purpose.
     /// </summary>
     const double JumpTolerance = 0.2;
     const int TooManyEffects = 3;
@@ -45,22 +45,23 @@ sealed class SoundChecker
     public string? Report => m_faults.Count == 0 ? null : string.Join('\n', m_faults);
 
     /// <summary>Checks the sound of the current frame. Called once in every frame.</summary>
-    public void Listen(double now)
+    public void Listen(double currentTime)
     {
-        if (SoundServer.Current?.Mixer.GetAudible() is not { } heard) return;
+        if (SoundServer.Current?.Mixer.GetAudible() is not { } audibleSounds) return;
         var screen = AppSceneManager.CurrentScreen;
         bool isStaged = s_stagedScreens.Contains(screen);
 
-        var songs = heard.FindAll(static one => one.Cue.Kind == CueKind.Music);
+        var songs = audibleSounds.FindAll(static sound => sound.Cue.Kind == CueKind.Music);
         if (songs.Count > 1)
         {
-            m_overlapStart ??= now;
-            m_overlappingSongs = string.Join(" and ", songs.Select(static one => one.Cue.Name));
+            m_overlapStart ??= currentTime;
+            m_overlappingSongs = string.Join(" and ", songs.Select(static song => song.Cue.Name));
         }
-        else if (m_overlapStart is { } since)
+        else if (m_overlapStart is { } overlapStart)
         {
-            if (now - since > MaxBlendSeconds)
-                m_faults.Add($"{screen}: the songs {m_overlappingSongs} play together for {now - since:0.0} s");
+            if (currentTime - overlapStart > MaxBlendSeconds)
+                m_faults.Add($"{screen}: the songs {m_overlappingSongs} play together for "
+                    + $"{currentTime - overlapStart:0.0} s");
             m_overlapStart = null;
         }
 
@@ -69,27 +70,32 @@ sealed class SoundChecker
             double position = SoundServer.Current.Mixer.GetTime(id);
             var (lastTime, lastPosition) = m_songPositions.GetValueOrDefault(cue.Name);
             if (id > m_lastSoundId && position > 0
-                && now - lastTime < JumpTolerance && lastPosition - position > JumpTolerance)
+                && currentTime - lastTime < JumpTolerance && lastPosition - position > JumpTolerance)
                 m_faults.Add($"{screen}: the song {cue.Name} stops and goes on "
                     + $"{lastPosition - position:0.0} s further back");
-            m_songPositions[cue.Name] = (now, position);
+            m_songPositions[cue.Name] = (currentTime, position);
         }
 
         // Without a network the game waits in silence, and a player who has turned the music off wants silence.
-        bool isOff = AppSaveDataManager.Instance != null && SysOption.GetOptionVolumeBgm() == 0;
-        if (heard.Count == 0 && !isStaged && !isOff && Scene.Current.Device is SilentDevice { HasNetwork: true })
-            (m_silenceStart, m_silentScreen) = (m_silenceStart ?? now, $"{screen}");
-        else if (m_silenceStart is { } since)
+        bool isMusicOff = AppSaveDataManager.Instance != null && SysOption.GetOptionVolumeBgm() == 0;
+        bool isOnline = Scene.Current.Device is SilentDevice { HasNetwork: true };
+        if (audibleSounds.Count == 0 && !isStaged && !isMusicOff && isOnline)
         {
-            if (now - since > MaxSilenceSeconds)
-                m_faults.Add($"{m_silentScreen}: nothing is heard for {now - since:0.0} s");
+            m_silenceStart = m_silenceStart ?? currentTime;
+            m_silentScreen = $"{screen}";
+        }
+        else if (m_silenceStart is { } silenceStart)
+        {
+            if (currentTime - silenceStart > MaxSilenceSeconds)
+                m_faults.Add($"{m_silentScreen}: nothing is heard for {currentTime - silenceStart:0.0} s");
             m_silenceStart = null;
         }
 
-        string[] newEffects = [.. heard.Where(one => one.Id > m_lastSoundId && one.Cue.Kind == CueKind.Effect)
-            .Select(static one => one.Cue.Name)];
+        string[] newEffects = [.. audibleSounds
+            .Where(sound => sound.Id > m_lastSoundId && sound.Cue.Kind == CueKind.Effect)
+            .Select(static sound => sound.Cue.Name)];
         if (newEffects.Length >= TooManyEffects && !isStaged)
             m_faults.Add($"{screen}: {string.Join(", ", newEffects)} begin at once");
-        foreach (var (id, _) in heard) m_lastSoundId = Math.Max(m_lastSoundId, id);
+        foreach (var (id, _) in audibleSounds) m_lastSoundId = Math.Max(m_lastSoundId, id);
     }
 }

@@ -13,7 +13,7 @@ namespace Quorel.Tests;
 /// <param name="tapInterval">Seconds from tap to tap.</param>
 sealed class TapRepeater(ManualTouches hands, double tapInterval)
 {
-    const int ExtraTaps = 2, FramesHeld = 4;
+    const int ExtraTaps = 2, FramesPerTap = 4;
 
     /// <summary>The seconds that a tap lasts at most.</summary>
     const double MaxTapSeconds = 0.3;
@@ -26,34 +26,39 @@ sealed class TapRepeater(ManualTouches hands, double tapInterval)
 
     TouchSystem? m_touches;
     Vector2 m_tapPosition;
-    double m_now, m_pressTime, m_nextTapTime;
+    double m_currentTime, m_pressTime, m_nextTapTime;
     int m_tapsLeft;
 
     /// <summary>Makes the repeated taps that are due. Called once in every frame.</summary>
     /// <returns>Whether taps are still to come, so that the play has to wait.</returns>
-    public bool RepeatTaps(double now)
+    public bool RepeatTaps(double currentTime)
     {
-        m_now = now;
+        m_currentTime = currentTime;
         if (m_touches != TouchSystem.Instance) (m_touches = TouchSystem.Instance).Pressed += HandlePress;
-        if (m_tapsLeft > 0 && now >= m_nextTapTime && !hands.HasMovesLeft)
+        if (m_tapsLeft > 0 && currentTime >= m_nextTapTime && !hands.HasMovesLeft)
         {
             m_tapsLeft--;
-            m_nextTapTime = now + (m_tapsLeft > 0 ? tapInterval : PauseAfterTaps);
+            m_nextTapTime = currentTime + (m_tapsLeft > 0 ? tapInterval : PauseAfterTaps);
             hands.Press(m_tapPosition);
-            for (int i = 0; i < FramesHeld; i++) hands.Move(m_tapPosition);
+            for (int i = 0; i < FramesPerTap; i++) hands.Move(m_tapPosition);
             hands.Release(m_tapPosition);
         }
-        return m_tapsLeft > 0 || now < m_nextTapTime;
+        return m_tapsLeft > 0 || currentTime < m_nextTapTime;
     }
 
     void HandlePress(SceneObject touchedObject, bool isDown)
     {
         // On the screens before home the player has nothing to lose by a repeated tap.
-        if (m_now < m_nextTapTime || m_tapsLeft > 0 || AppSceneManager.CurrentScreen < ScreenType.Mypage_Top) return;
+        if (AppSceneManager.CurrentScreen < ScreenType.Mypage_Top) return;
+        if (m_currentTime < m_nextTapTime || m_tapsLeft > 0) return;
         var finger = m_touches!.CurrentFinger;
-        if (isDown) m_pressTime = m_now;
-        else if (finger.TotalDelta == default && m_now < m_pressTime + MaxTapSeconds
+        if (isDown) m_pressTime = m_currentTime;
+        else if (finger.TotalDelta == default && m_currentTime < m_pressTime + MaxTapSeconds
             && !s_singleTapButtons.Contains(touchedObject.Name))
-            (m_tapsLeft, m_tapPosition, m_nextTapTime) = (ExtraTaps, finger.Position, m_now + tapInterval);
+        {
+            m_tapsLeft = ExtraTaps;
+            m_tapPosition = finger.Position;
+            m_nextTapTime = m_currentTime + tapInterval;
+        }
     }
 }

@@ -50,9 +50,11 @@ public sealed partial class TestGame : IDisposable
     /// </summary>
     static readonly TimeSpan s_serverTimeout = TimeSpan.FromSeconds(2);
 
-    /// <summary>How long each frame still waits for an answer when that time is used up.</summary>
+    /// <summary>
+    /// How long each frame still waits for an answer of the server when <see cref="s_serverTimeout"/> is used up.
+    /// </summary>
     static readonly TimeSpan s_minServerTimeout = TimeSpan.FromMilliseconds(5);
-    static readonly Lazy<string> s_content = new(Pack);
+    static readonly Lazy<string> s_contentFolder = new(Pack);
     static int s_gameCount;
 
     readonly string m_folder = Path.Combine(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-{++s_gameCount}");
@@ -75,10 +77,10 @@ public sealed partial class TestGame : IDisposable
     }
 
     /// <summary>The folder with the packed content that the server offers.</summary>
-    public static string Content => s_content.Value;
+    public static string Content => s_contentFolder.Value;
 
-    LocalGame CreateGame(Task<LocalGame.StartData> ready) =>
-        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready)
+    LocalGame CreateGame(Task<LocalGame.StartData> startData) =>
+        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, startData)
         {
             SkipsSplash = true, EndsWithFaults = true
         };
@@ -153,15 +155,15 @@ public sealed partial class TestGame : IDisposable
     /// he got.</exception>
     public static void RunPlay(string file, Vector2? window = null)
     {
-        var ears = new SoundChecker();
-        var eyes = new GainChecker();
+        var soundChecker = new SoundChecker();
+        var gainChecker = new GainChecker();
         RunPlay(file, window, (game, runner) =>
         {
-            ears.Listen(game.Now);
-            if (game.m_game.Server is { } server) eyes.Read(server, runner.IsJumpNext);
+            soundChecker.Listen(game.Now);
+            if (game.m_game.Server is { } server) gainChecker.Read(server, runner.IsJumpNext);
             runner.Frame();
         });
-        if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
+        if ((soundChecker.Report ?? gainChecker.Report) is { } fault) throw new InvalidOperationException(fault);
     }
 
     /// <summary>
@@ -172,10 +174,10 @@ public sealed partial class TestGame : IDisposable
     public static List<string> RecordRequests(string file, double? tapInterval = null)
     {
         var requests = new ConcurrentQueue<string>();
-        TapRepeater? hand = null;
+        TapRepeater? tapRepeater = null;
         RunPlay(file, null, (game, runner) =>
         {
-            if (tapInterval is { } seconds) hand ??= new(game.m_hands, seconds);
+            if (tapInterval is { } seconds) tapRepeater ??= new(game.m_hands, seconds);
             if (game.m_game.Server is { OnCallReceived: null } server)
             {
                 // Friends are listed by their last visit, which changes with the time of day.
@@ -185,10 +187,11 @@ public sealed partial class TestGame : IDisposable
                         ? ""
                         : VaryingLines().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
             }
-            if (hand?.RepeatTaps(game.Now) != true) runner.Frame();
+            if (tapRepeater?.RepeatTaps(game.Now) != true) runner.Frame();
         });
         // Calls before this one may be missing, as the game starts before its calls are recorded.
-        return [.. requests.SkipWhile(static one => !one.StartsWith("api/info/basic", StringComparison.Ordinal))];
+        return [.. requests.SkipWhile(static request =>
+            !request.StartsWith("api/info/basic", StringComparison.Ordinal))];
     }
 
     /// <summary>
@@ -266,10 +269,10 @@ public sealed partial class TestGame : IDisposable
     public SceneObject? TapFirst(Func<SceneObject, int> order, double holdSeconds = 0)
     {
         foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false)
-            .OrderBy(one => order(one.Object)))
+            .OrderBy(area => order(area.Object)))
         {
-            if (PlayingHand.FindTouchPoint(area) is not { } place) continue;
-            TapAt(place, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? holdSeconds : 0);
+            if (PlayingHand.FindTouchPoint(area) is not { } touchPoint) continue;
+            TapAt(touchPoint, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? holdSeconds : 0);
             return area.Object;
         }
         return null;
@@ -280,7 +283,7 @@ public sealed partial class TestGame : IDisposable
     public void TapAt(Vector2 pixel, double holdSeconds = 0)
     {
         m_hands.Press(pixel);
-        for (double until = Now + holdSeconds; Now < until;) Frame();
+        for (double endTime = Now + holdSeconds; Now < endTime;) Frame();
         m_hands.Release(pixel);
         while (m_hands.HasMovesLeft) Frame();
     }
@@ -381,13 +384,13 @@ public sealed partial class TestGame : IDisposable
         // The server starts on another thread and is ready with one of the next frames.
         if (m_game.Server == null) Thread.Sleep(s_minServerTimeout);
         var connections = m_game.Scene.GetService<HttpConnections>();
-        long since = Stopwatch.GetTimestamp();
+        long startTime = Stopwatch.GetTimestamp();
         bool isQuiet = SpinWait.SpinUntil(() => connections.RunningCount == 0 && BackgroundWork.IsIdle,
             m_serverTimeout);
         m_serverTimeout = isQuiet
             ? s_serverTimeout
             : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,
-                (m_serverTimeout - Stopwatch.GetElapsedTime(since)).Ticks));
+                (m_serverTimeout - Stopwatch.GetElapsedTime(startTime)).Ticks));
     }
 
     string Report(string description) => $"""
@@ -420,8 +423,8 @@ public sealed partial class TestGame : IDisposable
         // A download that still runs would create the folder again.
         SpinWait.SpinUntil(() => connections.RunningCount == 0, s_serverTimeout);
         // A worker may still finish the file that it began.
-        for (int tries = 0; Directory.Exists(m_folder); tries++)
+        for (int attempts = 0; Directory.Exists(m_folder); attempts++)
             try { Directory.Delete(m_folder, true); }
-            catch (IOException) when (tries < 100) { Thread.Sleep(10); }
+            catch (IOException) when (attempts < 100) { Thread.Sleep(10); }
     }
 }

@@ -64,10 +64,10 @@ public sealed class TestScene : IDisposable
     /// take.</param>
     internal static void Until(Func<bool> condition, Action runFrame, int minFrames, Func<string> describeWait)
     {
-        long since = Stopwatch.GetTimestamp();
+        long startTime = Stopwatch.GetTimestamp();
         for (int i = 0; !condition(); i++)
         {
-            if (i >= minFrames && Stopwatch.GetElapsedTime(since) > s_timeout)
+            if (i >= minFrames && Stopwatch.GetElapsedTime(startTime) > s_timeout)
                 throw new TimeoutException($"Still not: {describeWait()}");
             runFrame();
         }

@@ -12,7 +12,7 @@ static class VisitExtensions
 
     /// <param name="eventId">One of <see cref="EventIds"/>.</param>
     public static ItemEventInfoRootObject? GainEventPoints(this Visit visit, int eventId, int points, int spot = 0) =>
-        visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == eventId), points, spot);
+        visit.GainEventPoints(visit.World.Master.m_event!.First(row => row.event_id == eventId), points, spot);
 
     /// <summary>Returns what a show of the first unit is worth with a card that a guest lends.</summary>
     public static ShowEstimate.CalculationValue EstimateWithGuest(

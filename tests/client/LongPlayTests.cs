@@ -47,11 +47,11 @@ public sealed class LongPlayTests
             foreach (var (screen, arguments) in s_screens)
             {
                 game.Open(screen, arguments);
-                for (double until = game.Now + SecondsPerScreen; game.Now < until;) game.Frame();
+                for (double endTime = game.Now + SecondsPerScreen; game.Now < endTime;) game.Frame();
             }
         }
 
-        (int Things, long Size) Measure()
+        (int ComponentCount, long Memory) Measure()
         {
             game.Open(ScreenType.Mypage_Top);
             return (Scene.Current.Root.FindAll<Component>(includesInactive: true).Count(), GC.GetTotalMemory(true));

@@ -21,6 +21,9 @@ public sealed class NearRewardTests
     const int DayCount = 60;
     const double PlaySeconds = 90, TapPause = 0.8;
 
+    /// <summary>The hours at which events and the game's days end. A day ends at five in the morning.</summary>
+    const int EventEndHour = 20, DayEndHour = 29;
+
     static readonly ScreenType[] s_pages =
     [
         ScreenType.Mypage_Top, ScreenType.Arbeit_Top, ScreenType.Scout_Top, ScreenType.Mypage_Mission_Daily,
@@ -28,9 +31,9 @@ public sealed class NearRewardTests
         ScreenType.Member_Leave, ScreenType.Story_Main_Top,
     ];
 
-    readonly Random m_dice = new(WanderTests.ReadSetting("WANDER_SEED", 1));
+    readonly Random m_random = new(WanderTests.ReadSetting("WANDER_SEED", 1));
     readonly List<string> m_actions = [];
-    int[] m_programs = [];
+    int[] m_programIds = [];
 
     [Theory]
     [InlineData("middle")]
@@ -47,7 +50,7 @@ public sealed class NearRewardTests
             {
                 game.Restart();
                 var clock = game.Server.Clock;
-                if (day > 0) clock.Now = clock.Now.Date.AddDays(daysAway).AddHours(m_dice.Next(6, 19));
+                if (day > 0) clock.Now = clock.Now.Date.AddDays(daysAway).AddHours(m_random.Next(6, 19));
                 game.SignInAgain();
                 game.Server.ChangePlayer(BringNearRewards);
                 game.SignInAgain();
@@ -67,38 +70,40 @@ public sealed class NearRewardTests
     {
         var master = visit.World.Master;
         visit.Status.sp = Stamina.SpMax;
-        foreach (var thing in visit.User.u_item!) thing.num = 9;
-        if (m_dice.Next(4) == 0 && visit.Status.player_rank < visit.World.Master.m_player_rank!.Length)
+        foreach (var item in visit.User.u_item!) item.num = 9;
+        if (m_random.Next(4) == 0 && visit.Status.player_rank < visit.World.Master.m_player_rank!.Length)
             visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank + 1).exp - 1;
         TheaterTests.GiveRoles(visit);
-        m_programs = [.. master.m_program!.Where(visit.IsOnToday).Select(static program => program.program_id)];
+        m_programIds = [.. master.m_program!.Where(visit.IsOnToday).Select(static program => program.program_id)];
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
-        foreach (var lesson in master.m_program_lesson!.Where(lesson => m_programs.Contains(lesson.program_id)))
+        foreach (var lesson in master.m_program_lesson!.Where(lesson => m_programIds.Contains(lesson.program_id)))
             visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
-        foreach (var one in master.m_event!.Where(visit.IsRunning))
+        foreach (var eventRow in master.m_event!.Where(visit.IsRunning))
         {
-            long[] thresholds = [.. master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
+            long[] thresholds = [.. master.m_event_point_reward!.Where(mark => mark.event_id == eventRow.event_id)
                 .Select(static mark => (long)mark.min_event_point)];
             if (thresholds.Length == 0) continue;
-            Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == one.event_id,
-                () => new() { event_id = one.event_id }).event_point = thresholds[m_dice.Next(thresholds.Length)] - 1;
+            var playersRow = Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == eventRow.event_id,
+                () => new() { event_id = eventRow.event_id });
+            playersRow.event_point = thresholds[m_random.Next(thresholds.Length)] - 1;
         }
     }
 
     void OpenRandomScreen()
     {
-        int program = m_programs[m_dice.Next(m_programs.Length)], show = SysUser.Get_currentOpen_id(program);
-        (ScreenType Screen, (string, object?)[] Arguments) destination = m_dice.Next(10) switch
+        int programId = m_programIds[m_random.Next(m_programIds.Length)];
+        int showId = SysUser.Get_currentOpen_id(programId);
+        (ScreenType Screen, (string, object?)[] Arguments) destination = m_random.Next(10) switch
         {
-            < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", program), ("lesson_id", 1)]),
-            < 8 when show > 0 => (ScreenType.Acting_Digest_Top, [("program_id", program), (GetShowKey(), show)]),
-            _ => (s_pages[m_dice.Next(s_pages.Length)], []),
+            < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", programId), ("lesson_id", 1)]),
+            < 8 when showId > 0 => (ScreenType.Acting_Digest_Top, [("program_id", programId), (GetShowKey(), showId)]),
+            _ => (s_pages[m_random.Next(s_pages.Length)], []),
         };
-        m_actions.Add($"{destination.Screen} {program}");
+        m_actions.Add($"{destination.Screen} {programId}");
         AppSceneManager.Next(destination.Screen, destination.Arguments);
 
         string GetShowKey() =>
-            SysMaster.GetProgramObject(program)!.program_type == (int)Sys.ProgramType.Etude
+            SysMaster.GetProgramObject(programId)!.program_type == (int)Sys.ProgramType.Etude
                 ? "etude_id"
                 : "performance_id";
     }
@@ -110,9 +115,10 @@ public sealed class NearRewardTests
     void TapAtRandom(TestGame game)
     {
         // Enter starts the whole lesson, so a quick run needs a tap on its button.
-        bool isQuickRun = m_dice.Next(2) == 0;
-        double end = game.Now + PlaySeconds, interruptTime = game.Now + m_dice.Next(8, 70),
-            networkReturnTime = double.MaxValue;
+        bool isQuickRun = m_random.Next(2) == 0;
+        double end = game.Now + PlaySeconds;
+        double interruptTime = game.Now + m_random.Next(8, 70);
+        double networkReturnTime = double.MaxValue;
         var device = (SilentDevice)Scene.Current.Device;
         while ((game.Now < end || !device.HasNetwork) && !game.HasQuit)
         {
@@ -123,25 +129,29 @@ public sealed class NearRewardTests
             }
             if (game.Now > networkReturnTime) device.HasNetwork = true;
             if (isQuickRun && game.TryTap("Quick Run")) m_actions.Add("Quick Run");
-            else if (m_dice.Next(3) > 0) game.PressKey(Key.Enter, waitsForInput: false);
-            else if (game.TapFirst(_ => m_dice.Next(100)) is { } tapped)
-                m_actions.Add($"{tapped.Parent?.Name}/{tapped.Name}");
-            for (double until = game.Now + TapPause; game.Now < until && !game.HasQuit;) game.Frame();
+            else if (m_random.Next(3) > 0) game.PressKey(Key.Enter, waitsForInput: false);
+            else if (game.TapFirst(_ => m_random.Next(100)) is { } tappedObject)
+                m_actions.Add($"{tappedObject.Parent?.Name}/{tappedObject.Name}");
+            for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();
         }
 
-        // Events end at 20:00, and days at 05:00.
         void Interrupt()
         {
             var clock = game.Server.Clock;
-            switch (m_dice.Next(8))
+            switch (m_random.Next(8))
             {
-                case 0: clock.Now = clock.Now.Date.AddHours(20).AddSeconds(-2); break;
-                case 1: clock.Now = clock.Now.Date.AddHours(29).AddSeconds(-2); break;
+                case 0: SkipToJustBefore(EventEndHour); break;
+                case 1: SkipToJustBefore(DayEndHour); break;
                 case 2: game.Server.LosesNextAnswer = true; break;
-                case 3: (device.HasNetwork, networkReturnTime) = (false, game.Now + 12); break;
+                case 3:
+                    device.HasNetwork = false;
+                    networkReturnTime = game.Now + 12;
+                    break;
                 default: return;
             }
             m_actions.Add($"{clock.Now:HH:mm}, {(device.HasNetwork ? "line" : "no line")}");
+
+            void SkipToJustBefore(int hour) => clock.Now = clock.Now.Date.AddHours(hour).AddSeconds(-2);
         }
     }
 }

@@ -79,8 +79,9 @@ public sealed partial class WanderTests
     public void Whatever_is_tapped_the_screen_stays_healthy(string profile, int minutes)
     {
         using var game = TestGame.Start(profile);
-        var screens = Wander(game, profile, minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
-        Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
+        var screenCounts = Wander(game, profile, minutes,
+            () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3));
+        Assert.True(screenCounts.Count > 12, $"Only {screenCounts.Count} screens were seen");
     }
 
     [Fact]
@@ -113,10 +114,10 @@ public sealed partial class WanderTests
     public void Whatever_is_tapped_nothing_comes_for_nothing_a_second_time(string profile)
     {
         using var game = TestGame.SignIn(profile);
-        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var recordedCalls = new ConcurrentQueue<(string Path, byte[] Record)>();
         var gifts = new SortedSet<string>();
-        int visits = 0;
+        int visitCount = 0;
         void RecordCall(string path, byte[] record) => recordedCalls.Enqueue((path, record));
         game.Server.OnCallReceived = RecordCall;
         VisitNextScreen();
@@ -127,9 +128,10 @@ public sealed partial class WanderTests
             game.Server.OnCallReceived = null;
             while (recordedCalls.TryDequeue(out var call))
             {
-                var before = Belongings.Of(game.Server);
-                Task.Run(() => other.Send(call.Path, call.Record)).GetAwaiter().GetResult();
-                if (Belongings.Of(game.Server).FindGiftsSince(before) is { } gift) gifts.Add($"{call.Path}: {gift}");
+                var belongingsBefore = Belongings.Of(game.Server);
+                Task.Run(() => otherDevice.Send(call.Path, call.Record)).GetAwaiter().GetResult();
+                if (Belongings.Of(game.Server).FindGiftsSince(belongingsBefore) is { } gift)
+                    gifts.Add($"{call.Path}: {gift}");
             }
             game.Server.OnCallReceived = RecordCall;
         }, VisitSeconds);
@@ -140,7 +142,7 @@ public sealed partial class WanderTests
             game.Restart();
             game.SignInAgain();
             game.Call(SysRequestMypage.Mypage);
-            game.Open(s_rewardScreens[visits++ % s_rewardScreens.Length]);
+            game.Open(s_rewardScreens[visitCount++ % s_rewardScreens.Length]);
         }
     }
 
@@ -166,15 +168,19 @@ public sealed partial class WanderTests
             game.Server.ChangePlayer(static visit =>
             {
                 visit.Status.sp = Stamina.SpMax;
-                foreach (var thing in visit.User.u_item!) thing.num = 9;
+                foreach (var item in visit.User.u_item!) item.num = 9;
                 foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
                 TheaterTests.GiveRoles(visit);
             });
             game.Call(SysRequestInfo.Basic);
             openStage(game);
             // The player confirms every question on the way to the stage.
-            game.Until(() => AppSceneManager.CurrentScreen == screen
-                || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
+            game.Until(() =>
+            {
+                if (AppSceneManager.CurrentScreen == screen) return true;
+                game.TryTap("#DialogBtnS_Ne_Po/Right");
+                return false;
+            }, "The show begins");
             game.WaitForScreen(screen);
         }
     }
@@ -186,56 +192,60 @@ public sealed partial class WanderTests
         Action? afterTap = null, double period = ChangeInterval)
     {
         game.SecondsPerFrame = 0.1;
-        var taps = new Dictionary<string, int>();
+        var tapCounts = new Dictionary<string, int>();
         var lastTaps = new Queue<string>(Enumerable.Repeat("", 12));
-        var screens = new Dictionary<ScreenType, int>();
-        var dice = new Random(s_seed);
-        double nextPeriod = game.Now + period, lastResponse = game.Now,
-            end = game.Now + 60 * ReadSetting("WANDER_MINUTES", minutes);
+        var screenCounts = new Dictionary<ScreenType, int>();
+        var random = new Random(s_seed);
+        double nextPeriodTime = game.Now + period;
+        double lastResponseTime = game.Now;
+        double endTime = game.Now + 60 * ReadSetting("WANDER_MINUTES", minutes);
         try
         {
-            while (game.Now < end)
+            while (game.Now < endTime)
             {
                 if (game.HasQuit) game.Restart();
-                if (game.Now > nextPeriod)
+                if (game.Now > nextPeriodTime)
                 {
                     onPeriod();
-                    nextPeriod = game.Now + period;
+                    nextPeriodTime = game.Now + period;
                 }
-                screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
-                if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150),
-                    holdSeconds: 1.2 * dice.Next(2)) is { } tapped)
+                var screen = AppSceneManager.CurrentScreen;
+                screenCounts[screen] = screenCounts.GetValueOrDefault(screen) + 1;
+                if (game.TapFirst(candidate => 100 * tapCounts.GetValueOrDefault(NameOf(candidate)) + random.Next(150),
+                    holdSeconds: 1.2 * random.Next(2)) is { } tapped)
                 {
                     string tappedName = NameOf(tapped);
-                    taps[tappedName] = taps.GetValueOrDefault(tappedName) + 1;
+                    tapCounts[tappedName] = tapCounts.GetValueOrDefault(tappedName) + 1;
                     if (!AppUICollider.IsOn || tapped.Name != "Collider")
                     {
-                        lastResponse = game.Now;
+                        lastResponseTime = game.Now;
                         lastTaps.Dequeue();
                         lastTaps.Enqueue(tappedName);
                     }
                 }
                 // The middle of every object may be covered, as in the tutorial, where only a lit spot takes taps.
-                else game.TapAt(new(dice.Next(1136), dice.Next(640)));
-                if (game.Now - lastResponse > MaxStuckSeconds)
+                else game.TapAt(new(random.Next(1136), random.Next(640)));
+                if (game.Now - lastResponseTime > MaxStuckSeconds)
                     game.Until(static () => false, "Something feels fingers");
                 // Only the title screen asks for a name.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
-                for (double until = game.Now + TapPause; game.Now < until && !game.HasQuit;) game.Frame();
+                for (double pauseEnd = game.Now + TapPause; game.Now < pauseEnd && !game.HasQuit;) game.Frame();
                 if (!game.HasQuit) afterTap?.Invoke();
             }
         }
         catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", lastTaps)}", fault); }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
             File.WriteAllLines($"{file}-{name}",
-                [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
-                    .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
+                [.. screenCounts.OrderBy(static entry => entry.Value)
+                        .Select(static entry => $"{entry.Value} {entry.Key}"),
+                    .. tapCounts.OrderBy(static entry => entry.Value)
+                        .Select(static entry => $"{entry.Value} {entry.Key}")]);
         // An open payment waits for the player's answer, and a failed call for the network or for a tap that leads to
         // the title.
         ((SilentDevice)Scene.Current.Device).HasNetwork = true;
         game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && !game.TryTap("Top")
             && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
-        return screens;
+        return screenCounts;
     }
 
     static void StartWithGuest(TestGame game)
@@ -252,10 +262,10 @@ public sealed partial class WanderTests
     /// Returns the name by which the taps on an object are counted. The same button on another screen or in another
     /// dialog has another name; all rows of a list share one.
     /// </summary>
-    static string NameOf(SceneObject thing)
+    static string NameOf(SceneObject sceneObject)
     {
-        string path = $"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}",
-            dialog = thing.FindAbove<UIDialog>()?.title?.label?.Text ?? "";
+        string path = $"{sceneObject.Parent?.Parent?.Name}/{sceneObject.Parent?.Name}/{sceneObject.Name}";
+        string dialog = sceneObject.FindAbove<UIDialog>()?.title?.label?.Text ?? "";
         return $"{AppSceneManager.CurrentScreen} {dialog} {RowNumberPattern().Replace(path, "")}";
     }
 

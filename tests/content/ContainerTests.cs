@@ -27,11 +27,15 @@ public sealed class ContainerTests : IDisposable
             CreateTextJob("resource/string/plain.bin", "plain"), CreateTextJob("server/secret", "odds"));
 
         Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);
-        var (plain, numbers, template) = (Assert.Single(manifest.binarys), manifest.assets[0], manifest.assets[1]);
-        Assert.Equal(("plain.bin", 2, 5u, Fnv.Hash64("plain"u8)),
-            (plain.name, plain.dirId, plain.size, plain.checksum));
-        Assert.True(numbers.isProtect);
-        Assert.Equal([0u], template.dependencies);
+        var plainFile = Assert.Single(manifest.binarys);
+        var numbersAsset = manifest.assets[0];
+        var templateAsset = manifest.assets[1];
+        Assert.Equal("plain.bin", plainFile.name);
+        Assert.Equal(2, plainFile.dirId);
+        Assert.Equal(5u, plainFile.size);
+        Assert.Equal(Fnv.Hash64("plain"u8), plainFile.checksum);
+        Assert.True(numbersAsset.isProtect);
+        Assert.Equal([0u], templateAsset.dependencies);
 
         var library = new AssetLibrary();
         var file = File.ReadAllBytes(Path.Combine(m_folder, "resource/dataasset/test/numbers.asset"));
@@ -44,24 +48,24 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void The_version_grows_only_with_a_change()
     {
-        var one = CreateTextJob("resource/x/a", "1");
-        uint first = Pack(one).version;
-        Assert.Equal(first, Pack(one).version);
+        var firstJob = CreateTextJob("resource/x/a", "1");
+        uint firstVersion = Pack(firstJob).version;
+        Assert.Equal(firstVersion, Pack(firstJob).version);
         File.Delete(Path.Combine(m_folder, "resource/x/a"));
-        Assert.Equal(first, Pack(one).version);
+        Assert.Equal(firstVersion, Pack(firstJob).version);
 
-        var more = Pack(one, CreateTextJob("resource/x/b", "2"));
-        Assert.True(more.version > first);
-        Assert.True(more.binarys[0].version <= first);
-        Assert.Single(Pack(one).binarys);
+        var largerManifest = Pack(firstJob, CreateTextJob("resource/x/b", "2"));
+        Assert.True(largerManifest.version > firstVersion);
+        Assert.True(largerManifest.binarys[0].version <= firstVersion);
+        Assert.Single(Pack(firstJob).binarys);
     }
 
     [Fact]
     public void A_picture_may_be_read_when_it_is_first_drawn()
     {
-        byte[] dot = Convert.FromBase64String(
+        byte[] dotPicture = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwH4QBEfcD/ePF9e8AAAAASUVORK5CYII=");
-        var container = AssetContainer.Open(AssetContainer.Write("Img/dot.png", AssetKind.Picture, [], dot))!;
+        var container = AssetContainer.Open(AssetContainer.Write("Img/dot.png", AssetKind.Picture, [], dotPicture))!;
         container.ReadsPictureLate = true;
         var picture = (Quorel.Engine.Drawing.Texture)container.Read(typeof(Quorel.Engine.Drawing.Texture), new())!;
         Assert.Equal((2, 1), (picture.Width, picture.Height));
@@ -73,10 +77,10 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void A_broken_container_opens_nothing()
     {
-        var whole = AssetContainer.Write("Img/a.png", AssetKind.Picture, [], "no picture"u8);
+        var wholeContainer = AssetContainer.Write("Img/a.png", AssetKind.Picture, [], "no picture"u8);
         Assert.Null(AssetContainer.Open(Path.Combine(m_folder, "none")));
-        Assert.Null(AssetContainer.Open(whole.AsMemory(0, 12)));
-        Assert.Null(AssetContainer.Open(whole)!.Read(typeof(Quorel.Engine.Drawing.Texture), new()));
+        Assert.Null(AssetContainer.Open(wholeContainer.AsMemory(0, 12)));
+        Assert.Null(AssetContainer.Open(wholeContainer)!.Read(typeof(Quorel.Engine.Drawing.Texture), new()));
         Assert.Equal(14695981039346656037, Fnv.Hash64([]));
         Assert.Equal(0xaf63bd4c8601b7beul, Fnv.Hash64("a"u8));
     }

@@ -23,13 +23,13 @@ public sealed class MakerTests
     [Fact]
     public void A_panel_gets_its_states_and_its_parts()
     {
-        var written = TemplateBook.Make(
+        var template = TemplateBook.Make(
             "Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"), s_assets);
-        Assert.Empty(written.Faults);
+        Assert.Empty(template.Faults);
 
         var clock = new ManualClock();
         using var scene = new Scene(clock, new SilentPainter(), new ManualTouches());
-        var door = Template.Parse(written.Json, scene.Assets).Copy().Get<Door>()!;
+        var door = Template.Parse(template.Json, scene.Assets).Copy().Get<Door>()!;
         Assert.Equal(("Door", "Hello"), (door.Object.Name, door.m_title.Text));
         Assert.True(door.Anime.Play("Out"));
         for (int i = 0; i < 20; i++)
@@ -46,13 +46,13 @@ public sealed class MakerTests
     public void What_comes_later_lies_in_front_and_rows_share_their_draws()
     {
         SceneObject root = null!;
-        var written = TemplateBook.Make("Prefab/List", t =>
+        var template = TemplateBook.Make("Prefab/List", t =>
         {
             root = t.Object;
             for (int i = 0; i < 3; i++) t.Row($"Row{i}", 400, 80, "Title", y: i * 90);
             t.Sprite("Cover", "Window", 0, 0, 400, 60);
         }, s_assets);
-        Assert.Empty(written.Faults);
+        Assert.Empty(template.Faults);
         Assert.Equal([0, 0, 0], root.FindAll<Label>().Select(label => label.Depth));
         Assert.Equal([0, 0, 0, 0, 0, 0, 1], root.FindAll<Sprite>().Select(sprite => sprite.Depth));
     }
@@ -66,7 +66,7 @@ public sealed class MakerTests
     [InlineData("picture", "Photo: no picture is packed as \"Img/Nothing\"")]
     public void A_faulty_template_is_refused_and_says_where(string faultKind, string fault)
     {
-        var written = TemplateBook.Make("Prefab/Door", t =>
+        var template = TemplateBook.Make("Prefab/Door", t =>
         {
             t.Add<Door>();
             if (faultKind != "unbound") t.Label("Title", "Hello", Letters.Body);
@@ -85,6 +85,6 @@ public sealed class MakerTests
             if (faultKind == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
             if (faultKind == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");
         }, s_assets);
-        Assert.Contains(fault, Assert.Single(written.Faults));
+        Assert.Contains(fault, Assert.Single(template.Faults));
     }
 }

@@ -9,27 +9,26 @@ public sealed class OutingTests
     [Fact]
     public void Every_two_actors_have_words_of_their_own_on_the_way_home()
     {
-        TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables")),
-            staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
+        TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables"));
+        TableReader staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
         // The actors by the groups of their cards.
         var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1")
             .Select(static row => row["chara_id"]).ToHashSet();
-        var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))
+        var actorsByGroup = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))
             .ToLookup(static row => row["bloom_group_id"], static row => row["chara_id"]);
         var talks = world.Cells("m_event_sd_talk")
             .ToDictionary(static row => row["talk_id"],
-                row => (One: int.Parse(groups[row["bloom_group_id1"]].First()),
-                    Other: int.Parse(groups[row["bloom_group_id2"]].First())));
+                row => (One: int.Parse(actorsByGroup[row["bloom_group_id1"]].First()),
+                    Other: int.Parse(actorsByGroup[row["bloom_group_id2"]].First())));
         var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other)))
             .ToHashSet();
         int[] actorIds = [.. actors.Select(int.Parse).Order()];
-        Assert.Empty(actorIds.SelectMany(one => actorIds.Where(other => other > one).Select(other => (one, other)))
+        Assert.Empty(actorIds.SelectMany(id => actorIds.Where(otherId => otherId > id).Select(otherId => (id, otherId)))
             .Except(pairs));
 
         var wordsByTalk = staging.Cells("talk")
             .ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);
         Assert.Empty(talks.Keys.Except(wordsByTalk.Keys));
-        Assert.Empty(wordsByTalk.Values.GroupBy(static words => words).Where(static same => same.Count() > 1)
-            .Select(static same => same.Key));
+        Assert.Distinct(wordsByTalk.Values);
     }
 }

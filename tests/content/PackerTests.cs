@@ -56,27 +56,35 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         var events = new List<string>();
-        var patient = new ContentPacker(PathOf("packed"))
+        var patientPacker = new ContentPacker(PathOf("packed"))
         {
             MaxSilentDuration = TimeSpan.FromHours(1),
             OnLongWork = () => events.Add("long"),
             OnGameCanBegin = () => events.Add("begin")
         };
-        var player = new ContentPacker(PathOf("packed"))
+        var hastyPacker = new ContentPacker(PathOf("packed"))
         {
             MaxSilentDuration = TimeSpan.FromTicks(-1),
-            OnLongWork = patient.OnLongWork,
-            OnGameCanBegin = patient.OnGameCanBegin
+            OnLongWork = patientPacker.OnLongWork,
+            OnGameCanBegin = patientPacker.OnGameCanBegin
         };
-        var late = Copy("resource/late", "one") with { CanWait = true };
-        late = late with { Make = path => { events.Add(ReadManifest()); File.Copy(PathOf("one"), path); } };
+        var lateJob = Copy("resource/late", "one") with { CanWait = true };
+        lateJob = lateJob with
+        {
+            Make = path =>
+            {
+                events.Add(ReadManifest());
+                File.Copy(PathOf("one"), path);
+            }
+        };
         // The picture is for web pages, and the manifest lists only files that the client keeps.
-        var picture = Copy("banner/late", "one") with { CanWait = true };
-        player.Run(() => [Copy("resource/soon", "one"), late, picture]);
-        player.Run(() => [Copy("resource/soon", "one"), late with { Settings = "changed" }, picture]);
-        patient.Run(() => [Copy("resource/soon", "one"), late with { Settings = "changed again" }, picture]);
-        string[] early = ["long", "begin", "late 0, soon 1, and more"];
-        Assert.Equal([.. early, .. early, "late 1, soon 1", "begin"], events);
+        var pictureJob = Copy("banner/late", "one") with { CanWait = true };
+        hastyPacker.Run(() => [Copy("resource/soon", "one"), lateJob, pictureJob]);
+        hastyPacker.Run(() => [Copy("resource/soon", "one"), lateJob with { Settings = "changed" }, pictureJob]);
+        patientPacker.Run(() =>
+            [Copy("resource/soon", "one"), lateJob with { Settings = "changed again" }, pictureJob]);
+        string[] firstRunEvents = ["long", "begin", "late 0, soon 1, and more"];
+        Assert.Equal([.. firstRunEvents, .. firstRunEvents, "late 1, soon 1", "begin"], events);
         Assert.Equal("late 1, soon 1", ReadManifest());
     }
 
@@ -96,7 +104,7 @@ public sealed class PackerTests : IDisposable
     {
         var list = (AppManifestData)AssetContainer.Open(PathOf("packed/manifest"))!
             .Read(typeof(AppManifestData), new())!;
-        return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}"))
+        return string.Join(", ", list.binarys.Select(file => $"{file.name} {file.size}"))
             + (File.Exists(PathOf("packed/coming")) ? ", and more" : "");
     }
 
@@ -116,12 +124,12 @@ public sealed class PackerTests : IDisposable
     [Fact]
     public void What_somebody_waits_for_is_made_next()
     {
-        using var wishes = new WantedFiles(m_folder);
+        using var wantedFiles = new WantedFiles(m_folder);
         List<(Job Job, string)> jobs = [.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))];
         var order = new List<string>();
         File.WriteAllText(PathOf("wanted/resource+img+d.png"), "");
-        Assert.Equal("Img/d.png", wishes.TakeWantedOnly(jobs).First().Job.Output);
-        foreach (var (job, _) in wishes.TakeWantedFirst(jobs))
+        Assert.Equal("Img/d.png", wantedFiles.TakeWantedOnly(jobs).First().Job.Output);
+        foreach (var (job, _) in wantedFiles.TakeWantedFirst(jobs))
         {
             order.Add(job.Output);
             if (order.Count == 1) File.WriteAllText(PathOf("wanted/resource+img+c.png"), "");
@@ -165,26 +173,33 @@ public sealed class PackerTests : IDisposable
     public void A_second_run_waits_and_lists_its_jobs_afterwards()
     {
         File.WriteAllText(PathOf("one"), "1");
-        using var begun = new ManualResetEventSlim();
-        var slow = new Job("two", [], "", path => { begun.Set(); Thread.Sleep(200); File.WriteAllText(path, "2"); });
-        var first = new Thread(() => new ContentPacker(PathOf("packed")).Run(() => [Copy("one", "one"), slow]));
-        first.Start();
-        begun.Wait();
-        var second = new ContentPacker(PathOf("packed")).Run(() => File.Exists(PathOf("packed/two"))
-            ? [Copy("one", "one"), slow]
+        using var slowJobStarted = new ManualResetEventSlim();
+        var slowJob = new Job("two", [], "", path =>
+        {
+            slowJobStarted.Set();
+            Thread.Sleep(200);
+            File.WriteAllText(path, "2");
+        });
+        var firstRun = new Thread(() => new ContentPacker(PathOf("packed")).Run(() => [Copy("one", "one"), slowJob]));
+        firstRun.Start();
+        slowJobStarted.Wait();
+        var secondReport = new ContentPacker(PathOf("packed")).Run(() => File.Exists(PathOf("packed/two"))
+            ? [Copy("one", "one"), slowJob]
             : []);
-        first.Join();
-        Assert.Equal((0, 2, 0), (second.MadeCount, second.KeptCount, second.Faults.Count));
+        firstRun.Join();
+        Assert.Equal(0, secondReport.MadeCount);
+        Assert.Equal(2, secondReport.KeptCount);
+        Assert.Empty(secondReport.Faults);
     }
 
     [Fact]
     public void One_job_may_make_several_files()
     {
-        Job CreatePairJob(string beside) => new("a/one", [], beside, path =>
+        Job CreatePairJob(string secondFile) => new("a/one", [], secondFile, path =>
         {
-            m_madeOutputs.Add(beside);
+            m_madeOutputs.Add(secondFile);
             File.WriteAllText(path, "1");
-            File.WriteAllText(Path.Combine(Path.GetDirectoryName(path)!, beside), "2");
+            File.WriteAllText(Path.Combine(Path.GetDirectoryName(path)!, secondFile), "2");
         });
         Run(CreatePairJob("two"));
         File.Delete(PathOf("packed/a/two"));
@@ -193,10 +208,14 @@ public sealed class PackerTests : IDisposable
         Assert.Equal(["one", "three"], Directory.GetFiles(PathOf("packed/a")).Select(Path.GetFileName).Order());
 
         // Another job takes over one of the files, and is done first.
-        using var done = new ManualResetEventSlim();
-        var other = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); done.Set(); });
-        Run(other,
-            new Job("a/one", [], "alone", path => { done.Wait(); Thread.Sleep(50); File.WriteAllText(path, "1"); }));
+        using var otherJobDone = new ManualResetEventSlim();
+        var otherJob = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); otherJobDone.Set(); });
+        Run(otherJob, new Job("a/one", [], "alone", path =>
+        {
+            otherJobDone.Wait();
+            Thread.Sleep(50);
+            File.WriteAllText(path, "1");
+        }));
         Assert.Equal("3", File.ReadAllText(PathOf("packed/a/three")));
     }
 

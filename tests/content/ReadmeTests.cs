@@ -24,9 +24,9 @@ public sealed partial class ReadmeTests : IDisposable
             from page in Directory.GetFiles(ProjectFolder.Root, "README.md", SearchOption.AllDirectories)
             from Match link in LinkPattern().Matches(File.ReadAllText(page))
             let file = Path.Combine(Path.GetDirectoryName(page)!, link.Groups[1].Value)
-            let place = link.Groups[2].Value
-            where !File.Exists(file) || place != "" && !File.ReadLines(file).Any(line => line.StartsWith('#')
-                && NonLetterPattern().Replace(line.ToLowerInvariant(), "").Trim().Replace(' ', '-') == place)
+            let heading = link.Groups[2].Value
+            where !File.Exists(file) || heading != "" && !File.ReadLines(file).Any(line => line.StartsWith('#')
+                && NonLetterPattern().Replace(line.ToLowerInvariant(), "").Trim().Replace(' ', '-') == heading)
             select $"{page}: {link.Value}");
 
     [Fact]
@@ -60,10 +60,11 @@ public sealed partial class ReadmeTests : IDisposable
     /// <summary>Compiles the files with the compiler that builds the project.</summary>
     void Compile(string name, string[] files, params string[] references)
     {
-        string dotnet = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!,
-            "..", "..", "..")), responseFile = Path.Combine(m_folder, name + ".rsp");
+        string dotnetFolder =
+            Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!, "..", "..", ".."));
+        string responseFile = Path.Combine(m_folder, name + ".rsp");
         // The newest compiler is taken by its version, as in the alphabet 9 stands behind 10.
-        string compiler = Directory.GetFiles(Path.Combine(dotnet, "sdk"), "csc.dll", SearchOption.AllDirectories)
+        string compiler = Directory.GetFiles(Path.Combine(dotnetFolder, "sdk"), "csc.dll", SearchOption.AllDirectories)
             .MaxBy(static file => Version.Parse(SdkVersionPattern().Match(file).Groups[1].Value))!;
         var platformAssemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
         for (int i = 0; i < files.Length; i++) File.WriteAllText(Path.Combine(m_folder, $"{name}{i}.cs"), files[i]);
@@ -75,7 +76,7 @@ public sealed partial class ReadmeTests : IDisposable
             .. platformAssemblies.Concat(references).Select(static file => $"-r:\"{file}\""),
             .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\""),
         ]);
-        using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnet, "dotnet"),
+        using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnetFolder, "dotnet"),
             [compiler, "-noconfig", "@" + responseFile])
         { RedirectStandardOutput = true })!;
         string faults = process.StandardOutput.ReadToEnd();

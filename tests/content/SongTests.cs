@@ -41,7 +41,7 @@ public sealed class SongTests
     [InlineData("s g,. s+b", "s g,. s+z", "new.txt:15: \"s+z\" isn't played on this; there are ")]
     [InlineData("as Out up", "as In up", "new.txt:17: there is no [In] before this")]
     [InlineData("[Back as Out up 2]", "[Back]", "new.txt: the last section has no chords")]
-    public void A_slip_is_named(string right, string wrong, string? fault)
+    public void A_slip_is_named(string rightText, string wrongText, string? fault)
     {
         string content = Directory.CreateTempSubdirectory("songs").FullName;
         try
@@ -54,9 +54,9 @@ public sealed class SongTests
             }
             File.WriteAllText(Path.Combine(content, "sound/music.txt"), "song 7 new\n");
             Directory.CreateDirectory(Path.Combine(content, "sound/songs"));
-            Assert.Contains(right, Song);
+            Assert.Contains(rightText, Song);
             File.WriteAllText(Path.Combine(content, "sound/songs/new.txt"),
-                right == "" ? Song : Song.Replace(right, wrong));
+                rightText == "" ? Song : Song.Replace(rightText, wrongText));
 
             var faults = SoundChecks.All(content).Single(static check => check.Name == "songs can be played").Faults();
             if (fault == null) Assert.Empty(faults);

@@ -34,32 +34,35 @@ public sealed class StagingTests
     /// Returns everything on the stage with its sprite, place, turn and size. Signs over heads, seats and beams of
     /// light are left out, as they move by themselves.
     /// </summary>
-    static List<(string Thing, Vector3 Place, float Turn, float Size)> Look(SceneObject stage)
+    static List<(string Thing, Vector3 Place, float Turn, float Size)> GetPose(SceneObject stage)
     {
-        var found = new List<(string, Vector3, float, float)>();
+        var pose = new List<(string, Vector3, float, float)>();
         Add(stage);
-        return found;
+        return pose;
 
-        void Add(SceneObject thing)
+        void Add(SceneObject sceneObject)
         {
-            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
-                || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
+            if (!sceneObject.Active || sceneObject.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
+                || sceneObject.Name.StartsWith("Seat") || sceneObject.Get<ShowLabelScript>() != null)
                 return;
-            found.Add((
-                $"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Position, thing.RotationDegrees.Z, thing.Scale.X));
-            foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
+            pose.Add(($"{sceneObject.Name} {sceneObject.Get<Sprite>()?.Name}", sceneObject.Position,
+                sceneObject.RotationDegrees.Z, sceneObject.Scale.X));
+            foreach (var child in sceneObject.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
                 Add(child);
         }
     }
 
-    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> one,
-        List<(string Thing, Vector3 Place, float Turn, float Size)> other)
+    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> expectedPose,
+        List<(string Thing, Vector3 Place, float Turn, float Size)> actualPose)
     {
-        Assert.Equal(one.Select(static thing => thing.Thing), other.Select(static thing => thing.Thing));
-        foreach (var (a, b) in one.Zip(other))
-            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f
-                && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f && MathF.Abs(a.Size - b.Size) < 0.01f,
-                $"{a} is {b}");
+        Assert.Equal(expectedPose.Select(static thing => thing.Thing), actualPose.Select(static thing => thing.Thing));
+        foreach (var (expected, actual) in expectedPose.Zip(actualPose))
+            {
+                float distance = Vector3.Distance(expected.Place, actual.Place);
+                float turn = MathF.Abs(MathF.IEEERemainder(expected.Turn - actual.Turn, 360));
+                float growth = MathF.Abs(expected.Size - actual.Size);
+                Assert.True(distance < 0.5f && turn < 0.5f && growth < 0.01f, $"{expected} is {actual}");
+            }
     }
 
     [Theory, MemberData(nameof(Scenes))]
@@ -73,17 +76,17 @@ public sealed class StagingTests
             {
                 play.Step(i % 7 == 0 ? 0.31 : 0.1);
                 if (i % 12 == 0 || play.Sequence.IsFinished)
-                    watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Stage);
+                    watched[(int)Math.Round(play.Sequence.Time * 1000)] = GetPose(play.Stage);
             }
         }
-        using var jumps = OpenPlay(scene, 0);
+        using var jumpingPlay = OpenPlay(scene, 0);
         foreach (var (time, pose) in watched.Reverse())
         {
             // A sequence begins at a whole frame, so the rest of the time is played.
-            jumps.Sequence.Stop();
-            jumps.Sequence.Play(time * StageWriter.Rate / 1000);
-            jumps.Step(Math.Max(0, time / 1000d - jumps.Sequence.Time));
-            AssertSame(pose, Look(jumps.Stage));
+            jumpingPlay.Sequence.Stop();
+            jumpingPlay.Sequence.Play(time * StageWriter.Rate / 1000);
+            jumpingPlay.Step(Math.Max(0, time / 1000d - jumpingPlay.Sequence.Time));
+            AssertSame(pose, GetPose(jumpingPlay.Stage));
         }
     }
 
@@ -91,8 +94,8 @@ public sealed class StagingTests
     public void Who_passes_others_of_their_row_stays_before_or_behind_them()
     {
         using var play = OpenPlay("plays/play-1", 1);
-        var positions = new Dictionary<SceneObject, (Vector3 Before, Vector3 Last)>();
-        int steps = 0;
+        var positions = new Dictionary<SceneObject, (Vector3 SecondLast, Vector3 Last)>();
+        int stepCount = 0;
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
@@ -100,17 +103,18 @@ public sealed class StagingTests
             foreach (var figure in play.Stage.FindAll<CharactorSdScript>(includesInactive: false))
             {
                 var place = figure.Object.Position;
+                var (secondLast, last) = positions.GetValueOrDefault(figure.Object);
                 // When a figure sets out for another row, its height is still the same in the first step.
-                if (positions.TryGetValue(figure.Object, out var last) && last.Before.X != last.Last.X
-                    && last.Before.Y == last.Last.Y && last.Last.Y == place.Y)
+                bool staysInRow = secondLast.Y == last.Y && last.Y == place.Y;
+                if (staysInRow && secondLast.X != last.X)
                 {
-                    Assert.Equal(last.Before.Z, last.Last.Z);
-                    steps++;
+                    Assert.Equal(secondLast.Z, last.Z);
+                    stepCount++;
                 }
-                positions[figure.Object] = (last.Last, place);
+                positions[figure.Object] = (last, place);
             }
         }
-        Assert.True(steps > 100);
+        Assert.True(stepCount > 100);
     }
 
     [Fact]
@@ -120,7 +124,7 @@ public sealed class StagingTests
         var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, 0, scene.Seconds, StageFrame.Stage).Looks)
-            .SelectMany(static all => all.Zip(all.Skip(1)))
+            .SelectMany(static roleLooks => roleLooks.Zip(roleLooks.Skip(1)))
             .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - 8).ToList();
         Assert.NotEmpty(looks);
         Assert.All(looks, static pair => Assert.InRange(pair.Second.At - pair.First.At, 0, 5.01f));
@@ -130,22 +134,23 @@ public sealed class StagingTests
     {
         get
         {
-            var all = new TheoryData<string, bool>();
+            var talks = new TheoryData<string, bool>();
             foreach (var scene in s_scenes.Where(static scene => scene.Kind.HasVoices
                 && scene.Cues.Exists(static cue => cue.What == "says")))
-                foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
-            return all;
+                foreach (bool isUpright in (bool[])[false, true]) talks.Add(scene.Name, isUpright);
+            return talks;
         }
     }
 
     /// <summary>Looks ten times a second. A figure that runs past may be covered by a balloon.</summary>
     [Theory, MemberData(nameof(Talks))]
-    public void Words_can_be_read_and_hide_no_face(string name, bool upright)
+    public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {
-        const float maxStillDistance = 12, edgeX = 515;
+        const float maxStillDistance = 12;
+        const float edgeX = 515;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [],
-            upright ? (240, 426) : (426, 240));
+            isUpright ? (240, 426) : (426, 240));
         var faults = new List<string>();
         float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
         var noses = new Dictionary<SceneObject, Vector2>();
@@ -157,24 +162,25 @@ public sealed class StagingTests
         {
             for (int i = 0; i < 3; i++) play.Step();
             var balloons = Scene.Current.Root.FindAll<BalloonScript>()
-                .Where(static one => one.Object.ActiveInScene
-                    && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
-                .Select(one => (one.ctrlBalloonUILabel.Text, Paper: GetPaperArea(one))).ToList();
+                .Where(static balloon => balloon.Object.ActiveInScene
+                    && balloon.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
+                .Select(balloon => (balloon.ctrlBalloonUILabel.Text, Paper: GetPaperArea(balloon))).ToList();
             if (curtain?.FindFirst<ShowLabelScript>() is { m_all.State: "In" }
                 && MathF.Abs(curtain.ScenePosition.X) > 0.01f)
                 faults.Add($"{play.Sequence.Time:0.0} the title stands aside");
-            var puppets = Scene.Current.Root.FindAll<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
+            var puppets = Scene.Current.Root.FindAll<Puppet>()
+                .Where(static puppet => puppet.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)
             {
-                var at = play.Stage.Parent!.FromScenePoint(
+                var nosePosition = play.Stage.Parent!.FromScenePoint(
                     puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
-                var nose = new Vector2(at.X, at.Y);
+                var nose = new Vector2(nosePosition.X, nosePosition.Y);
                 bool isStill = noses.TryGetValue(puppet.Object, out var lastNose)
                     && Vector2.Distance(nose, lastNose) < maxStillDistance;
                 noses[puppet.Object] = nose;
                 if (!isStill) continue;
-                if (balloons.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
-                    faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
+                if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
+                    faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
                 bool isSpeaking = service.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that comes on may begin to speak at the window's edge.
                 cutCounts[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > edgeX
@@ -183,41 +189,44 @@ public sealed class StagingTests
                 if (cutCounts[puppet.Object] == 5)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (isSpeaking
-                    && puppets.Find(other => Hides(other, puppet)) is { } before)
-                    faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
+                    && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
+                    faults.Add($"{play.Sequence.Time:0.0} {NameOf(coveringPuppet)} "
                         + $"stands before {NameOf(puppet)}, who speaks");
             }
             foreach (var (text, paper) in balloons)
             {
                 if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > topY)
                     faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
-                foreach (var other in balloons)
-                    if (string.CompareOrdinal(text, other.Text) < 0
-                        && paper.Intersect(other.Paper) is { Width: > 4, Height: > 4 })
-                        faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": "
-                            + $"{paper}, {other.Paper}");
+                foreach (var otherBalloon in balloons)
+                    if (string.CompareOrdinal(text, otherBalloon.Text) < 0
+                        && paper.Intersect(otherBalloon.Paper) is { Width: > 4, Height: > 4 })
+                        faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{otherBalloon.Text}\": "
+                            + $"{paper}, {otherBalloon.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
 
-        static string NameOf(Puppet one) => one.Object.FindAbove<CharactorSdScript>()!.Object.Name;
+        static string NameOf(Puppet puppet) => puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name;
 
         // Of two figures at the same distance the one with the later name lies in front.
-        bool Hides(Puppet one, Puppet other)
+        bool Hides(Puppet frontPuppet, Puppet backPuppet)
         {
-            float nearer = other.Figure.ScenePosition.Z - one.Figure.ScenePosition.Z;
-            if (one == other || nearer < 0 || (nearer == 0 && string.CompareOrdinal(NameOf(one), NameOf(other)) < 0))
-                return false;
-            var nose = one.Head.FromScenePoint(other.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
-            return MathF.Abs(nose.X) < 85 && nose.Y is > 0 and < 180;
+            if (frontPuppet == backPuppet) return false;
+            float depthDifference = backPuppet.Figure.ScenePosition.Z - frontPuppet.Figure.ScenePosition.Z;
+            bool hasEarlierName = string.CompareOrdinal(NameOf(frontPuppet), NameOf(backPuppet)) < 0;
+            if (depthDifference < 0 || depthDifference == 0 && hasEarlierName) return false;
+            var noseInScene = backPuppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0));
+            var noseBehindHead = frontPuppet.Head.FromScenePoint(noseInScene);
+            return MathF.Abs(noseBehindHead.X) < 85 && noseBehindHead.Y is > 0 and < 180;
         }
 
-        Quorel.Engine.Drawing.Area GetPaperArea(BalloonScript one)
+        Quorel.Engine.Drawing.Area GetPaperArea(BalloonScript balloon)
         {
-            var (foot, paper) = (play.Stage.Parent!.FromScenePoint(one.ctrlBalloonBaseUISprite.Object.ScenePosition),
-                one.ctrlBalloonBaseUISprite);
-            float size = one.Object.Scale.X;
-            return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
+            var footPosition = play.Stage.Parent!.FromScenePoint(balloon.ctrlBalloonBaseUISprite.Object.ScenePosition);
+            var paper = balloon.ctrlBalloonBaseUISprite;
+            float scale = balloon.Object.Scale.X;
+            float width = paper.Width * scale;
+            return new(footPosition.X - width / 2, footPosition.Y, width, paper.Height * scale);
         }
     }
 
@@ -245,10 +254,10 @@ public sealed class StagingTests
             using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [], (8, 8));
             var speech = scene.Cues.Find(static cue => cue.What == "says")!;
             play.PictureAt(speech.Time + speech.Duration / 2).Dispose();
-            var lit = Scene.Current.Root.FindAll<Puppet>()
-                .Where(static one => one is { Brightness: 1, Object.ActiveInScene: true });
-            Assert.Equal(speech.Speakers, lit.Select(one =>
-                scene.Roles[one.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '1']));
+            var litPuppets = Scene.Current.Root.FindAll<Puppet>()
+                .Where(static puppet => puppet is { Brightness: 1, Object.ActiveInScene: true });
+            Assert.Equal(speech.Speakers, litPuppets.Select(puppet =>
+                scene.Roles[puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '1']));
         }
     }
 
@@ -258,14 +267,14 @@ public sealed class StagingTests
     [Theory]
     [InlineData("MyChr01", 1, 11)]
     [InlineData("EnmChr02", 2, 21)]
-    public void Duellers_speak_for_themselves(string who, int messageId, int voiceId)
+    public void Duellers_speak_for_themselves(string duellist, int messageId, int voiceId)
     {
         var etudes = s_scenes.Find(static scene => scene.Name == "etudes")!;
         using var play = new StagedPlay(s_company, "",
-            SequenceList.Of(etudes).First(one => one.Path.Contains($"Battle_{who}_")), [], (8, 8));
-        var events = play.Sequence.Object;
-        Assert.Equal((messageId, voiceId),
-            (events.FindFirst<FMessageEvent>()!.m_data.m_messageId, events.FindFirst<FCueVoiceEvent>()!.m_data.m_seId));
+            SequenceList.Of(etudes).First(sequence => sequence.Path.Contains($"Battle_{duellist}_")), [], (8, 8));
+        var sequenceObject = play.Sequence.Object;
+        Assert.Equal(messageId, sequenceObject.FindFirst<FMessageEvent>()!.m_data.m_messageId);
+        Assert.Equal(voiceId, sequenceObject.FindFirst<FCueVoiceEvent>()!.m_data.m_seId);
     }
 
     [Theory]
@@ -274,12 +283,12 @@ public sealed class StagingTests
     [InlineData("plays/play-3", null)]
     public void Hurried_skipped_or_paused_a_scene_ends_alike(string scene, string? part)
     {
-        int number = part == null ? 0
-            : s_scenes.Find(one => $"{one.Folder}/{one.Name}" == scene)!.Parts.FindIndex(one => one.Names[0] == part);
+        var parts = s_scenes.Find(stagedScene => $"{stagedScene.Folder}/{stagedScene.Name}" == scene)!.Parts;
+        int partIndex = part == null ? 0 : parts.FindIndex(scenePart => scenePart.Names[0] == part);
         var endPoses = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
         foreach (float speed in new[] { 1, 3, ReelSequence.SkipSpeed, 0 })
         {
-            using var play = OpenPlay(scene, number);
+            using var play = OpenPlay(scene, partIndex);
             play.Sequence.Play();
             if (speed > 0) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)
@@ -288,7 +297,7 @@ public sealed class StagingTests
                 if (speed == 0 && i % 20 == 15) play.Sequence.Resume();
                 play.Step();
             }
-            endPoses.Add(Look(play.Stage));
+            endPoses.Add(GetPose(play.Stage));
         }
         Assert.All(endPoses, end => AssertSame(endPoses[0], end));
     }
@@ -319,11 +328,11 @@ public sealed class StagingTests
         var director = new SceneObject("Director").Add<DirectorHelper>();
         director.Load(JsonSerializer.Deserialize<TimelineCustomAsset>(json, AssetLibrary.Json)!);
         play.Sequence.Play(300);
-        var pose = Look(play.Stage);
+        var pose = GetPose(play.Stage);
         play.Sequence.Stop();
         director.Evaluate(2);
         director.Evaluate(10);
-        AssertSame(pose, Look(play.Stage));
+        AssertSame(pose, GetPose(play.Stage));
     }
 
     static List<string> FaultsOf(string text)
@@ -342,12 +351,12 @@ public sealed class StagingTests
     [Fact]
     public void A_fault_in_a_scene_is_told_with_its_line()
     {
-        const string late = "This line is far too long for the little time that is left to it here";
+        const string longLine = "This line is far too long for the little time that is left to it here";
         Assert.Equal(["4: a part begins with [NAME: LENGTH]", "6: a number is missing", "7: goes back in time",
-            $"7: \"{late}\" takes more than 3 lines of 18", $"7: \"{late}\" outlives its part",
+            $"7: \"{longLine}\" takes more than 3 lines of 18", $"7: \"{longLine}\" outlives its part",
             "8: comes after the end of its part", "8: \"many\" is no number"],
             FaultsOf("roles  Nell Gus\n\n[One: 2]\n[Two 3]\n0  Nell  at 4, bow\n1  view  3\n"
-                + $"0.5  Gus  at 5  {late}\n3  Gus  dance for many\n"));
+                + $"0.5  Gus  at 5  {longLine}\n3  Gus  dance for many\n"));
     }
 
     [Fact]
@@ -360,7 +369,7 @@ public sealed class StagingTests
             foreach (string name in (string[])["one", "two"])
                 File.WriteAllText(Path.Combine(outings, name + ".txt"), "title  Bread\n\n[Timeline_Outing_900_0: 2]\n");
             string fault = Assert.Single(
-                StagedScene.All(s_company, folder.FullName).SelectMany(static one => one.Faults));
+                StagedScene.All(s_company, folder.FullName).SelectMany(static scene => scene.Faults));
             Assert.Matches("two.txt: a part of .*one.txt is called Timeline_Outing_900_0, too$", fault);
         }
         finally { folder.Delete(true); }

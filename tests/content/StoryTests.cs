@@ -51,12 +51,12 @@ public sealed class StoryTests
     [InlineData("Nell      grim       Soon.", "no face \"grim\"; there are calm, ")]
     public void What_is_unknown_is_answered_with_what_there_is(string line, string fault) =>
         Assert.Contains(StoryReader.Read(s_world, "main_001_002", [line]).Faults,
-            one => one.StartsWith("main_001_002.txt:1: " + fault, StringComparison.Ordinal));
+            message => message.StartsWith("main_001_002.txt:1: " + fault, StringComparison.Ordinal));
 
     [Fact]
     public void An_episode_without_a_row_is_read_all_the_same() =>
         Assert.Collection(StoryReader.Read(s_world, "main_9", ["[sound: moo]", "[curtain]"]).Faults[..2],
-            static first =>
-                Assert.Equal("main_9.txt: no row of world/tables/m_story_episode.tsv is this episode", first),
-            static second => Assert.StartsWith("main_9.txt:1: no sound", second));
+            static missingRow =>
+                Assert.Equal("main_9.txt: no row of world/tables/m_story_episode.tsv is this episode", missingRow),
+            static unknownSound => Assert.StartsWith("main_9.txt:1: no sound", unknownSound));
 }

@@ -15,22 +15,32 @@ public sealed class VoiceTests
                 new("sign", "Zigg", "No.")]).Make(path);
         var sheet = CueSheet.Read(path, "");
         File.Delete(path);
-        double Seconds(string cue) => sheet.WaveOf(sheet.Find(cue)!) is var wave ? wave.Frames / (double)wave.Rate : 0;
-        Assert.InRange(Seconds("quick"), 0.4, 1);
-        Assert.InRange(Seconds("slow"), Seconds("quick") * 1.8, 3);
-        Assert.InRange(Loudness(sheet, "quick") / Loudness(sheet, "slow"), 0.6, 1.6);
-        Assert.InRange(Seconds("sign"), 0.2, 0.5);
+        double GetSeconds(string cue)
+        {
+            var wave = sheet.WaveOf(sheet.Find(cue)!);
+            return wave.Frames / (double)wave.Rate;
+        }
+        Assert.InRange(GetSeconds("quick"), 0.4, 1);
+        Assert.InRange(GetSeconds("slow"), GetSeconds("quick") * 1.8, 3);
+        Assert.InRange(MeasureLoudness(sheet, "quick") / MeasureLoudness(sheet, "slow"), 0.6, 1.6);
+        Assert.InRange(GetSeconds("sign"), 0.2, 0.5);
     }
 
-    static double Loudness(CueSheet sheet, string cue)
+    static double MeasureLoudness(CueSheet sheet, string cue)
     {
         var wave = sheet.WaveOf(sheet.Find(cue)!);
-        var (block, power, count) = (new float[Wave.BlockFrames], 0.0, 0);
+        var block = new float[Wave.BlockFrames];
+        double power = 0.0;
+        int count = 0;
         for (int i = 0; i < wave.Frames / Wave.BlockFrames; i++)
         {
             wave.Unpack(i, 0, block);
             foreach (float value in block)
-                if (Math.Abs(value) > 0.01) (power, count) = (power + value * value, count + 1);
+                if (Math.Abs(value) > 0.01)
+                {
+                    power = power + value * value;
+                    count = count + 1;
+                }
         }
         return Math.Sqrt(power / count);
     }

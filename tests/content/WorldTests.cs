@@ -60,7 +60,7 @@ public sealed class WorldTests
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
-    public void A_slip_is_named(string table, string right, string wrong, string fault)
+    public void A_slip_is_named(string table, string rightText, string wrongText, string fault)
     {
         var content = Directory.CreateTempSubdirectory("world").FullName;
         try
@@ -75,8 +75,8 @@ public sealed class WorldTests
             }
             var path = Path.Combine(content, "world", table + ".tsv");
             var text = File.ReadAllText(path);
-            Assert.Contains(right, text);
-            File.WriteAllText(path, text.Replace(right, wrong));
+            Assert.Contains(rightText, text);
+            File.WriteAllText(path, text.Replace(rightText, wrongText));
 
             Assert.Contains(fault, WorldChecks.All(content).SelectMany(check => check.Faults()));
         }

@@ -29,8 +29,9 @@ public sealed class DeviceTests
     public void A_notice_for_later_is_left_to_the_session_and_taken_back()
     {
         if (!OperatingSystem.IsLinux()) return;
-        string folder = Directory.CreateTempSubdirectory().FullName, logFile = Path.Combine(folder, "heard"),
-            usualPath = Environment.GetEnvironmentVariable("PATH")!;
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        string logFile = Path.Combine(folder, "heard");
+        string usualPath = Environment.GetEnvironmentVariable("PATH")!;
         foreach (string name in (string[])["systemd-run", "systemctl"])
         {
             File.WriteAllText(Path.Combine(folder, name),

@@ -8,25 +8,25 @@ public sealed class KeyPressesTests
 {
     sealed class HandKeyboard : IKeyboard
     {
-        readonly Queue<KeyboardKey> m_pressed = [];
-        readonly HashSet<KeyboardKey> m_down = [], m_reported = [];
+        readonly Queue<KeyboardKey> m_pressedKeys = [];
+        readonly HashSet<KeyboardKey> m_heldKeys = [], m_reportedKeys = [];
 
         public void Press(KeyboardKey key)
         {
-            m_pressed.Enqueue(key);
-            m_down.Add(key);
+            m_pressedKeys.Enqueue(key);
+            m_heldKeys.Add(key);
         }
 
-        public void Release() => m_down.Clear();
+        public void Release() => m_heldKeys.Clear();
         public KeyboardKey Next()
         {
-            if (!m_pressed.TryDequeue(out var key)) return KeyboardKey.Null;
-            m_reported.Add(key);
+            if (!m_pressedKeys.TryDequeue(out var key)) return KeyboardKey.Null;
+            m_reportedKeys.Add(key);
             return key;
         }
 
-        public bool IsDown(KeyboardKey key) => m_down.Contains(key);
-        public bool Repeats(KeyboardKey key) => m_down.Contains(key) && m_reported.Contains(key);
+        public bool IsDown(KeyboardKey key) => m_heldKeys.Contains(key);
+        public bool Repeats(KeyboardKey key) => m_heldKeys.Contains(key) && m_reportedKeys.Contains(key);
     }
 
     /// <summary>A held Enter or Escape must not answer the next question, which the player hasn't read yet.</summary>
@@ -37,18 +37,18 @@ public sealed class KeyPressesTests
     [InlineData(KeyboardKey.Tab, Key.Tab, 1)]
     [InlineData(KeyboardKey.Backspace, Key.Backspace, 5)]
     [InlineData(KeyboardKey.Left, Key.Left, 5)]
-    public void A_held_key_writes_on_but_answers_once(KeyboardKey held, Key reportedKey, int times)
+    public void A_held_key_writes_on_but_answers_once(KeyboardKey heldKey, Key reportedKey, int expectedPresses)
     {
         var keyboard = new HandKeyboard();
         var keys = new KeyPresses(keyboard);
-        keyboard.Press(held);
+        keyboard.Press(heldKey);
         int presses = 0;
         for (int frame = 0; frame < 5; frame++)
         {
             keys.Read();
             presses += keys.CountOf(reportedKey);
         }
-        Assert.Equal(times, presses);
+        Assert.Equal(expectedPresses, presses);
     }
 
     /// <summary>The first key may have gone down a frame before the second one.</summary>
@@ -59,18 +59,19 @@ public sealed class KeyPressesTests
     [InlineData(KeyboardKey.LeftSuper, KeyboardKey.V, Key.Paste, 1, false, true)]
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, false)]
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, true)]
-    public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey first, KeyboardKey second,
-        Key reportedKey, int times, bool fillsScreen, bool isFrameBetween)
+    public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey firstKey,
+        KeyboardKey secondKey, Key reportedKey, int expectedPresses, bool fillsScreen, bool isFrameBetween)
     {
         var keyboard = new HandKeyboard();
         var keys = new KeyPresses(keyboard);
-        keyboard.Press(first);
+        keyboard.Press(firstKey);
         if (isFrameBetween) keys.Read();
-        keyboard.Press(second);
+        keyboard.Press(secondKey);
         keyboard.Release();
         keys.Read();
-        Assert.Equal((times, fillsScreen), (keys.CountOf(reportedKey), keys.TakeFullScreenRequest()));
-        keyboard.Press(second);
+        Assert.Equal(expectedPresses, keys.CountOf(reportedKey));
+        Assert.Equal(fillsScreen, keys.TakeFullScreenRequest());
+        keyboard.Press(secondKey);
         keys.Read();
         Assert.False(keys.TakeFullScreenRequest());
     }

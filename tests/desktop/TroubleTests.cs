@@ -6,32 +6,33 @@ namespace Quorel.Tests.Desktop;
 [Collection("scene")]
 public sealed class TroubleTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     [Fact]
     public void A_player_hears_in_plain_words_why_the_game_cannot_begin()
     {
-        string packed = Path.Combine(m_stage.Folder, "packed"), files = Path.Combine(m_stage.Folder, "player"),
-            file = Path.Combine(m_stage.Folder, "file");
-        Directory.CreateDirectory(LocalGame.PackageOf(packed));
-        File.WriteAllText(file, "");
+        string packedFolder = Path.Combine(m_testScene.Folder, "packed");
+        string playerFolder = Path.Combine(m_testScene.Folder, "player");
+        string existingFile = Path.Combine(m_testScene.Folder, "file");
+        Directory.CreateDirectory(LocalGame.PackageOf(packedFolder));
+        File.WriteAllText(existingFile, "");
         using var lockedFile = new FileStream(
-            Path.Combine(m_stage.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+            Path.Combine(m_testScene.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         foreach (var (cause, path, title) in new (Exception, string, string)[]
         {
             (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open, FileAccess.ReadWrite,
-                FileShare.None)), files, "already open"),
-            (Assert.Throws<IOException>(() => Directory.CreateDirectory(file)), file, "in the way"),
-            (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(file + "/a/b")), file + "/a/b",
-                "in the way"),
-            (new UnauthorizedAccessException("Access is denied"), files, "locked"),
-            (new FileNotFoundException("world.bin"), files, "stage is empty"),
-            (new InvalidOperationException("?"), files, "came loose"),
+                FileShare.None)), playerFolder, "already open"),
+            (Assert.Throws<IOException>(() => Directory.CreateDirectory(existingFile)), existingFile, "in the way"),
+            (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(existingFile + "/a/b")),
+                existingFile + "/a/b", "in the way"),
+            (new UnauthorizedAccessException("Access is denied"), playerFolder, "locked"),
+            (new FileNotFoundException("world.bin"), playerFolder, "stage is empty"),
+            (new InvalidOperationException("?"), playerFolder, "came loose"),
         })
-            Assert.Contains(title, StartFailedException.Of(cause, path, packed).Title);
-        Assert.Contains("stage is empty", StartFailedException.Of(new IOException(), files, files).Title);
+            Assert.Contains(title, StartFailedException.Of(cause, path, packedFolder).Title);
+        Assert.Contains("stage is empty", StartFailedException.Of(new IOException(), playerFolder, playerFolder).Title);
     }
 
     [Fact]
@@ -39,11 +40,11 @@ public sealed class TroubleTests : IDisposable
     {
         var answers = new List<string>();
         Notice.Show("There's no room.", "[make] some", ["Try Again", "Close"], answers.Add);
-        m_stage.RunFrames(2);
-        var player = new PlayingHand(m_stage.Hands);
+        m_testScene.RunFrames(2);
+        var player = new PlayingHand(m_testScene.Hands);
         Assert.True(player.Sees("[make] some") && player.Tap("Close"));
-        m_stage.Until(() => answers.Count > 0);
-        m_stage.RunFrames(2);
+        m_testScene.Until(() => answers.Count > 0);
+        m_testScene.RunFrames(2);
         Assert.Equal(["Close"], answers);
         Assert.False(player.Sees("There's no room."));
     }

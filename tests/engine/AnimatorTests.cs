@@ -16,12 +16,12 @@ public sealed class AnimatorTests : IDisposable
     {
         [Authored] public Colour Tint { get; set; } = Colour.White;
         [Authored] public string Name = "Lamp_0";
-        public readonly List<object> Heard = [];
-        void Click(int which) => Heard.Add(which);
-        void Say(string what) => Heard.Add(what);
+        public readonly List<object> Log = [];
+        void Click(int which) => Log.Add(which);
+        void Say(string what) => Log.Add(what);
     }
 
-    static readonly StateSet s_set = new("Door", "Off",
+    static readonly StateSet s_states = new("Door", "Off",
     [
         new("In", 0.2f, false,
         [
@@ -34,7 +34,7 @@ public sealed class AnimatorTests : IDisposable
             [new(0.9f, "Click", 9)]),
     ]);
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SceneObject m_door;
     readonly Animator m_animator;
     readonly Lamp m_lamp, m_listener;
@@ -45,28 +45,34 @@ public sealed class AnimatorTests : IDisposable
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
         m_listener = m_door.Add<Lamp>();
         m_animator = m_door.Add<Animator>();
-        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_set, AssetLibrary.Json),
+        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_states, AssetLibrary.Json),
             AssetLibrary.Json);
         m_door.Active = true;
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    void RunFrames(int count, float step = 0.05f) => m_stage.RunFrames(count, step);
+    void RunFrames(int count, float step = 0.05f) => m_testScene.RunFrames(count, step);
 
     [Fact]
     public void A_state_plays_to_its_end_and_leaves_everything_in_place()
     {
-        Assert.Equal(("Off", 1f, false), (m_animator.State, m_animator.Progress, m_lamp.Object.Active));
+        Assert.Equal("Off", m_animator.State);
+        Assert.Equal(1f, m_animator.Progress);
+        Assert.False(m_lamp.Object.Active);
         Assert.True(m_animator.Play("In", 0));
-        Assert.Equal((20.7f - 80, 0, true), (m_door.Position.Y, m_lamp.Tint.A, m_lamp.Object.Active));
+        Assert.Equal(20.7f - 80, m_door.Position.Y);
+        Assert.Equal(0, m_lamp.Tint.A);
+        Assert.True(m_lamp.Object.Active);
         RunFrames(2);
         Assert.InRange(m_animator.Progress, 0.49f, 0.51f);
         Assert.InRange(m_lamp.Tint.A, 126, 129);
         m_door.Position += new Vector3(5, 0, 0);
         RunFrames(4);
-        Assert.Equal((1f, new Vector3(15.3f, 20.7f, 0), 255), (m_animator.Progress, m_door.Position, m_lamp.Tint.A));
-        Assert.Equal(["begin", 3], m_listener.Heard);
+        Assert.Equal(1f, m_animator.Progress);
+        Assert.Equal(new Vector3(15.3f, 20.7f, 0), m_door.Position);
+        Assert.Equal(255, m_lamp.Tint.A);
+        Assert.Equal(["begin", 3], m_listener.Log);
         Assert.False(m_animator.Play("Out"));
         Assert.Equal("In", m_animator.State);
     }
@@ -83,13 +89,13 @@ public sealed class AnimatorTests : IDisposable
         }
         Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
         Assert.True(m_animator.Loops);
-        Assert.Equal([9], m_listener.Heard);
+        Assert.Equal([9], m_listener.Log);
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop", 0.9f);
-            m_stage.RunFrames(1, 0.001);
+            m_testScene.RunFrames(1, 0.001);
         }
-        Assert.Equal([9], m_listener.Heard);
+        Assert.Equal([9], m_listener.Log);
         Assert.Equal("Lamp_2", m_lamp.Name);
         m_animator.Weight = 0;
         RunFrames(10);
@@ -116,9 +122,9 @@ public sealed class AnimatorTests : IDisposable
     public void A_copy_made_while_it_plays_starts_from_where_things_belong()
     {
         m_animator.Play("In", 0.25f);
-        var before = m_door.Position;
+        var positionBefore = m_door.Position;
         var copy = Template.Of(m_door).Copy();
-        Assert.Equal(before, m_door.Position);
+        Assert.Equal(positionBefore, m_door.Position);
         copy.Get<Animator>()!.Play("In", 1);
         Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Position);
     }
@@ -131,7 +137,7 @@ public sealed class AnimatorTests : IDisposable
         m_animator.States = null;
         RunFrames(3);
         Assert.Equal((pose, ""), (m_door.Position, m_animator.State));
-        m_animator.States = s_set with { First = "In" };
+        m_animator.States = s_states with { First = "In" };
         RunFrames(6);
         Assert.Equal(("In", new Vector3(10.3f, 20.7f, 0)), (m_animator.State, m_door.Position));
     }
@@ -141,8 +147,8 @@ public sealed class AnimatorTests : IDisposable
     {
         m_animator.Play("Loop");
         RunFrames(30);
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         RunFrames(7);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
     }
 }

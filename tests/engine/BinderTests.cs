@@ -47,9 +47,9 @@ public sealed class BinderTests : IDisposable
             "Choice_01/Label", "Choice_01/Star", "First"];
         foreach (string path in paths)
         {
-            var at = root;
-            foreach (string name in path.Split('/')) at = at.FindChild(name) ?? new SceneObject(name, at);
-            at.Add<Mark>();
+            var parent = root;
+            foreach (string name in path.Split('/')) parent = parent.FindChild(name) ?? new SceneObject(name, parent);
+            parent.Add<Mark>();
         }
 
         var note = root.FindChild("Deep")!.Add<Note>();

@@ -10,7 +10,7 @@ namespace Quorel.Tests.Engine;
 public sealed class EdgeTests
 {
     /// <summary>A painter that keeps the corners of all that was drawn in the last frame.</summary>
-    sealed class Watcher : IPainter
+    sealed class CornerPainter : IPainter
     {
         public List<Vertex> Corners { get; } = [];
         public Vector2 Size => new(1136, 640);
@@ -34,51 +34,52 @@ public sealed class EdgeTests
     [Fact]
     public void A_picture_that_stands_askew_fades_out_within_a_pixel()
     {
-        var watcher = new Watcher();
-        using var stage = new TestScene(watcher);
+        var painter = new CornerPainter();
+        using var testScene = new TestScene(painter);
         var picture = AddWidget<Picture>();
         picture.Texture = new Texture(10, 10, new byte[400]);
-        stage.RunFrames();
-        Assert.Equal(4, watcher.Corners.Count);
+        testScene.RunFrames();
+        Assert.Equal(4, painter.Corners.Count);
         picture.Object.RotationDegrees = new(0, 0, 8);
-        stage.RunFrames();
-        Assert.Equal(8, watcher.Corners.Count(static corner => corner.Tint.A == 0));
-        var (full, faded) = (watcher.Corners[4], watcher.Corners[5]);
+        testScene.RunFrames();
+        Assert.Equal(8, painter.Corners.Count(static corner => corner.Tint.A == 0));
+        var (solidCorner, fadedCorner) = (painter.Corners[4], painter.Corners[5]);
         // A unit of the scene is half the window's height.
-        Assert.InRange(Vector3.Distance(full.Place, faded.Place) * watcher.Size.Y / 2, 0.9f, 1.5f);
+        Assert.InRange(Vector3.Distance(solidCorner.Place, fadedCorner.Place) * painter.Size.Y / 2, 0.9f, 1.5f);
     }
 
     /// <summary>The sprite is cut from a large texture of which a single pixel is painted.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_piece_is_drawn_where_it_shows_something_and_stays_in_its_place(bool mirrored)
+    public void A_piece_is_drawn_where_it_shows_something_and_stays_in_its_place(bool isMirrored)
     {
         const int width = 1024, height = 512;
         byte[] pixels = new byte[width * height * 4];
         pixels[(100 * width + 600) * 4 + 3] = 255;
         var texture = new Texture(width, height, pixels);
-        var watcher = new Watcher();
-        using var stage = new TestScene(watcher);
+        var painter = new CornerPainter();
+        using var testScene = new TestScene(painter);
         var sprite = AddWidget<Sprite>();
-        (sprite.Atlas, sprite.Name) = (new(texture, 2, [new("Arm", 512, 0, 400, 500, new(9, 9, 9, 9))]), "Arm");
-        sprite.Mirrored = mirrored;
+        sprite.Atlas = new(texture, 2, [new("Arm", 512, 0, 400, 500, new(9, 9, 9, 9))]);
+        sprite.Name = "Arm";
+        sprite.Mirrored = isMirrored;
         sprite.FitToSprite();
-        stage.RunFrames();
-        Vertex[] wholeCorners = [.. watcher.Corners];
+        testScene.RunFrames();
+        Vertex[] wholeCorners = [.. painter.Corners];
         Assert.NotNull(texture.PaintedAreas);
         sprite.Tint = Colour.Black;
-        stage.RunFrames();
-        Vertex[] tightCorners = [.. watcher.Corners];
+        testScene.RunFrames();
+        Vertex[] tightCorners = [.. painter.Corners];
         Assert.InRange(GetArea(tightCorners) / GetArea(wholeCorners), 0.01f, 0.1f);
         // Each point of the picture is seen where it was.
-        var extent = wholeCorners[2].Place - wholeCorners[0].Place;
-        var share = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
+        var wholeSize = wholeCorners[2].Place - wholeCorners[0].Place;
+        var wholeTextureSize = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
         foreach (var corner in tightCorners)
         {
-            var part = (corner.TexturePlace - wholeCorners[0].TexturePlace) / share;
-            Assert.Equal(wholeCorners[0].Place.X + part.X * extent.X, corner.Place.X, 1e-4f);
-            Assert.Equal(wholeCorners[0].Place.Y + part.Y * extent.Y, corner.Place.Y, 1e-4f);
+            var cornerShare = (corner.TexturePlace - wholeCorners[0].TexturePlace) / wholeTextureSize;
+            Assert.Equal(wholeCorners[0].Place.X + cornerShare.X * wholeSize.X, corner.Place.X, 1e-4f);
+            Assert.Equal(wholeCorners[0].Place.Y + cornerShare.Y * wholeSize.Y, corner.Place.Y, 1e-4f);
         }
 
         static float GetArea(Vertex[] quad) =>

@@ -8,8 +8,9 @@ public sealed class GlyphAtlasTests
     public void Thousands_of_letters_find_room()
     {
         using var atlas = new GlyphAtlas(maxHeight: 1024);
-        int drawn = 0, restarts = 0;
-        for (int code = 0x4E00; code < 0x4E00 + 4000; code++, drawn++)
+        const int firstKanji = 0x4E00, letterCount = 4000;
+        int restarts = 0;
+        for (int code = firstKanji; code < firstKanji + letterCount; code++)
         {
             var key = new GlyphKey(FontWeight.SemiBold, code, 30, 0, 0);
             if (atlas.Find(key) != null) continue;

@@ -14,17 +14,22 @@ public sealed class LegibilityTests
     [Fact]
     public void What_touches_letters_is_found_before_it_hides_them()
     {
-        using var stage = new TestScene();
+        using var testScene = new TestScene();
         var root = new SceneObject("root");
         root.Add<UiRoot>();
         root.Add<Panel>();
         new SceneObject("camera").Add<Camera>();
         var label = new SceneObject("Word", root).Add<Label>();
-        (label.Text, label.FontSize, label.Width, label.Height, label.LineHeight) = ("apply\nhold", 40, 400, 200, 60);
+        label.Text = "apply\nhold";
+        label.FontSize = 40;
+        label.Width = 400;
+        label.Height = 200;
+        label.LineHeight = 60;
         var plate = new SceneObject("Plate", root).Add<Sprite>();
-        byte[] white = new byte[10 * 10 * 4];
-        Array.Fill(white, (byte)255);
-        (plate.Atlas, plate.Name) = (new(new Texture(10, 10, white), 1, [new("White", 0, 0, 10, 10)]), "White");
+        byte[] whitePixels = new byte[10 * 10 * 4];
+        Array.Fill(whitePixels, (byte)255);
+        plate.Atlas = new(new Texture(10, 10, whitePixels), 1, [new("White", 0, 0, 10, 10)]);
+        plate.Name = "White";
         (plate.Width, plate.Height, plate.Depth) = (100, 300, 1);
 
         Assert.StartsWith("is grazed by Scene/root/Plate",
@@ -32,7 +37,8 @@ public sealed class LegibilityTests
         plate.Object.Active = false;
         Assert.StartsWith("has lines that touch", FindFirstFault(i => label.LineHeight = 60 - i));
         // A text is also reported when none of its letters is whole.
-        (label.Text, label.LineHeight) = ("apply", 60);
+        label.Text = "apply";
+        label.LineHeight = 60;
         Assert.StartsWith("is cut off", FindFirstFault(i => label.Object.Position = new(0, -i * 4, 0)));
 
         string? FindFirstFault(Action<int> move)
@@ -40,7 +46,7 @@ public sealed class LegibilityTests
             for (int i = 0; i < 250; i++)
             {
                 move(i);
-                stage.RunFrames();
+                testScene.RunFrames();
                 if (Legibility.Faults().FirstOrDefault().Fault is { } fault) return fault;
             }
             return null;

@@ -13,10 +13,10 @@ public sealed class LettersTests : IDisposable
     /// <summary>A painter that counts the letters that are drawn, and those that are empty or blurred.</summary>
     sealed class WatchingPainter : IPainter
     {
-        public int Seen, Empty, Blurred;
+        public int LetterCount, EmptyCount, BlurredCount;
         public Vector2 Size { get; set; } = new(1920, 1080);
         public int DrawCalls => 0;
-        public void Begin(Colour ground) => Seen = Empty = Blurred = 0;
+        public void Begin(Colour ground) => LetterCount = EmptyCount = BlurredCount = 0;
         public void SetView(Texture? target, Area pixels, bool clear) { }
         public void End() { }
 
@@ -25,19 +25,20 @@ public sealed class LettersTests : IDisposable
             foreach (var run in geometry.Runs)
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
                 {
-                    var (low, high) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
-                    if (low.Place == high.Place) continue;
-                    Seen++;
-                    Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
-                    var cut = new Vector2(
-                        high.TexturePlace.X - low.TexturePlace.X, low.TexturePlace.Y - high.TexturePlace.Y)
+                    var (lowCorner, highCorner) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
+                    if (lowCorner.Place == highCorner.Place) continue;
+                    LetterCount++;
+                    Vector2 lowPixel = ToScreen(lowCorner.Place, toClip);
+                    Vector2 pixelSize = ToScreen(highCorner.Place, toClip) - lowPixel;
+                    var (lowPlace, highPlace) = (lowCorner.TexturePlace, highCorner.TexturePlace);
+                    var textureSize = new Vector2(highPlace.X - lowPlace.X, lowPlace.Y - highPlace.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
-                    if (GetPixelOffset(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
-                    if (run.Texture.IsDisposed || !HasInk(run.Texture, low.TexturePlace, high.TexturePlace)) Empty++;
+                    if (GetPixelOffset(lowPixel) > 0.02f || (pixelSize - textureSize).Length() > 0.02f) BlurredCount++;
+                    if (run.Texture.IsDisposed || !HasInk(run.Texture, lowPlace, highPlace)) EmptyCount++;
                 }
         }
 
-        Vector2 OnScreen(Vector3 place, in Matrix4x4 toClip)
+        Vector2 ToScreen(Vector3 place, in Matrix4x4 toClip)
         {
             var clip = Vector3.Transform(place, toClip);
             return (new Vector2(clip.X, clip.Y) + Vector2.One) * Size / 2;
@@ -46,10 +47,10 @@ public sealed class LettersTests : IDisposable
         static float GetPixelOffset(Vector2 pixel) =>
             (pixel - new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y))).Length();
 
-        static bool HasInk(Texture texture, Vector2 low, Vector2 high)
+        static bool HasInk(Texture texture, Vector2 lowCorner, Vector2 highCorner)
         {
-            for (int y = (int)MathF.Round(high.Y * texture.Height); y < low.Y * texture.Height; y++)
-                for (int x = (int)MathF.Round(low.X * texture.Width); x < high.X * texture.Width; x++)
+            for (int y = (int)MathF.Round(highCorner.Y * texture.Height); y < lowCorner.Y * texture.Height; y++)
+                for (int x = (int)MathF.Round(lowCorner.X * texture.Width); x < highCorner.X * texture.Width; x++)
                     if (texture.Pixels![(y * texture.Width + x) * 4 + 3] > 0) return true;
             return false;
         }
@@ -77,15 +78,15 @@ public sealed class LettersTests : IDisposable
         var changingLabel = AddLabel("", 60);
         for (int page = 0; page < 60; page++)
         {
-            changingLabel.Text = Kanji(0x4E00 + page * 60, 60);
+            changingLabel.Text = CreateKanji(0x4E00 + page * 60, 60);
             m_clock.Step(0.016);
             m_scene.RunFrame();
-            Assert.Equal((69, 0), (m_painter.Seen, m_painter.Empty));
+            Assert.Equal((69, 0), (m_painter.LetterCount, m_painter.EmptyCount));
         }
         Assert.Equal(9, steadyLabel.LetterCount);
 
-        static string Kanji(int first, int count) =>
-            string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
+        static string CreateKanji(int firstCode, int count) =>
+            string.Concat(Enumerable.Range(firstCode, count).Select(code => (char)code));
     }
 
     [Fact]
@@ -103,14 +104,16 @@ public sealed class LettersTests : IDisposable
                     m_clock.Step(0.016);
                     m_scene.RunFrame();
                 }
-                Assert.Equal((14, 0), (m_painter.Seen, m_painter.Blurred));
+                Assert.Equal((14, 0), (m_painter.LetterCount, m_painter.BlurredCount));
             }
     }
 
     static Label AddLabel(string text, float size)
     {
         var label = new SceneObject(text, Scene.Current.Find("root")).Add<Label>();
-        (label.Text, label.FontSize, label.Width) = (text, size, 1000);
+        label.Text = text;
+        label.FontSize = size;
+        label.Width = 1000;
         return label;
     }
 }

@@ -10,8 +10,8 @@ public sealed class ReelTests : IDisposable
     sealed class RecordingEvent : ReelEvent
     {
         public List<string> Log = [];
-        public bool Outlives;
-        public override bool HasLastingEffect => Outlives;
+        public bool IsLasting;
+        public override bool HasLastingEffect => IsLasting;
         protected override void OnTrigger() => Log.Add($"{Object.Name} triggered on {Owner?.Name}");
         protected override void OnUpdate(float seconds) => Log.Add($"{Object.Name} {seconds:0.0}");
         protected override void OnFinish() => Log.Add($"{Object.Name} finished");
@@ -31,18 +31,22 @@ public sealed class ReelTests : IDisposable
         _ = new SceneObject("Nell", new SceneObject("Link1"));
         _ = new SceneObject("Nell", new SceneObject("Link2"));
         m_sequence = new SceneObject("Sequence").Add<ReelSequence>();
-        (m_sequence.Length, m_sequence.Rate) = (10, 10);
+        m_sequence.Length = 10;
+        m_sequence.Rate = 10;
         var container = new SceneObject("Container", m_sequence.Object);
         container.Add<ReelContainer>();
         AddEvent("say", 2, 5, false);
         AddEvent("move", 0, 4, true);
         m_sequence.Finished += () => m_endCount++;
 
-        void AddEvent(string name, int from, int to, bool lasts)
+        void AddEvent(string name, int firstFrame, int lastFrame, bool isLasting)
         {
             var line = new SceneObject(name, container);
             line.Add(new ReelTimeline { OwnerPath = "Link1/Nell" });
-            line.Add(new RecordingEvent { FirstFrame = from, LastFrame = to, Log = m_log, Outlives = lasts });
+            line.Add(new RecordingEvent
+            {
+                FirstFrame = firstFrame, LastFrame = lastFrame, Log = m_log, IsLasting = isLasting
+            });
         }
     }
 
@@ -69,8 +73,11 @@ public sealed class ReelTests : IDisposable
         Assert.Equal(["move triggered on Nell", "move 0.0", "move 0.1", "move 0.2", "say triggered on Nell", "say 0.0",
             "move 0.3", "say 0.1", "move paused", "say paused", "move 0.4", "move finished", "say 0.2", "say 0.3",
             "say finished"], m_log);
-        Assert.Equal((1, true, true, false, 10),
-            (m_endCount, m_sequence.IsFinished, m_sequence.IsPaused, m_sequence.IsPlaying, m_sequence.Frame));
+        Assert.Equal(1, m_endCount);
+        Assert.True(m_sequence.IsFinished);
+        Assert.True(m_sequence.IsPaused);
+        Assert.False(m_sequence.IsPlaying);
+        Assert.Equal(10, m_sequence.Frame);
     }
 
     [Fact]

@@ -8,14 +8,14 @@ namespace Quorel.Tests.Engine;
 public sealed class SceneTests : IDisposable
 {
     static readonly List<string> s_log = [];
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
     public SceneTests()
     {
         s_log.Clear();
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     sealed class Recorder : Component
     {
@@ -30,7 +30,7 @@ public sealed class SceneTests : IDisposable
         protected override void Gone() => Say("gone");
     }
 
-    void RunFrame(double seconds = 0.016) => m_stage.RunFrames(1, seconds);
+    void RunFrame(double seconds = 0.016) => m_testScene.RunFrames(1, seconds);
 
     [Theory]
     [InlineData(0.016, 1, 0.04)]
@@ -85,17 +85,17 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_routine_waits_for_a_callback_and_no_frame_longer()
     {
-        Action? call = null;
+        Action? callback = null;
         IEnumerator Steps()
         {
             yield return Wait.For(static done => done());
-            yield return Wait.For(done => call = done);
+            yield return Wait.For(done => callback = done);
         }
         var routine = new SceneObject("owner").Add<Recorder>().Run(Steps());
-        Assert.NotNull(call);
+        Assert.NotNull(callback);
         RunFrame();
         Assert.True(routine.IsPending);
-        call();
+        callback();
         RunFrame();
         Assert.False(routine.IsPending);
     }
@@ -103,22 +103,22 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void An_object_keeps_its_place_in_the_scene_under_another_parent()
     {
-        var first = new SceneObject("first")
+        var firstParent = new SceneObject("first")
         {
             Position = new(3, 4, 0), Scale = new(2, 2, 2), RotationDegrees = new(0, 0, 90)
         };
-        var second = new SceneObject("second") { Position = new(-1, 0, 5), Scale = new(4, 4, 4) };
-        var child = new SceneObject("child", first) { Position = new(1, 0, 0) };
-        var before = child.ScenePosition;
-        Assert.Equal(3, before.X, 4);
-        Assert.Equal(6, before.Y, 4);
-        child.PutUnder(second);
-        Assert.True(Vector3Near(before, child.ScenePosition));
+        var secondParent = new SceneObject("second") { Position = new(-1, 0, 5), Scale = new(4, 4, 4) };
+        var child = new SceneObject("child", firstParent) { Position = new(1, 0, 0) };
+        var positionBefore = child.ScenePosition;
+        Assert.Equal(3, positionBefore.X, 4);
+        Assert.Equal(6, positionBefore.Y, 4);
+        child.PutUnder(secondParent);
+        Assert.True(AreClose(positionBefore, child.ScenePosition));
         Assert.Equal(90, child.RotationDegrees.Z, 3);
         Assert.Equal(0.5f, child.Scale.X, 4);
-        child.PutUnder(first, Keep.Nothing);
-        Assert.True(Vector3Near(first.ScenePosition, child.ScenePosition));
+        child.PutUnder(firstParent, Keep.Nothing);
+        Assert.True(AreClose(firstParent.ScenePosition, child.ScenePosition));
 
-        static bool Vector3Near(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => (a - b).Length() < 0.0001f;
+        static bool AreClose(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => (a - b).Length() < 0.0001f;
     }
 }

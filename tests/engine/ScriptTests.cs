@@ -25,7 +25,7 @@ public sealed class ScriptTests : IDisposable
     public void Dispose() => m_scripts.Dispose();
 
     object? Run(string text, ScriptTable? environment = null) =>
-        m_scripts.Run(Encoding.UTF8.GetBytes(text), "test", environment) is [var first, ..] ? first : null;
+        m_scripts.Run(Encoding.UTF8.GetBytes(text), "test", environment) is [var firstResult, ..] ? firstResult : null;
 
     [Theory]
     [InlineData("return 1 + 2", 3L)]
@@ -50,7 +50,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("fail()", "test:1: the tide is out")]
     [InlineData("return require('moon')", "module 'moon' not found")]
     [InlineData("this is no lua", "syntax error")]
-    public void And_nothing_else(string text, string? failure)
+    public void Scripts_reach_nothing_else(string text, string? failure)
     {
         if (failure == null) Assert.Null(Run(text));
         else Assert.Contains(failure, Assert.Throws<ScriptException>(() => Run(text)).Message);
@@ -61,7 +61,9 @@ public sealed class ScriptTests : IDisposable
     {
         var environment = m_scripts.NewEnvironment();
         Run("x = 1 y = boat.name", environment);
-        Assert.Equal((1L, "Early Boat", null), (environment["x"], environment["y"], m_scripts.Globals["x"]));
+        Assert.Equal(1L, environment["x"]);
+        Assert.Equal("Early Boat", environment["y"]);
+        Assert.Null(m_scripts.Globals["x"]);
         var steps = (ScriptTable)Run("return { events = { go = function(a, b) return b, a end } }")!;
         Assert.Equal([2L, "a"], ((ScriptFunction)steps.At("events.go")!).Call("a", 2));
         Assert.Null(steps.At("events.stop.now"));

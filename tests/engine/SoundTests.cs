@@ -7,35 +7,35 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SoundServer m_server;
     readonly SoundSource m_source;
 
     public SoundTests()
     {
         m_server = new SceneObject("sound").Add<SoundServer>();
-        var bank = Path.Combine(m_stage.Folder, "tones.bank");
+        var bank = Path.Combine(m_testScene.Folder, "tones.bank");
         using (var file = File.Create(bank))
             CueSheet.Write(file,
                 [
                     new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
                     new("word", CueKind.Voice, 0, 1),
-                ], [], [Tone(Mixer.SampleRate, 1), Tone(Mixer.SampleRate / 2, 0.5)]);
+                ], [], [CreateTone(Mixer.SampleRate, 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    static Wave Tone(int rate, double seconds) =>
+    static Wave CreateTone(int rate, double seconds) =>
         Wave.Pack(rate,
             [[.. Enumerable.Range(0, (int)(rate * seconds))
                 .Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
 
     void PassTime(double seconds)
     {
-        m_stage.RunFrames(20, seconds / 20);
+        m_testScene.RunFrames(20, seconds / 20);
     }
 
     /// <summary>Returns how loud the next seconds are, as the height of a sine wave.</summary>
@@ -54,9 +54,9 @@ public sealed class SoundTests : IDisposable
     [InlineData("word", false, 0.45, true)]
     [InlineData("word", false, 0.55, false)]
     [InlineData("nobody", false, 0, false)]
-    public void A_cue_ends_on_time_without_a_sound_card(string cue, bool loop, double seconds, bool isPlaying)
+    public void A_cue_ends_on_time_without_a_sound_card(string cue, bool isLooped, double seconds, bool isPlaying)
     {
-        var playback = m_source.Play(cue, new(Loop: loop));
+        var playback = m_source.Play(cue, new(Loop: isLooped));
         PassTime(seconds);
         Assert.Equal(isPlaying, playback.IsPlaying);
         if (isPlaying) Assert.Equal(seconds, playback.Time, 0.002);
@@ -65,9 +65,9 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_song_goes_round_without_its_beginning()
     {
-        var bank = Path.Combine(m_stage.Folder, "round.bank");
-        float[] beginning = [.. Enumerable.Range(0, Mixer.SampleRate / 2).Select(static i => MathF.Sin(i * 0.1f))],
-            silence = new float[Mixer.SampleRate / 2];
+        var bank = Path.Combine(m_testScene.Folder, "round.bank");
+        float[] beginning = [.. Enumerable.Range(0, Mixer.SampleRate / 2).Select(static i => MathF.Sin(i * 0.1f))];
+        float[] silence = new float[Mixer.SampleRate / 2];
         using (var file = File.Create(bank))
             CueSheet.Write(file, [new("round", CueKind.Music, 0, 0, Loops: true)], [],
                 [Wave.Pack(Mixer.SampleRate, [[.. beginning, .. silence]], beginning.Length, Mixer.SampleRate)]);
@@ -105,7 +105,7 @@ public sealed class SoundTests : IDisposable
         var effects = Enumerable.Range(0, Mixer.MaxVoices).Select(_ => m_source.Play("second", new())).ToList();
         var voice = m_source.Play("word", new(Priority: 100));
         Assert.True(voice.IsPlaying);
-        Assert.Equal([false, true], effects.Take(2).Select(one => one.IsPlaying));
+        Assert.Equal([false, true], effects.Take(2).Select(effect => effect.IsPlaying));
         Assert.False(m_source.Play("second", new(Priority: -10)).IsPlaying);
     }
 
@@ -135,10 +135,10 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void An_effect_that_two_ask_for_at_once_is_no_louder()
     {
-        var first = m_source.Play("second", new(Volume: 0.4f));
-        var second = m_source.Play("second", new(Volume: 0.4f));
+        var firstPlayback = m_source.Play("second", new(Volume: 0.4f));
+        var secondPlayback = m_source.Play("second", new(Volume: 0.4f));
         Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
-        Assert.True(first.IsPlaying && second.IsPlaying);
+        Assert.True(firstPlayback.IsPlaying && secondPlayback.IsPlaying);
         m_source.Play("second", new(Volume: 0.4f));
         Assert.InRange(MeasureLoudness(0.1), 0.3f, 0.5f);
 
@@ -165,14 +165,16 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Packing_adds_little_noise()
     {
-        float[] sound = [.. Enumerable.Range(0, 20000)
+        float[] samples = [.. Enumerable.Range(0, 20000)
             .Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
-        var (wave, block) = (Wave.Pack(Mixer.SampleRate, [sound]), new float[Wave.BlockFrames]);
+        var wave = Wave.Pack(Mixer.SampleRate, [samples]);
+        var block = new float[Wave.BlockFrames];
         double noise = 0, power = 0;
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
             if (i % block.Length == 0) wave.Unpack(i / block.Length, 0, block);
-            (noise, power) = (noise + Math.Pow(sound[i] - block[i % block.Length], 2), power + sound[i] * sound[i]);
+            noise = noise + Math.Pow(samples[i] - block[i % block.Length], 2);
+            power = power + samples[i] * samples[i];
         }
         Assert.InRange(10 * Math.Log10(power / noise), 32, 100);
     }
@@ -181,20 +183,21 @@ public sealed class SoundTests : IDisposable
     public void What_begins_in_the_middle_of_a_sound_begins_without_a_click()
     {
         // The sound is at its peak where it goes round.
-        float[] round =
+        float[] loopSamples =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
-        var (wave, read) = (Wave.Pack(Mixer.SampleRate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length,
-            Wave.BlockFrames), new float[Wave.BlockFrames]);
-        Assert.Equal(round.Length, wave.Frames);
-        wave.Unpack(0, 0, read);
-        for (int i = 0; i < 100; i++) Assert.Equal(round[i], read[i], 0.01f);
+        var wave = Wave.Pack(Mixer.SampleRate, [[.. loopSamples[^Wave.BlockFrames..], .. loopSamples]], 0,
+            loopSamples.Length, Wave.BlockFrames);
+        var readSamples = new float[Wave.BlockFrames];
+        Assert.Equal(loopSamples.Length, wave.Frames);
+        wave.Unpack(0, 0, readSamples);
+        for (int i = 0; i < 100; i++) Assert.Equal(loopSamples[i], readSamples[i], 0.01f);
     }
 
     [Fact]
     public void A_broken_bank_plays_nothing_and_says_why()
     {
-        var bank = Path.Combine(m_stage.Folder, "broken.bank");
-        File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_stage.Folder, "tones.bank"))[..200]);
+        var bank = Path.Combine(m_testScene.Folder, "broken.bank");
+        File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_testScene.Folder, "tones.bank"))[..200]);
         m_server.AddSheet("broken", bank, "");
         Assert.Contains("cut off", m_server.LastError);
         m_source.Sheet = "broken";

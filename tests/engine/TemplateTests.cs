@@ -40,7 +40,7 @@ public sealed class TemplateTests : IDisposable
         [Authored] public Mood Mood;
         [Authored] public Texture? Picture;
         [Authored] public Vector2 Offset { get; set; }
-        public Action? Picked;
+        public Action? OnPicked;
         public SceneObject? Pot { get => m_pot; set => m_pot = value; }
     }
 
@@ -51,22 +51,26 @@ public sealed class TemplateTests : IDisposable
         var leaves = new[] { new SceneObject("Leaf", pot).Add<Leaf>(), new SceneObject("Leaf", pot).Add<Leaf>() };
         leaves[1].Tint = new(10, 20, 30, 40);
         var plant = root.Add<Plant>();
-        (plant.First, plant.Pot, plant.Leaves, plant.Mood, plant.Picture, plant.Offset) = (leaves[1], pot, leaves,
-            Mood.Merry, picture, new(0.5f, -1));
+        plant.First = leaves[1];
+        plant.Pot = pot;
+        plant.Leaves = leaves;
+        plant.Mood = Mood.Merry;
+        plant.Picture = picture;
+        plant.Offset = new(0.5f, -1);
         plant.Lines.Add(new() { Text = "こんにちは", Leaf = leaves[0] });
-        plant.Picked = () => { };
+        plant.OnPicked = () => { };
         return root;
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_copy_refers_to_its_own_parts_and_keeps_no_handler(bool throughText)
+    public void A_copy_refers_to_its_own_parts_and_keeps_no_handler(bool isWrittenAsText)
     {
         var picture = new Texture(1, 1, null);
         m_library.Put("Img/Leaf.png", picture);
         var template = Template.Of(CreatePlant(picture));
-        if (throughText)
+        if (isWrittenAsText)
         {
             m_library.PutJson("Prefab/Plant.prefab", System.Text.Encoding.UTF8.GetBytes(template.ToJson(m_library)));
             template = m_library.Get<Template>("prefab/plant");
@@ -75,17 +79,20 @@ public sealed class TemplateTests : IDisposable
         var copy = template.Copy();
         var plant = copy.Get<Plant>()!;
         var pot = copy.FindChild("Pot")!;
-        Assert.Equal(("Plant", new Vector3(1, 2, 3), 4), (copy.Name, copy.Position, copy.Layer));
+        Assert.Equal("Plant", copy.Name);
+        Assert.Equal(new Vector3(1, 2, 3), copy.Position);
+        Assert.Equal(4, copy.Layer);
         Assert.Same(pot, plant.Pot);
         Assert.Same(pot.Children[1].Get<Leaf>(), plant.First);
         Assert.Same(pot.Children[0].Get<Leaf>(), plant.Lines[0].Leaf);
         Assert.Equal("こんにちは", plant.Lines[0].Text);
         Assert.Equal([pot.Children[0].Get<Leaf>()!, pot.Children[1].Get<Leaf>()!], plant.Leaves);
-        Assert.Equal((Mood.Merry, new Vector2(0.5f, -1), new Colour(10, 20, 30, 40)),
-            (plant.Mood, plant.Offset, plant.First!.Tint));
+        Assert.Equal(Mood.Merry, plant.Mood);
+        Assert.Equal(new Vector2(0.5f, -1), plant.Offset);
+        Assert.Equal(new Colour(10, 20, 30, 40), plant.First!.Tint);
         Assert.Equal(90, pot.RotationDegrees.Z, 3);
         Assert.Same(picture, plant.Picture);
-        Assert.Null(plant.Picked);
+        Assert.Null(plant.OnPicked);
         Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);
 
         Assert.Equal(-1, plant.First.MadeWithChildren);
@@ -93,7 +100,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(0, plant.First.MadeWithChildren);
 
         m_library.Remove("Img/Leaf.png");
-        Assert.Equal(throughText, template.Copy().Get<Plant>()!.Picture == null);
+        Assert.Equal(isWrittenAsText, template.Copy().Get<Plant>()!.Picture == null);
     }
 
     [Fact]
@@ -101,6 +108,8 @@ public sealed class TemplateTests : IDisposable
     {
         var parent = new SceneObject("parent") { Layer = 7 };
         var copy = m_library.Get<Template>("Prefab/Nothing").Copy(parent);
-        Assert.Equal((parent, 7, 0), (copy.Parent, copy.Layer, copy.Components.Count));
+        Assert.Equal(parent, copy.Parent);
+        Assert.Equal(7, copy.Layer);
+        Assert.Empty(copy.Components);
     }
 }

@@ -13,7 +13,7 @@ public sealed class TouchTests : IDisposable
     /// <summary>The number of frames after which a tap no longer belongs to the tap before.</summary>
     const int PauseFrames = 36;
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SceneObject m_root;
 
     public TouchTests()
@@ -23,11 +23,12 @@ public sealed class TouchTests : IDisposable
         for (int layer = 0; layer < 3; layer++)
         {
             var camera = new SceneObject($"Camera{layer}", m_root).Add<Camera>();
-            (camera.Layers, camera.Depth) = (1u << layer, layer);
+            camera.Layers = 1u << layer;
+            camera.Depth = layer;
         }
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     SceneObject CreateButton(string name, int layer, int depth, Vector3 place = default)
     {
@@ -38,12 +39,12 @@ public sealed class TouchTests : IDisposable
         return button;
     }
 
-    void RunFrames(int count = 8) => m_stage.RunFrames(count);
+    void RunFrames(int count = 8) => m_testScene.RunFrames(count);
 
     void Tap(float x, float y)
     {
-        m_stage.Hands.Press(new(x, y));
-        m_stage.Hands.Release(new(x, y));
+        m_testScene.Hands.Press(new(x, y));
+        m_testScene.Hands.Release(new(x, y));
         RunFrames();
     }
 
@@ -56,17 +57,19 @@ public sealed class TouchTests : IDisposable
         var button = CreateButton("button", 0, 0);
         button.Get<TouchArea>()!.Enabled = isEnabled;
         var motion = button.Add<PressMotion>();
-        (motion.Face, motion.Sleeps) = (new("Face", button), isSleeping);
-        float lowest = 0, furthest = 0;
-        m_stage.Hands.Press(new(568, 320));
+        motion.Face = new("Face", button);
+        motion.Sleeps = isSleeping;
+        float lowestY = 0, furthestX = 0;
+        m_testScene.Hands.Press(new(568, 320));
         for (int i = 0; i < 30; i++)
         {
             RunFrames(1);
-            (lowest, furthest) = (Math.Min(lowest, motion.Face.Position.Y), Math.Max(furthest, motion.Face.Position.X));
+            lowestY = Math.Min(lowestY, motion.Face.Position.Y);
+            furthestX = Math.Max(furthestX, motion.Face.Position.X);
         }
-        m_stage.Hands.Release(new(568, 320));
+        m_testScene.Hands.Release(new(568, 320));
         RunFrames(30);
-        Assert.Equal((!isSleeping, isSleeping), (lowest < -3, furthest > 1));
+        Assert.Equal((!isSleeping, isSleeping), (lowestY < -3, furthestX > 1));
         // The mouse is still over the button, which rises unless it sleeps.
         Assert.Equal(new(0, isSleeping ? 0 : 2, 0), motion.Face.Position);
     }
@@ -75,17 +78,17 @@ public sealed class TouchTests : IDisposable
     public void The_object_in_front_is_touched()
     {
         var clicked = new List<string>();
-        SceneObject[] all =
+        SceneObject[] buttons =
         [
             CreateButton("low", 0, 99), CreateButton("front", 2, 0), CreateButton("middle", 1, 5),
             CreateButton("over", 2, 3), CreateButton("later", 2, 3),
         ];
-        foreach (var button in all) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
+        foreach (var button in buttons) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
         {
             Tap(568, 320);
             Assert.Equal(expected, clicked[^1]);
-            all.First(b => b.Name == expected).Active = false;
+            buttons.First(button => button.Name == expected).Active = false;
             RunFrames(PauseFrames);
         }
         Tap(568, 320);
@@ -112,19 +115,19 @@ public sealed class TouchTests : IDisposable
         int tapInterval, int arrivalFrame, float sideOffset, string kind, int taps, int clicks)
     {
         int clickCount = 0;
-        var first = CreateButton("first", 1, 0);
-        TouchEvents.Of(first).Click = _ => first.Active = false;
-        var other = CreateButton("other", 0, 0);
-        if (kind == "page") (other.Get<Widget>()!.Width, other.Get<Widget>()!.Height) = (4000, 4000);
-        if (kind == "button") other.Add<PressMotion>().Face = new("Face", other);
-        other.Active = arrivalFrame == 0;
-        TouchEvents.Of(other).Click = _ => clickCount++;
+        var firstButton = CreateButton("first", 1, 0);
+        TouchEvents.Of(firstButton).Click = _ => firstButton.Active = false;
+        var newObject = CreateButton("other", 0, 0);
+        if (kind == "page") (newObject.Get<Widget>()!.Width, newObject.Get<Widget>()!.Height) = (4000, 4000);
+        if (kind == "button") newObject.Add<PressMotion>().Face = new("Face", newObject);
+        newObject.Active = arrivalFrame == 0;
+        TouchEvents.Of(newObject).Click = _ => clickCount++;
         for (int i = 0; i < taps; i++)
         {
             Tap(568 + (i > 0 ? sideOffset : 0), 320);
             for (int frame = 8; frame < tapInterval; frame++)
             {
-                if (i * tapInterval + frame >= arrivalFrame) other.Active = true;
+                if (i * tapInterval + frame >= arrivalFrame) newObject.Active = true;
                 RunFrames(1);
             }
         }
@@ -136,13 +139,13 @@ public sealed class TouchTests : IDisposable
     {
         int clickCount = 0;
         TouchEvents.Of(CreateButton("button", 0, 0)).Click = _ => clickCount++;
-        var hold = CreateButton("hold", 1, 0);
-        (hold.Get<Widget>()!.Width, hold.Get<Widget>()!.Height) = (4000, 4000);
+        var cover = CreateButton("hold", 1, 0);
+        (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (4000, 4000);
         for (int i = 1; i <= 3; i++)
         {
-            hold.Active = true;
+            cover.Active = true;
             Tap(568, 320);
-            hold.Active = false;
+            cover.Active = false;
             Tap(568, 320);
             Assert.Equal(i, clickCount);
             // A tap at another place ends the row of taps.
@@ -156,18 +159,18 @@ public sealed class TouchTests : IDisposable
         var log = new List<string>();
         var item = CreateButton("item", 0, 0);
         var events = TouchEvents.Of(item);
-        events.Press = (_, down) => log.Add(down ? "down" : "up");
+        events.Press = (_, isDown) => log.Add(isDown ? "down" : "up");
         events.DragStart = _ => log.Add("start");
-        events.Drag = (_, way) =>
+        events.Drag = (_, distance) =>
         {
-            log.Add($"{way.X}");
+            log.Add($"{distance.X}");
             TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
         };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");
-        m_stage.Hands.Press(new(560, 320));
-        m_stage.Hands.Move(new(590, 320));
-        m_stage.Hands.Release(new(595, 320));
+        m_testScene.Hands.Press(new(560, 320));
+        m_testScene.Hands.Move(new(590, 320));
+        m_testScene.Hands.Release(new(595, 320));
         RunFrames();
         Assert.Equal(["down", "start", "30", "5", "end", "up"], log);
         log.Clear();
@@ -180,14 +183,14 @@ public sealed class TouchTests : IDisposable
     [InlineData(4)]
     public void A_finger_may_tremble_as_much_in_every_window(int size)
     {
-        m_stage.Painter.Size = new Vector2(1136, 640) * size;
+        m_testScene.Painter.Size = new Vector2(1136, 640) * size;
         int drags = 0;
         TouchEvents.Of(CreateButton("item", 0, 0)).DragStart = _ => drags++;
         foreach (var (distance, expected) in new[] { (6, 0), (10, 1) })
         {
-            m_stage.Hands.Press(new Vector2(560, 320) * size);
-            m_stage.Hands.Move(new Vector2(560 + distance, 320) * size);
-            m_stage.Hands.Release(new Vector2(560 + distance, 320) * size);
+            m_testScene.Hands.Press(new Vector2(560, 320) * size);
+            m_testScene.Hands.Move(new Vector2(560 + distance, 320) * size);
+            m_testScene.Hands.Release(new Vector2(560 + distance, 320) * size);
             RunFrames();
             Assert.Equal(expected, drags);
         }
@@ -198,31 +201,32 @@ public sealed class TouchTests : IDisposable
     {
         var button = CreateButton("name", 0, 0);
         var field = button.Add<InputField>();
-        (field.Limit, field.Check) = (5, InputCheck.LettersAndDigits);
+        field.Limit = 5;
+        field.Check = InputCheck.LettersAndDigits;
         Tap(568, 320);
         Assert.True(field.IsSelected);
-        m_stage.Hands.Type("a-b c1");
+        m_testScene.Hands.Type("a-b c1");
         RunFrames(2);
-        m_stage.Hands.Hit(Key.Left);
+        m_testScene.Hands.Hit(Key.Left);
         RunFrames(2);
-        m_stage.Hands.Type("2345");
+        m_testScene.Hands.Type("2345");
         RunFrames(2);
-        m_stage.Hands.Hit(Key.Backspace);
+        m_testScene.Hands.Hit(Key.Backspace);
         RunFrames(2);
         Assert.Equal("abc1", field.Value);
         // A slow frame may bring several presses of one key.
-        m_stage.Hands.Type("9");
+        m_testScene.Hands.Type("9");
         RunFrames(2);
-        for (int i = 0; i < 2; i++) m_stage.Hands.Hit(Key.Backspace);
+        for (int i = 0; i < 2; i++) m_testScene.Hands.Hit(Key.Backspace);
         RunFrames(2);
         Assert.Equal("ab1", field.Value);
-        m_stage.Hands.Type("c");
+        m_testScene.Hands.Type("c");
         RunFrames(2);
         // The last letter and the key that ends the line may come with one frame.
         string submitted = "";
         field.Submitted += () => submitted = field.Value;
-        m_stage.Hands.Type("2");
-        m_stage.Hands.Hit(Key.Enter);
+        m_testScene.Hands.Type("2");
+        m_testScene.Hands.Hit(Key.Enter);
         RunFrames(2);
         Assert.Equal((5, field.Value), (submitted.Length, submitted));
         Tap(10, 10);

@@ -15,10 +15,10 @@ public sealed class TypedTests
     [InlineData("-", "–")]
     [InlineData("- pt, ice-cold, -5, twenty - no, [FF0099]-[-]", "– pt, ice-cold, -5, twenty – no, –")]
     [InlineData("\"...and there\" “stays” ‘curly’", "“...and there” “stays” ‘curly’")]
-    public void Typed_signs_are_shown_as_printed_ones(string typed, string shown)
+    public void Typed_signs_are_shown_as_printed_ones(string typedText, string shownText)
     {
         var layout = new TextLayout();
-        layout.LayOut(typed, Font.Of(FontWeight.SemiBold), 20);
-        Assert.Equal(shown, string.Concat(layout.Letters.ToArray().Select(static letter => (char)letter.Code)));
+        layout.LayOut(typedText, Font.Of(FontWeight.SemiBold), 20);
+        Assert.Equal(shownText, string.Concat(layout.Letters.ToArray().Select(static letter => (char)letter.Code)));
     }
 }

@@ -10,7 +10,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class WidgetTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SceneObject m_root;
     readonly Panel m_panel;
     readonly Atlas m_atlas = new(new Texture(100, 100, null), 2, [
@@ -24,9 +24,9 @@ public sealed class WidgetTests : IDisposable
         new SceneObject("camera").Add<Camera>();
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    void RunFrame() => m_stage.RunFrames();
+    void RunFrame() => m_testScene.RunFrames();
 
     T Add<T>(int depth = 0, SceneObject? under = null) where T : Widget, new()
     {
@@ -48,10 +48,10 @@ public sealed class WidgetTests : IDisposable
         for (int i = 0; i < 50; i++) AddSprite(i % 2 == 0 ? "Plain" : "Button", i % 3);
         for (int i = 0; i < 10; i++) Add<Label>(2).Text = "Letters " + i;
         RunFrame();
-        Assert.Equal(2, m_stage.Painter.DrawCalls);
+        Assert.Equal(2, m_testScene.Painter.DrawCalls);
         Add<Label>(1).Text = "between";
         RunFrame();
-        Assert.Equal(4, m_stage.Painter.DrawCalls);
+        Assert.Equal(4, m_testScene.Painter.DrawCalls);
     }
 
     /// <summary>Each figure has a body, and a face in front of the body.</summary>
@@ -70,7 +70,7 @@ public sealed class WidgetTests : IDisposable
             Add<Label>(1, figure).Text = "face";
         }
         RunFrame();
-        Assert.Equal(draws, m_stage.Painter.DrawCalls);
+        Assert.Equal(draws, m_testScene.Painter.DrawCalls);
     }
 
     /// <summary>A picture with nothing on it but two spots.</summary>
@@ -87,22 +87,25 @@ public sealed class WidgetTests : IDisposable
         foreach (var (x, y) in spots)
             Assert.Single(areas, area => area.Contains(new((x + 0.5f) / width, 1 - (y + 0.5f) / height)));
         Assert.True(areas.Sum(static area => area.Width * area.Height) < 0.05f);
-        byte[] full = [.. Enumerable.Repeat((byte)255, width * height * 4)];
-        Assert.Null(new Texture(width, height, [.. full]).PaintedAreas);
+        byte[] solidPixels = [.. Enumerable.Repeat((byte)255, width * height * 4)];
+        Assert.Null(new Texture(width, height, [.. solidPixels]).PaintedAreas);
         // A single pixel that the background shines through ends the solid rows.
-        full[(300 * width + 7) * 4 + 3] = 254;
-        Assert.Equal(height - 301, new Texture(width, height, full).SolidRows);
+        solidPixels[(300 * width + 7) * 4 + 3] = 254;
+        Assert.Equal(height - 301, new Texture(width, height, solidPixels).SolidRows);
     }
 
     [Fact]
     public void A_label_follows_its_text_and_breaks_lines()
     {
         var label = Add<Label>();
-        (label.FontSize, label.Fit, label.Text) = (20, TextFit.FollowText, "[FF0000]Nell[-] waits");
-        float whole = label.Width;
-        Assert.InRange(whole, 60, 130);
+        label.FontSize = 20;
+        label.Fit = TextFit.FollowText;
+        label.Text = "[FF0000]Nell[-] waits";
+        float wholeWidth = label.Width;
+        Assert.InRange(wholeWidth, 60, 130);
         Assert.Equal(10, label.LetterCount);
-        (label.Fit, label.Width) = (TextFit.FollowHeight, whole - 1);
+        label.Fit = TextFit.FollowHeight;
+        label.Width = wholeWidth - 1;
         Assert.Equal(2, label.LineCount);
         label.Text = "ここから、ふねがでます。";
         label.Width = 20 * 4 + 1;
@@ -119,15 +122,16 @@ public sealed class WidgetTests : IDisposable
         {
             AddSprite("Button").Object.PutUnder(list);
             var label = Add<Label>(1, list);
-            (label.Text, label.Effect) = ("Row " + i, TextEffect.Outline);
+            label.Text = "Row " + i;
+            label.Effect = TextEffect.Outline;
         }
         var panel = list.Add<Panel>();
         panel.Clips = true;
         for (int i = 0; i < 40; i++) ScrollTo(i);
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 40; i++) ScrollTo(i);
         for (int i = 0; i < 40; i++) RunFrame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
 
         void ScrollTo(int i)
         {
@@ -151,60 +155,61 @@ public sealed class WidgetTests : IDisposable
     [InlineData(SpriteKind.Tiled, 1, FillWay.Right, 15, -50, 50)]
     [InlineData(SpriteKind.Plain, 0, FillWay.Up, 0, 0, 0)]
     public void A_sprite_fills_its_widget(
-        SpriteKind kind, float filled, FillWay way, int quads, float left, float right)
+        SpriteKind kind, float filledShare, FillWay way, int quadCount, float leftEdge, float rightEdge)
     {
         // The body is 18 x 16 units with pads of 1, 1, 1 and 3 around it.
         var sprite = new OpenSprite
         {
-            Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = kind, Filled = filled, FillWay = way
+            Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = kind, Filled = filledShare, FillWay = way
         };
         var corners = new Vertex[400];
-        var (made, room) = sprite.Quads(corners);
-        Assert.Equal(quads, made);
-        Assert.True(room >= made);
-        if (made == 0) return;
-        Assert.Equal(left, corners.Take(made * 4).Min(c => c.Place.X), 3);
-        Assert.Equal(right, corners.Take(made * 4).Max(c => c.Place.X), 3);
+        var (writtenQuads, countedQuads) = sprite.Quads(corners);
+        Assert.Equal(quadCount, writtenQuads);
+        Assert.True(countedQuads >= writtenQuads);
+        if (writtenQuads == 0) return;
+        Assert.Equal(leftEdge, corners.Take(writtenQuads * 4).Min(corner => corner.Place.X), 3);
+        Assert.Equal(rightEdge, corners.Take(writtenQuads * 4).Max(corner => corner.Place.X), 3);
     }
 
     [Fact]
     public void Letters_are_called_ready_once_and_appear_one_by_one()
     {
         var label = Add<Label>();
-        var show = label.Object.Add<LetterShow>();
-        (show.MovesItself, show.LettersPerSecond) = (false, 10);
-        int rebuilt = 0;
+        var letterShow = label.Object.Add<LetterShow>();
+        letterShow.MovesItself = false;
+        letterShow.LettersPerSecond = 10;
+        int rebuildCount = 0;
         label.Text = "Good evening";
         label.Rebuilt = () =>
         {
-            rebuilt++;
-            show.Play();
+            rebuildCount++;
+            letterShow.Play();
         };
         RunFrame();
         RunFrame();
-        Assert.Equal((1, 0), (rebuilt, label.ShownLetters));
-        show.Advance(0.45f);
+        Assert.Equal((1, 0), (rebuildCount, label.ShownLetters));
+        letterShow.Advance(0.45f);
         Assert.Equal(4, label.ShownLetters);
-        show.Pause();
-        show.Advance(5);
-        Assert.False(show.IsDone);
-        show.Resume();
-        show.Advance(5);
-        Assert.True(show.IsDone);
+        letterShow.Pause();
+        letterShow.Advance(5);
+        Assert.False(letterShow.IsDone);
+        letterShow.Resume();
+        letterShow.Advance(5);
+        Assert.True(letterShow.IsDone);
     }
 
     [Theory]
     [InlineData(1136, 640, 640)]
     [InlineData(2340, 1080, 640)]
     [InlineData(1024, 768, 852)]
-    public void The_interface_is_two_units_high_in_every_window(float width, float height, float active)
+    public void The_interface_is_two_units_high_in_every_window(float width, float height, float activeHeight)
     {
         var root = m_root.Get<UiRoot>()!;
         int resizeCount = 0;
         root.Resized += () => resizeCount++;
-        m_stage.Painter.Size = new(width, height);
+        m_testScene.Painter.Size = new(width, height);
         RunFrame();
-        Assert.Equal(active, root.ActiveHeight, 0);
+        Assert.Equal(activeHeight, root.ActiveHeight, 0);
         Assert.Equal(2, root.ActiveHeight * m_root.Scale.Y, 4);
         Assert.Equal(width == 1136 ? 0 : 1, resizeCount);
     }
@@ -212,55 +217,57 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void What_hangs_on_an_edge_follows_it_when_the_window_changes()
     {
-        var (holder, hanging) = (AddSprite("Plain"), AddSprite("Plain"));
-        hanging.Object.Add<EdgeAnchors>().Right = new(holder.Object, 1, -10);
+        var (holderSprite, hangingSprite) = (AddSprite("Plain"), AddSprite("Plain"));
+        hangingSprite.Object.Add<EdgeAnchors>().Right = new(holderSprite.Object, 1, -10);
         foreach (float x in new[] { 0f, 300, -80 })
         {
-            holder.Object.Position = new(x, 0, 0);
-            m_stage.Painter.Size = new(1136 + x, 640);
+            holderSprite.Object.Position = new(x, 0, 0);
+            m_testScene.Painter.Size = new(1136 + x, 640);
             RunFrame();
             RunFrame();
-            Assert.Equal(x + holder.Area.Right - 10, hanging.Object.Position.X + hanging.Area.Right, 0.5f);
+            float hangingEdge = hangingSprite.Object.Position.X + hangingSprite.Area.Right;
+            Assert.Equal(x + holderSprite.Area.Right - 10, hangingEdge, 0.5f);
         }
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_camera_leads_to_the_screen_and_back(bool perspective)
+    public void A_camera_leads_to_the_screen_and_back(bool hasPerspective)
     {
         var camera = new SceneObject("other")
         {
             Position = new(3, 1, -5),
             RotationDegrees = new(0, 20, 0)
         }.Add<Camera>();
-        (camera.Perspective, camera.Viewport) = (perspective, new(0.5f, 0, 0.5f, 0.5f));
-        var ahead = camera.Object.ScenePosition + camera.Object.Forward * 4;
-        var pixel = camera.SceneToScreen(ahead);
+        camera.Perspective = hasPerspective;
+        camera.Viewport = new(0.5f, 0, 0.5f, 0.5f);
+        var pointAhead = camera.Object.ScenePosition + camera.Object.Forward * 4;
+        var pixel = camera.SceneToScreen(pointAhead);
         Assert.True((pixel - new Vector3(852, 160, 4)).Length() < 0.01f);
-        var aside = new Vector3(3.5f, 1.2f, 2);
-        Assert.True((camera.ScreenToScene(camera.SceneToScreen(aside)) - aside).Length() < 0.001f);
+        var pointAside = new Vector3(3.5f, 1.2f, 2);
+        Assert.True((camera.ScreenToScene(camera.SceneToScreen(pointAside)) - pointAside).Length() < 0.001f);
     }
 
     [Fact]
     public void Widgets_follow_their_panel_layer_and_opacity()
     {
         var sprite = AddSprite("Plain");
-        var inner = new SceneObject("inner", m_root);
-        var panel = inner.Add<Panel>();
+        var innerObject = new SceneObject("inner", m_root);
+        var innerPanel = innerObject.Add<Panel>();
         RunFrame();
         Assert.Equal(m_panel, sprite.Panel);
-        sprite.Object.PutUnder(inner);
-        Assert.Equal(panel, sprite.Panel);
-        panel.Discard();
+        sprite.Object.PutUnder(innerObject);
+        Assert.Equal(innerPanel, sprite.Panel);
+        innerPanel.Discard();
         RunFrame();
         Assert.Equal(m_panel, sprite.Panel);
-        Assert.Equal(1, m_stage.Painter.DrawCalls);
-        m_stage.Scene.GetService<Canvas>().Cameras[0].Layers = 1u << 5;
+        Assert.Equal(1, m_testScene.Painter.DrawCalls);
+        m_testScene.Scene.GetService<Canvas>().Cameras[0].Layers = 1u << 5;
         RunFrame();
-        Assert.Equal(0, m_stage.Painter.DrawCalls);
+        Assert.Equal(0, m_testScene.Painter.DrawCalls);
         sprite.Object.Layer = 5;
         RunFrame();
-        Assert.Equal(1, m_stage.Painter.DrawCalls);
+        Assert.Equal(1, m_testScene.Painter.DrawCalls);
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Tests.Messages;
 /// <summary>All records of the wire, and records filled at random.</summary>
 static class Records
 {
-    public static readonly Type[] All = [.. typeof(Root).Assembly.GetTypes()
+    public static readonly Type[] Types = [.. typeof(Root).Assembly.GetTypes()
         .Where(type => type.IsDefined(typeof(MessageAttribute), false) && !type.IsGenericType)];
 
     public static IMessage CreateFilled(Type type, Random random, int depth = 0)
@@ -19,8 +19,8 @@ static class Records
 
     static object? CreateValue(Type type, Random random, int depth)
     {
-        if (Nullable.GetUnderlyingType(type) is { } plain)
-            return random.Next(4) == 0 ? null : CreateValue(plain, random, depth);
+        if (Nullable.GetUnderlyingType(type) is { } underlyingType)
+            return random.Next(4) == 0 ? null : CreateValue(underlyingType, random, depth);
         if (type == typeof(int)) return (int)CreateNumber(random);
         if (type == typeof(uint)) return (uint)CreateNumber(random);
         if (type == typeof(long)) return CreateNumber(random);

@@ -71,7 +71,9 @@ public class WireTests
     public void A_record_is_read_from_a_map_or_from_an_array(string bytes, int cardMax, int coin, int diamondFree)
     {
         var status = Wire.Unpack<UStatusObject>(ParseBytes(bytes));
-        Assert.Equal((cardMax, coin, diamondFree), (status.card_max, status.coin, status.diamond_free));
+        Assert.Equal(cardMax, status.card_max);
+        Assert.Equal(coin, status.coin);
+        Assert.Equal(diamondFree, status.diamond_free);
     }
 
     [Fact]
@@ -117,8 +119,8 @@ public class WireTests
     [Fact]
     public void No_depth_is_too_deep()
     {
-        byte[] deep = [.. ParseBytes("81 A1'x"), .. Enumerable.Repeat((byte)0x91, 1_000_000), 0];
-        Assert.Equal(0, Wire.Unpack<Root>(deep).status_code);
+        byte[] deepAnswer = [.. ParseBytes("81 A1'x"), .. Enumerable.Repeat((byte)0x91, 1_000_000), 0];
+        Assert.Equal(0, Wire.Unpack<Root>(deepAnswer).status_code);
     }
 
     [Theory]
@@ -139,21 +141,21 @@ public class WireTests
     {
         var random = new Random(1);
         var unpack = typeof(Wire).GetMethod(nameof(Wire.Unpack))!;
-        foreach (var type in Records.All)
+        foreach (var type in Records.Types)
         {
             for (int i = 0; i < 5; i++)
             {
                 // Without mapped types all records are arrays, as in the cache files.
-                foreach (var mapped in new HashSet<Type>?[] { null, [type], [] })
+                foreach (var mappedTypes in new HashSet<Type>?[] { null, [type], [] })
                 {
-                    byte[] sent = Wire.Pack(Records.CreateFilled(type, random), mapped);
+                    byte[] sentBytes = Wire.Pack(Records.CreateFilled(type, random), mappedTypes);
                     var received = (IMessage)unpack.MakeGenericMethod(type)
-                        .Invoke(null, [new ReadOnlyMemory<byte>(sent), mapped])!;
-                    Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received, mapped)), type.FullName);
-                    if (mapped != null) continue;
+                        .Invoke(null, [new ReadOnlyMemory<byte>(sentBytes), mappedTypes])!;
+                    Assert.True(sentBytes.AsSpan().SequenceEqual(Wire.Pack(received, mappedTypes)), type.FullName);
+                    if (mappedTypes != null) continue;
                     received = (IMessage)unpack.MakeGenericMethod(type)
-                        .Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sent))), null])!;
-                    Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received)), $"{type.FullName} as JSON");
+                        .Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sentBytes))), null])!;
+                    Assert.True(sentBytes.AsSpan().SequenceEqual(Wire.Pack(received)), $"{type.FullName} as JSON");
                 }
             }
         }
@@ -173,7 +175,7 @@ public class WireTests
     {
         var expected = File.ReadLines(Path.Combine(AppContext.BaseDirectory, "messages/wire-order.txt"))
             .Where(line => !line.StartsWith('#'));
-        var actual = Records.All.Where(type => type != typeof(Root)).Select(type =>
+        var actual = Records.Types.Where(type => type != typeof(Root)).Select(type =>
         {
             var layout = ((IMessage)Activator.CreateInstance(type)!).Layout;
             return $"{type.FullName!["Comm.Core.Api.".Length..]} "
@@ -186,8 +188,9 @@ public class WireTests
     public void Every_call_stands_at_its_number()
     {
         Assert.Equal(Enum.GetValues<Comm.Api.enApiType>(), Calls.All.Select(call => call.Type));
-        Assert.Equal(("api/announce/down", "api/shop/nimboqueryorder", "api/gmtool/makemaster"),
-            (Calls.All[0].Path, Calls.All[81].Path, Calls.All[115].Path));
+        Assert.Equal("api/announce/down", Calls.All[0].Path);
+        Assert.Equal("api/shop/nimboqueryorder", Calls.All[81].Path);
+        Assert.Equal("api/gmtool/makemaster", Calls.All[115].Path);
     }
 
     /// <summary>Reads hexadecimal digits. What follows a ' up to the next blank is text.</summary>

@@ -9,6 +9,9 @@ namespace Quorel.Tests.Rules;
 
 public sealed class RulesTests
 {
+    /// <summary>The seconds in which a point of stamina comes back, and the most points.</summary>
+    const int SecondsPerPoint = 180, MaxPoints = 60;
+
     static readonly CardObject s_rules = new()
     {
         param = new()
@@ -28,8 +31,8 @@ public sealed class RulesTests
         Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, 1, 0));
         Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, 10, 2));
         Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.ComputeValues(s_rules, s_card, 10, 2, boost: 1.2));
-        Assert.Equal((30, 40),
-            (CardGrowth.MaxLevel(s_rules, s_card), CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 })));
+        Assert.Equal(30, CardGrowth.MaxLevel(s_rules, s_card));
+        Assert.Equal(40, CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 }));
         Assert.Equal([0, 0, 120, 250, 390, 1440],
             new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
     }
@@ -43,9 +46,9 @@ public sealed class RulesTests
     [Theory]
     [InlineData("2019-12-08 23:59:59", true)]
     [InlineData("2019-12-09 00:00:00", false)]
-    public void The_first_weeks_boat_stays_for_seven_days_behind_the_first(string now, bool isThere) =>
+    public void The_first_weeks_boat_stays_for_seven_days_behind_the_first(string date, bool isThere) =>
         Assert.Equal(isThere, ScoutRules.CheckStartDashActive(new(), new() { in_date = "2019-12-01 18:00:00" },
-            DateTime.Parse(now, CultureInfo.InvariantCulture)));
+            DateTime.Parse(date, CultureInfo.InvariantCulture)));
 
     [Fact]
     public void Each_weekday_has_its_bit()
@@ -62,9 +65,9 @@ public sealed class RulesTests
     [InlineData(1250, 1000, "1100 1200 1300")]
     [InlineData(1300, 1000, "1100 1200 1300 1400 1500 1600")]
     [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
-    public void Behind_the_last_mark_rewards_go_round(long points, long last, string marks) =>
-        Assert.Equal(marks,
-            string.Join(' ', LoopRewards.Rounds(points, last, 100, 3).Select(static turn => turn.Points)));
+    public void Behind_the_last_mark_rewards_go_round(long points, long lastMark, string expectedMarks) =>
+        Assert.Equal(expectedMarks,
+            string.Join(' ', LoopRewards.Rounds(points, lastMark, 100, 3).Select(static turn => turn.Points)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
@@ -78,8 +81,8 @@ public sealed class RulesTests
     [InlineData(3, 200, 190)]
     [InlineData(3, 400, 0)]
     [InlineData(30, 0, 0)]
-    public void The_next_level_is_so_far_away(int level, uint exp, uint missing) =>
-        Assert.Equal(missing, CardGrowth.NextLevelExp(s_rules, s_card, level, exp));
+    public void The_next_level_is_so_far_away(int level, uint exp, uint missingExp) =>
+        Assert.Equal(missingExp, CardGrowth.NextLevelExp(s_rules, s_card, level, exp));
 
     [Theory]
     [InlineData(1, 0, 119, 1, 119)]
@@ -95,19 +98,24 @@ public sealed class RulesTests
     [InlineData(10, 100, 460, 13, 180)]
     [InlineData(10, 100, 100_000, 60, 0)]
     [InlineData(65, 0, 100, 65, 0)]
-    public void Stamina_comes_back(int value, int next, int seconds, int newValue, int newNext) =>
-        Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).StateAfter(seconds, 60));
+    public void Stamina_comes_back(int points, int firstWait, int seconds, int expectedPoints, int expectedWait)
+    {
+        var stamina = new Stamina(points, firstWait, SecondsPerPoint);
+        Assert.Equal(new Stamina(expectedPoints, expectedWait, SecondsPerPoint),
+            stamina.StateAfter(seconds, MaxPoints));
+    }
 
     /// <summary>The stamina is the same whether a lesson begins before a wait or after it.</summary>
     [Theory]
     [InlineData(50, 40, 6, 100)]
     [InlineData(30, 180, 6, 1000)]
     [InlineData(59, 1, 30, 0)]
-    public void Who_spends_stamina_waits_no_longer_for_the_next_point(int value, int next, int spent, int seconds)
+    public void Who_spends_stamina_waits_no_longer_for_the_next_point(
+        int points, int firstWait, int spentPoints, int seconds)
     {
-        var stamina = new Stamina(value, next, 180);
-        Assert.Equal(stamina.StateAfter(seconds, 60).Spend(spent, 60),
-            stamina.Spend(spent, 60).StateAfter(seconds, 60));
+        var stamina = new Stamina(points, firstWait, SecondsPerPoint);
+        Assert.Equal(stamina.StateAfter(seconds, MaxPoints).Spend(spentPoints, MaxPoints),
+            stamina.Spend(spentPoints, MaxPoints).StateAfter(seconds, MaxPoints));
     }
 
     [Theory]
@@ -115,8 +123,8 @@ public sealed class RulesTests
     [InlineData(30, 7, 0)]
     [InlineData(20, 10, 1)]
     [InlineData(98, 2, 3)]
-    public void A_story_comes_up_at_its_mark(int before, int gain, int episode) =>
-        Assert.Equal(episode, LessonRules.FindReachedEpisode(before, gain));
+    public void A_story_comes_up_at_its_mark(int learningBefore, int gain, int episode) =>
+        Assert.Equal(episode, LessonRules.FindReachedEpisode(learningBefore, gain));
 
     [Theory]
     [InlineData(1, "[1]", 1, true)]
@@ -153,20 +161,21 @@ public sealed class RulesTests
     [InlineData("12-08 10:00", "", 1, true)]
     [InlineData("12-08 10:00", "12-08", 0, false)]
     [InlineData("12-08 20:01", "", 0, false)]
-    public void Free_days_are_those_that_still_come(string now, string usedDay, int days, bool isFree)
+    public void Free_days_are_those_that_still_come(string visitTime, string usedDay, int freeDays, bool isFree)
     {
         const int boat = 5;
         var scout = new MScoutObject
         {
             scout_id = boat, free_continuously_times = 3, ed_date = "2019-12-08 20:00:00"
         };
-        UScoutLimitedObject[] rows = usedDay == "" ? [] : [new()
+        UScoutLimitedObject[] usedDays = usedDay == "" ? [] : [new()
         {
             scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay,
             scout_date = $"2019-{usedDay} 09:00:00"
         }];
-        var date = DateTime.Parse($"2019-{now}", CultureInfo.InvariantCulture);
-        Assert.Equal((days, isFree), (ScoutRules.FreeDays(scout, rows, date), ScoutRules.IsFree(scout, rows, date)));
+        var date = DateTime.Parse($"2019-{visitTime}", CultureInfo.InvariantCulture);
+        Assert.Equal(freeDays, ScoutRules.FreeDays(scout, usedDays, date));
+        Assert.Equal(isFree, ScoutRules.IsFree(scout, usedDays, date));
     }
 
     [Fact]

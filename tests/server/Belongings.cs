@@ -27,8 +27,10 @@ sealed class Belongings
             foreach (var present in user.u_box ?? [])
                 wealth.Add((ItemType)present.type, present.option_id, present.num,
                     separatePresents ? $" in {present.box_no}" : "");
-            foreach (var one in user.u_event ?? []) wealth.Add("points", one.event_id, one.remaining_event_point ?? 0);
-            foreach (var one in user.u_cheer_point ?? []) wealth.Add("cheers", one.event_id, (long)one.cheer_point);
+            foreach (var eventRow in user.u_event ?? [])
+                wealth.Add("points", eventRow.event_id, eventRow.remaining_event_point ?? 0);
+            foreach (var cheerRow in user.u_cheer_point ?? [])
+                wealth.Add("cheers", cheerRow.event_id, (long)cheerRow.cheer_point);
             wealth.Add("experience", null, (long)status.player_exp);
             wealth.Add("chairs", null, status.card_max);
         });
@@ -47,25 +49,25 @@ sealed class Belongings
         type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}";
 
     /// <summary>Returns everything of which there is now more or less than before.</summary>
-    public IEnumerable<(string Name, long OldCount, long NewCount)> ChangesSince(Belongings before) =>
-        from name in m_counts.Keys.Union(before.m_counts.Keys)
-        let oldCount = before.m_counts.GetValueOrDefault(name)
+    public IEnumerable<(string Name, long OldCount, long NewCount)> ChangesSince(Belongings oldBelongings) =>
+        from name in m_counts.Keys.Union(oldBelongings.m_counts.Keys)
+        let oldCount = oldBelongings.m_counts.GetValueOrDefault(name)
         let newCount = m_counts.GetValueOrDefault(name)
         where oldCount != newCount
         select (name, oldCount, newCount);
 
     /// <summary>Returns how much more there is of one thing than before.</summary>
-    public long GainSince(int type, int? id, Belongings before)
+    public long GainSince(int type, int? id, Belongings oldBelongings)
     {
         string name = $"{Kind((ItemType)type)} {id}".Trim();
-        return m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name);
+        return m_counts.GetValueOrDefault(name) - oldBelongings.m_counts.GetValueOrDefault(name);
     }
 
     /// <summary>Returns what has come since; null when nothing came, or when something was paid for it.</summary>
-    public string? FindGiftsSince(Belongings before)
+    public string? FindGiftsSince(Belongings oldBelongings)
     {
-        var changes = ChangesSince(before).ToList();
-        return changes.Count == 0 || m_stamina < before.m_stamina
+        var changes = ChangesSince(oldBelongings).ToList();
+        return changes.Count == 0 || m_stamina < oldBelongings.m_stamina
             || changes.Exists(static change => change.NewCount < change.OldCount)
                 ? null
                 : string.Join(", ",

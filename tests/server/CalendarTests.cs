@@ -13,7 +13,8 @@ namespace Quorel.Tests.Server;
 /// <summary>Tests everything that begins and ends by the calendar, through two of its rounds.</summary>
 public sealed class CalendarTests
 {
-    const int RoundCount = 2, UnknownDeck = 99;
+    const int RoundCount = 2;
+    const int UnknownDeck = 99;
 
     /// <summary>
     /// A player stands on a page while a date of the calendar passes. The game knows the time, and what the server said
@@ -24,57 +25,61 @@ public sealed class CalendarTests
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
-        var closed = new SortedSet<string>(StringComparer.Ordinal);
+        var closedOffers = new SortedSet<string>(StringComparer.Ordinal);
         var dates = Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)));
         foreach (var date in dates.Distinct().Where(date => date > server.Clock.Now).Order().ToList())
         {
             server.Clock.Now = date.AddMinutes(-5);
-            var offered = (await client.Get(Calls.InfoBasic)).master!;
+            var offeredMaster = (await client.Get(Calls.InfoBasic)).master!;
             server.Clock.Now = date.AddSeconds(1);
-            foreach (var (what, status) in await RequestOffers(server, client, offered))
-                if (status == (int)enStatusCode.Closed) closed.Add($"{what} after {date:dd MMM HH:mm}");
+            foreach (var (what, status) in await RequestOffers(server, client, offeredMaster))
+                if (status == (int)enStatusCode.Closed) closedOffers.Add($"{what} after {date:dd MMM HH:mm}");
         }
-        Assert.Empty(closed);
+        Assert.Empty(closedOffers);
     }
 
     /// <summary>
     /// Requests everything that the game still offers, in a way that brings nothing, and returns the status of each
     /// answer.
     /// </summary>
-    static async Task<List<(string, int)>> RequestOffers(GameServer server, TestClient client, MasterObject offered)
+    static async Task<List<(string, int)>> RequestOffers(
+        GameServer server, TestClient client, MasterObject offeredMaster)
     {
-        var (answers, house, now) = (new List<(string, int)>(), server.World.Master, server.Clock.Now);
+        var answers = new List<(string, int)>();
+        var writtenMaster = server.World.Master;
+        var currentTime = server.Clock.Now;
         UserObject user = null!;
         server.ChangePlayer(visit => user = visit.User);
-        foreach (var boat in offered.m_scout ?? house.m_scout!)
-            if (boat.scout_id != ScoutRules.TutorialPremiumId && ScoutRules.IsOpen(boat, user, now))
+        foreach (var boat in offeredMaster.m_scout ?? writtenMaster.m_scout!)
+            if (boat.scout_id != ScoutRules.TutorialPremiumId && ScoutRules.IsOpen(boat, user, currentTime))
                 await AddAnswer($"boat {boat.scout_id}", Calls.ScoutPlay, new() { scout_id = boat.scout_id });
-        foreach (var offer in offered.m_exchange ?? house.m_exchange!)
-            if (now <= ServerDate.Read(offer.ed_date!))
+        foreach (var offer in offeredMaster.m_exchange ?? writtenMaster.m_exchange!)
+            if (currentTime <= ServerDate.Read(offer.ed_date!))
                 await AddAnswer($"offer {offer.exchange_id}", Calls.ExchangeChange,
                     new() { exchange_id = offer.exchange_id, count = 1_000_000 });
-        foreach (var one in offered.m_event!)
+        foreach (var eventRow in offeredMaster.m_event!)
         {
-            if (now < ServerDate.Read(one.ed_date!))
+            if (currentTime < ServerDate.Read(eventRow.ed_date!))
             {
-                await AddAnswer($"page {one.event_id}", Calls.MypageEventmypage, new() { event_id = one.event_id });
-                if (one.event_type == (int)Sys.EventType.Etude)
-                    await AddAnswer($"capsules {one.event_id}", Calls.ScoutPebbpon,
-                        new() { event_id = one.event_id, pebbpon_type = 1 });
+                await AddAnswer($"page {eventRow.event_id}", Calls.MypageEventmypage,
+                    new() { event_id = eventRow.event_id });
+                if (eventRow.event_type == (int)Sys.EventType.Etude)
+                    await AddAnswer($"capsules {eventRow.event_id}", Calls.ScoutPebbpon,
+                        new() { event_id = eventRow.event_id, pebbpon_type = 1 });
             }
-            if (now >= ServerDate.Read(one.event_ed_date!)) continue;
-            if (one.event_type == (int)Sys.EventType.Vote)
-                await AddAnswer($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
-            foreach (var lesson in (offered.m_program_lesson ?? house.m_program_lesson!)
-                .Where(lesson => lesson.program_id == one.program_id && IsOn(lesson)))
-                await AddAnswer($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
+            if (currentTime >= ServerDate.Read(eventRow.event_ed_date!)) continue;
+            if (eventRow.event_type == (int)Sys.EventType.Vote)
+                await AddAnswer($"vote {eventRow.event_id}", Calls.CheerVote, new() { event_id = eventRow.event_id });
+            foreach (var lesson in (offeredMaster.m_program_lesson ?? writtenMaster.m_program_lesson!)
+                .Where(lesson => lesson.program_id == eventRow.program_id && IsOn(lesson)))
+                await AddAnswer($"lesson {eventRow.event_id} {lesson.lesson_id}", Calls.LessonStart,
                     new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = UnknownDeck });
         }
         return answers;
 
         bool IsOn(MProgramLessonObject lesson) =>
-            (lesson.op_date is not { } from || ServerDate.Read(from) <= now)
-                && (lesson.ed_date is not { } until || now <= ServerDate.Read(until));
+            (lesson.op_date is not { } from || ServerDate.Read(from) <= currentTime)
+                && (lesson.ed_date is not { } until || currentTime <= ServerDate.Read(until));
 
         async Task AddAnswer<TRequest, TBody>(string what, Call<TRequest, Root<TBody>> call, TRequest request)
             where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
@@ -96,7 +101,8 @@ public sealed class CalendarTests
         static async Task<string> DescribeCalendar(DateTime start)
         {
             string folder = Directory.CreateTempSubdirectory("calendar").FullName;
-            var (text, writtenWorld) = (new StringWriter(), WorldTables.Of(TestServer.Content).Master);
+            var text = new StringWriter();
+            var writtenWorld = WorldTables.Of(TestServer.Content).Master;
             try
             {
                 foreach (int days in new[] { 0, 9, 24, 36 })
@@ -112,12 +118,16 @@ public sealed class CalendarTests
                     foreach (var table in typeof(MasterObject).GetFields().Where(static field =>
                         field.FieldType.IsArray && field.Name != nameof(MasterObject.m_voice)))
                     {
-                        var (id, ends) = (table.FieldType.GetElementType()!.GetFields()[0],
-                            table.FieldType.GetElementType()!.GetFields().Where(static field =>
-                                field.Name.EndsWith("ed_date", StringComparison.Ordinal)));
+                        var fields = table.FieldType.GetElementType()!.GetFields();
+                        var idField = fields[0];
+                        var endFields = fields.Where(static field =>
+                            field.Name.EndsWith("ed_date", StringComparison.Ordinal));
                         foreach (object row in (object[])(table.GetValue(master) ?? table.GetValue(writtenWorld))!)
-                            text.WriteLine($"day {days}: {table.Name} {id.GetValue(row)} "
-                                + string.Join(' ', ends.Select(end => DaysUntil((string?)end.GetValue(row)))));
+                        {
+                            var daysLeft = endFields.Select(endField => DaysUntil((string?)endField.GetValue(row)));
+                            text.WriteLine(
+                                $"day {days}: {table.Name} {idField.GetValue(row)} {string.Join(' ', daysLeft)}");
+                        }
                     }
                 }
                 return text.ToString();

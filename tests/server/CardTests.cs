@@ -13,39 +13,40 @@ public sealed class CardTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var (twin, other) = (0L, 0L);
+        long twinCard = 0;
+        long otherCard = 0;
         server.ChangePlayer(visit =>
         {
             visit.User.u_option!.auto_card_lock_bit = 0;
-            (twin, other) = (visit.AddCard(visit.World.Card(1)!).card_no, visit.AddCard(visit.World.Card(4)!).card_no);
+            twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
+            otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
             visit.Receive((int)ItemType.Card, 3, 411);
             visit.Receive((int)ItemType.TrainingItem, 2, 18);
         });
 
         // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
-        var grown = await client.Get(Calls.CardSelftraining,
+        var growth = await client.Get(Calls.CardSelftraining,
             new()
             {
-                base_card_no = 1, material_card_list = [other],
+                base_card_no = 1, material_card_list = [otherCard],
                 material_card_material_list = [new() { card_id = 411, num = 3 }]
             });
-        var saved = grown.item_save_info!;
-        var card = saved.u_card!.First(row => row.card_no == 1);
-        Assert.Equal(grown.great_success_flag == 1 ? 600u : 400u, card.card_exp);
-        Assert.DoesNotContain(saved.u_card!, row => row.card_no == other);
-        Assert.Empty(saved.u_card_material!);
+        var savedData = growth.item_save_info!;
+        var card = savedData.u_card!.First(row => row.card_no == 1);
+        Assert.Equal(growth.great_success_flag == 1 ? 600u : 400u, card.card_exp);
+        Assert.DoesNotContain(savedData.u_card!, row => row.card_no == otherCard);
+        Assert.Empty(savedData.u_card_material!);
         Assert.Equal((2, 127), (card.star_level, card.star_exp)); // 10 x 10 for the strongest first, then 3 x 9
 
-        var bloomed = (await client.Get(Calls.CardBloom,
-            new() { base_card_no = 1, material_card_no = twin })).item_save_info!;
-        Assert.Equal(2, bloomed.u_card!.First(row => row.card_no == 1).card_id);
+        var bloomData = (await client.Get(Calls.CardBloom,
+            new() { base_card_no = 1, material_card_no = twinCard })).item_save_info!;
+        Assert.Equal(2, bloomData.u_card!.First(row => row.card_no == 1).card_id);
         Assert.Equal([(1, 1), (2, 1), (3, 2)],
-            bloomed.u_card_album!.Take(3).Select(row => (row.card_id, row.get_type)));
+            bloomData.u_card_album!.Take(3).Select(row => (row.card_id, row.get_type)));
 
-        var trained = (await client.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
-        Assert.Equal((1, 0),
-            (trained.u_card!.First(row => row.card_no == 1).specialtraining,
-                trained.u_item!.First(item => item.item_id == 18).num));
+        var trainingData = (await client.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
+        Assert.Equal(1, trainingData.u_card!.First(row => row.card_no == 1).specialtraining);
+        Assert.Equal(0, trainingData.u_item!.First(item => item.item_id == 18).num);
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }
@@ -57,7 +58,8 @@ public sealed class CardTests
     public async Task Whoever_helps_first_a_new_level_costs_the_same()
     {
         await using var server = await TestServer.Start("fresh");
-        var (rules, card) = (server.World.GameRules.card!, server.World.Card(1)!);
+        var rules = server.World.GameRules.card!;
+        var card = server.World.Card(1)!;
         var baseCard = new UCardObject
         {
             card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, 29), star_level = 1
@@ -65,8 +67,8 @@ public sealed class CardTests
         PartnerCardData[] helpers = [new(card, 1, 199), new(card, 1, 197)];
         Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
 
-        LevelUpTotalStatus ComputeCost(PartnerCardData[] chosen) =>
-            CardTraining.Compute(rules, card, baseCard, chosen, CardTraining.StarLevelMax, 1);
+        LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenHelpers) =>
+            CardTraining.Compute(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, 1);
     }
 
     [Fact]
@@ -86,16 +88,16 @@ public sealed class CardTests
         Assert.Equal((int)enStatusCode.OK, await Sell(6, 7));
 
         // A card that was put away can be fetched back, and the list comes only when it has changed.
-        var putAway = await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
-        Assert.Equal(1, putAway.user!.card_storage_count);
+        var storageAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        Assert.Equal(1, storageAnswer.user!.card_storage_count);
         Assert.Equal([9],
             (await client.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
-        Assert.Null((await client.Get(Calls.CardstorageList, new() { hash = putAway.hash })).u_card_storage);
+        Assert.Null((await client.Get(Calls.CardstorageList, new() { hash = storageAnswer.hash })).u_card_storage);
         // A locked card stays locked in the waiting room, too.
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
-        var fetched = await client.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
-        Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], fetched.item_save_info!.u_card!.Select(card => card.card_no));
+        var fetchAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
+        Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], fetchAnswer.item_save_info!.u_card!.Select(card => card.card_no));
     }
 
     [Theory]
@@ -132,8 +134,9 @@ public sealed class CardTests
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
         answer = await client.Get(Calls.DeckLesson,
             new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
-        Assert.Equal((6, null, null),
-            (answer.u_deck_lesson![2].card_no_1, answer.u_deck_lesson[2].card_no_2, answer.u_deck_lesson[2].card_no_3));
+        Assert.Equal(6, answer.u_deck_lesson![2].card_no_1);
+        Assert.Null(answer.u_deck_lesson[2].card_no_2);
+        Assert.Null(answer.u_deck_lesson[2].card_no_3);
         var favorites = await client.Get(Calls.DeckFavorite,
             new()
             {
@@ -142,9 +145,9 @@ public sealed class CardTests
                     deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1
                 }]
             });
-        Assert.Equal((-1, 7, null),
-            (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2,
-                favorites.u_deck_favorite[0].card_no_3));
+        Assert.Equal(-1, favorites.u_deck_favorite![0].card_no_1);
+        Assert.Equal(7, favorites.u_deck_favorite[0].card_no_2);
+        Assert.Null(favorites.u_deck_favorite[0].card_no_3);
         Assert.Equal((int)enStatusCode.ContainedNgword,
             (await client.Ask(Calls.DeckNamechange,
                 new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);

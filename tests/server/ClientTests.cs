@@ -37,18 +37,19 @@ public sealed class ClientTests : IDisposable
         IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull
     };
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly GameServer m_server;
     readonly List<string> m_differences = [];
 
     public ClientTests()
     {
         m_server = TestServer.Start("middle").GetAwaiter().GetResult();
-        var thing = new SceneObject("Net");
-        thing.Add<AppResourceManager>();
-        thing.Add<AppSaveDataManager>();
-        var client = thing.Add<ApiCommManager>();
-        (client.Account, client.ServerUrl) = (new Robin(), m_server.Address.ToString());
+        var netObject = new SceneObject("Net");
+        netObject.Add<AppResourceManager>();
+        netObject.Add<AppSaveDataManager>();
+        var client = netObject.Add<ApiCommManager>();
+        client.Account = new Robin();
+        client.ServerUrl = m_server.Address.ToString();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
             "resource", "string", "infobasic.bin")));
@@ -59,7 +60,7 @@ public sealed class ClientTests : IDisposable
 
     public void Dispose()
     {
-        m_stage.Dispose();
+        m_testScene.Dispose();
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
@@ -143,8 +144,8 @@ public sealed class ClientTests : IDisposable
                     ? visit.User.u_program_performance!.Single().attr_type
                     : visit.User.u_program_etude!.Single().attr_type;
                 var stage = visit.StageOf(program, genre, program == 1 ? 1 : 0);
-                var worth = visit.EstimateWithGuest(stage, guest.player_id, card);
-                shows[program] = (show, program == 1 ? worth.ShowPoints : worth.DuelPoints.Points);
+                var estimate = visit.EstimateWithGuest(stage, guest.player_id, card);
+                shows[program] = (show, program == 1 ? estimate.ShowPoints : estimate.DuelPoints.Points);
             }
         });
         Call(SysRequestInfo.Basic);
@@ -178,10 +179,10 @@ public sealed class ClientTests : IDisposable
         const ApiCommManagerBase.enSerializeType text = ApiCommManagerBase.enSerializeType.Json;
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
-        byte[] low = Wire.Pack(Store.lowData);
+        byte[] lowData = Wire.Pack(Store.lowData);
         ApiCommManager.InitializeHashRevisonLow();
         Call(done => ApiCommManager.Instance!.Request(enApiType.InfoLow, done, null, text, text));
-        Assert.Equal(low, Wire.Pack(Store.lowData));
+        Assert.Equal(lowData, Wire.Pack(Store.lowData));
         var profile = new Comm.Core.Api.Player.Update.Request.Main { self_introduction = "\"夜の便\"" };
         Call(done => ApiCommManager.Instance!.Request(enApiType.PlayerUpdate, done, profile, text, text));
         Assert.Equal("\"夜の便\"", UserData.self_introduction);
@@ -193,7 +194,7 @@ public sealed class ClientTests : IDisposable
     {
         enStatusCode? status = null;
         call(answer => status = answer);
-        m_stage.Until(() => status != null, 0, name);
+        m_testScene.Until(() => status != null, 0, name);
         if (status != enStatusCode.OK) m_differences.Add($"{name}: {status}");
         if (!compares || UserData.u_status == null) return;
         m_server.ChangePlayer(visit =>
@@ -201,8 +202,8 @@ public sealed class ClientTests : IDisposable
             foreach (var table in typeof(UserObject).GetFields()
                 .Where(table => !s_uncomparedTables.Contains(table.Name)))
             {
-                string[] clientRows = ToTexts(table.GetValue(UserData)),
-                    serverRows = ToTexts(table.GetValue(visit.User));
+                string[] clientRows = ToTexts(table.GetValue(UserData));
+                string[] serverRows = ToTexts(table.GetValue(visit.User));
                 if (!clientRows.SequenceEqual(serverRows))
                     m_differences.Add(
                         $"{name} {table.Name}: {string.Join(' ', clientRows.Except(serverRows))} "

@@ -30,13 +30,16 @@ public sealed class DailyLifeTests
         var box = (await client.Get(Calls.BoxList)).u_box!;
         Assert.Equal([100, 2], box.Select(present => present.type));
         Assert.Equal("A day's list. Neatly ticked.", box[1].message);
-        server.ChangePlayer(visit => Assert.Equal(("A day's list. That was quick.", "For place 7. A good view."),
-            (visit.PresentText("mission_daily"), visit.PresentText("event_place", 7))));
+        server.ChangePlayer(visit =>
+        {
+            Assert.Equal("A day's list. That was quick.", visit.PresentText("mission_daily"));
+            Assert.Equal("For place 7. A good view.", visit.PresentText("event_place", 7));
+        });
         server.ChangePlayer(visit => visit.Status.coin = 999_999_900);
         var received = await client.Get(Calls.BoxGet,
             new() { box_no_list = [.. box.Select(present => present.box_no)] });
-        Assert.Equal((box[0].box_no, box[1].box_no),
-            (received.get_list!.Single().box_no, received.failure_list!.Single().box_no));
+        Assert.Equal(box[0].box_no, received.get_list!.Single().box_no);
+        Assert.Equal(box[1].box_no, received.failure_list!.Single().box_no);
         Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
         Assert.Single((await client.Get(Calls.BoxHistory)).u_box_history!);
 
@@ -100,9 +103,11 @@ public sealed class DailyLifeTests
             user.u_story_cross_backstage = [new() { cross_backstage_id = 1 }];
             user.u_story_camp_backstage = [new() { camp_backstage_id = 1 }];
         });
-        int before = CountBelongings(), once = await MakeCall(), twice = await MakeCall();
-        Assert.True(once > before);
-        Assert.Equal(once, twice);
+        int countBefore = CountBelongings();
+        int countAfterOne = await MakeCall();
+        int countAfterTwo = await MakeCall();
+        Assert.True(countAfterOne > countBefore);
+        Assert.Equal(countAfterOne, countAfterTwo);
 
         async Task<int> MakeCall()
         {
@@ -139,7 +144,8 @@ public sealed class DailyLifeTests
     [Fact]
     public void Each_mission_counts_what_it_asks_for_and_leads_there()
     {
-        var (master, texts) = (new WorldSource(ProjectFolder.Content).Master, new WorldTexts(ProjectFolder.Content));
+        var master = new WorldSource(ProjectFolder.Content).Master;
+        var texts = new WorldTexts(ProjectFolder.Content);
         Check(MissionList.Daily, master.m_task_daily!
             .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, 0)));
         Check(MissionList.Weekly, master.m_task_weekly!
@@ -167,11 +173,11 @@ public sealed class DailyLifeTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        string stamps = "", daily = "", weekly = "";
+        string stamps = "", dailyCounts = "", weeklyCounts = "";
         for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             await client.Get(Calls.InfoBasic);
-            var before = Belongings.Of(server);
+            var belongingsBefore = Belongings.Of(server);
             var home = await client.Get(Calls.MypageMypage);
             stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
             // The gift that stands below the stamp is the one that has come.
@@ -179,15 +185,17 @@ public sealed class DailyLifeTests
                 == home.u_loginbonus_rookie.login_count).Select(static row => (row.type, row.num, row.option_id))
                 .Concat(home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus.login_count)
                     .Select(static row => (row.type, row.num, row.option_id))).Single();
-            Assert.Equal(gift.num, Belongings.Of(server).GainSince(gift.type, gift.option_id, before));
+            Assert.Equal(gift.num, Belongings.Of(server).GainSince(gift.type, gift.option_id, belongingsBefore));
             server.ChangePlayer(visit =>
             {
-                daily += visit.User.u_task_daily!.Sum(static row => row.clear_count);
+                dailyCounts += visit.User.u_task_daily!.Sum(static row => row.clear_count);
                 visit.CountDeed(Deed.Lessons);
-                weekly += visit.User.u_task_weekly!.Single(static row => row.task_weekly_id == 2).clear_count;
+                weeklyCounts += visit.User.u_task_weekly!.Single(static row => row.task_weekly_id == 2).clear_count;
             });
         }
-        Assert.Equal(("123456712345671", "000000000000000", "112345551234555"), (stamps, daily, weekly));
+        Assert.Equal("123456712345671", stamps);
+        Assert.Equal("000000000000000", dailyCounts);
+        Assert.Equal("112345551234555", weeklyCounts);
 
         // When all missions of a list are done, the mission that asks for all of them is done, too.
         server.ChangePlayer(static visit =>
@@ -207,19 +215,19 @@ public sealed class DailyLifeTests
         await client.Get(Calls.MypageMypage);
         server.Clock.Now += TimeSpan.FromDays(daysAway);
         await client.Get(Calls.InfoBasic);
-        var before = Belongings.Of(server, separatePresents: true);
+        var belongingsBefore = Belongings.Of(server, separatePresents: true);
         var home = await client.Get(Calls.MypageMypage);
         var gifts = home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus!.login_count)
             .Select(static row => (row.type, row.num, row.option_id))
             .Concat(home.m_loginbonus_just!.Where(row => row.just_num == home.u_loginbonus_just!.login_count)
                 .Select(static row => (row.type, row.num, row.option_id)))
             .Concat(home.m_loginbonus_limited!.Where(row => home.u_loginbonus_limited!
-                .Any(own => (own.loginbonus_limited_id, own.login_count)
+                .Any(progress => (progress.loginbonus_limited_id, progress.login_count)
                     == (row.loginbonus_limited_id, row.login_limited_count)))
                 .Select(static row => (row.type, row.num, row.option_id)))
             .Append((type: (int)ItemType.FriendPoint, num: (int)home.total_friend_point, option_id: null)).ToList();
-        var after = Belongings.Of(server, separatePresents: true);
-        Assert.Equal(gifts.Sum(static gift => gift.num), after.ChangesSince(before)
+        var belongingsAfter = Belongings.Of(server, separatePresents: true);
+        Assert.Equal(gifts.Sum(static gift => gift.num), belongingsAfter.ChangesSince(belongingsBefore)
             .Where(static change => !change.Name.Contains(" in "))
             .Sum(static change => change.NewCount - change.OldCount));
 
@@ -236,23 +244,30 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task A_new_month_seals_ten_letters_in_one_and_fills_the_shelves_again()
     {
-        const int letter = (int)Sys.ItemID.ScoutLetter, sealedOne = (int)Sys.ItemID.ScoutLetterS;
-        const int monthlyOffer = 11, onceOffer = 31;
+        const int letter = (int)Sys.ItemID.ScoutLetter;
+        const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
+        const int monthlyOffer = 11;
+        const int onceOffer = 31;
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 55, letter));
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
-        foreach (var (days, letters, sealedOnes, usedOffers) in ((int, int, int, int[])[])
+        foreach (var (days, letters, sealedLetters, usedOffers) in ((int, int, int, int[])[])
             [(30, 25, 0, [monthlyOffer, onceOffer]), (1, 5, 2, [onceOffer]), (30, 5, 2, [onceOffer])])
         {
             server.Clock.Now += TimeSpan.FromDays(days);
             await client.Get(Calls.InfoBasic);
-            server.ChangePlayer(visit => Assert.Equal((letters, sealedOnes, string.Join(' ', usedOffers)),
-                (visit.ItemCount(letter),
-                (visit.User.u_box ?? []).Where(static one => one.option_id == sealedOne).Sum(static one => one.num),
-                string.Join(' ', visit.User.u_exchange!.Select(static row => row.exchange_id)))));
+            server.ChangePlayer(visit =>
+            {
+                Assert.Equal(letters, visit.ItemCount(letter));
+                Assert.Equal(sealedLetters,
+                    (visit.User.u_box ?? []).Where(static present => present.option_id == sealedLetter)
+                        .Sum(static present => present.num));
+                Assert.Equal(string.Join(' ', usedOffers),
+                    string.Join(' ', visit.User.u_exchange!.Select(static row => row.exchange_id)));
+            });
         }
     }
 
@@ -271,9 +286,10 @@ public sealed class DailyLifeTests
             {
                 visit.Status.player_rank = rank;
                 visit.OpenUnlocked();
-                Assert.Equal((rank, 1 + master.m_story_open!.Count(open => open.story_open_rank <= rank),
-                    master.m_workspot!.Count(place => place.spot_open_rank <= rank)),
-                    (rank, user.u_story_episode!.Length, user.u_workspot!.Length));
+                Assert.Equal(rank, rank);
+                Assert.Equal(1 + master.m_story_open!.Count(open => open.story_open_rank <= rank),
+                    user.u_story_episode!.Length);
+                Assert.Equal(master.m_workspot!.Count(place => place.spot_open_rank <= rank), user.u_workspot!.Length);
             }
         });
     }
@@ -291,9 +307,12 @@ public sealed class DailyLifeTests
         server.Clock.Now += TimeSpan.FromMinutes(20);
         server.ChangePlayer(static visit =>
         {
-            int acts = visit.User.u_program!.Length, next = visit.Status.player_rank + 1;
-            var growth = visit.GainExp((int)(visit.World.Rank(next).exp - visit.Status.player_exp));
-            Assert.Equal((1, acts + 1, false), (growth.RankCount, visit.User.u_program!.Length, growth.OpensProgram));
+            int programCount = visit.User.u_program!.Length;
+            int nextRank = visit.Status.player_rank + 1;
+            var growth = visit.GainExp((int)(visit.World.Rank(nextRank).exp - visit.Status.player_exp));
+            Assert.Equal(1, growth.RankCount);
+            Assert.Equal(programCount + 1, visit.User.u_program!.Length);
+            Assert.False(growth.OpensProgram);
         });
     }
 
@@ -321,7 +340,8 @@ public sealed class DailyLifeTests
                 .. user.u_deck_performance!.Select(static deck => ($"show {deck.deck_no}", deck.deck_name)),
                 .. user.u_deck_favorite!.Select(static deck => ($"line {deck.deck_no}", deck.deck_name)),
             ];
-            Assert.Equal([changedName], names.Where(static one => one.Name == "Gulls").Select(static one => one.What));
+            Assert.Equal([changedName],
+                names.Where(static entry => entry.Name == "Gulls").Select(static entry => entry.What));
         });
     }
 
@@ -353,9 +373,10 @@ public sealed class DailyLifeTests
         {
             foreach (int extraLp in (int[])[-5, 40])
             {
-                int before = visit.Status.lp = visit.LpMax + extraLp, rank = visit.Status.player_rank;
-                while (visit.Status.player_rank == rank) visit.GainExp(10);
-                Assert.Equal(Math.Max(before, visit.LpMax), visit.Status.lp);
+                int lpBefore = visit.Status.lp = visit.LpMax + extraLp;
+                int oldRank = visit.Status.player_rank;
+                while (visit.Status.player_rank == oldRank) visit.GainExp(10);
+                Assert.Equal(Math.Max(lpBefore, visit.LpMax), visit.Status.lp);
             }
         });
     }
@@ -372,8 +393,8 @@ public sealed class DailyLifeTests
             foreach (bool isFull in (bool[])[false, true])
             {
                 visit.Status.coin = isFull ? visit.World.Item(2)!.num_max_limit : 0;
-                var given = visit.Give([new() { type = (int)Sys.ItemType.Coin, num = 10 }], "Found under a chair.");
-                Assert.Equal((isFull ? 1 : 0, isFull ? 1 : 0), (given.over_flag, visit.User.u_box!.Length));
+                var gift = visit.Give([new() { type = (int)Sys.ItemType.Coin, num = 10 }], "Found under a chair.");
+                Assert.Equal((isFull ? 1 : 0, isFull ? 1 : 0), (gift.over_flag, visit.User.u_box!.Length));
             }
         });
     }
@@ -391,10 +412,12 @@ public sealed class DailyLifeTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            (visit.User.u_box, visit.Status.card_max, visit.Status.coin) = ([], 0, visit.World.Item(2)!.num_max_limit);
+            visit.User.u_box = [];
+            visit.Status.card_max = 0;
+            visit.Status.coin = visit.World.Item(2)!.num_max_limit;
             for (int times = 0; times < 2; times++)
                 visit.Give([new() { type = (int)type, num = 1, option_id = id }], "Found in a lesson.");
-            Assert.Equal(presents, string.Join(' ', visit.User.u_box!.Select(static one => one.num)));
+            Assert.Equal(presents, string.Join(' ', visit.User.u_box!.Select(static present => present.num)));
         });
     }
 
@@ -404,7 +427,8 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        const int ticket = (int)Sys.ItemID.PlatinumTicket, coach = 411;
+        const int ticket = (int)Sys.ItemID.PlatinumTicket;
+        const int coach = 411;
         long[] presents = [];
         server.ChangePlayer(visit =>
         {
@@ -419,12 +443,12 @@ public sealed class DailyLifeTests
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });
         var received = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
-        Assert.Equal([3, 1, 2], received.get_list!.Select(static one => one.num));
-        Assert.Equal([2, 39, 4], received.failure_list!.Select(static one => one.num));
+        Assert.Equal([3, 1, 2], received.get_list!.Select(static present => present.num));
+        Assert.Equal([2, 39, 4], received.failure_list!.Select(static present => present.num));
         server.ChangePlayer(static visit => visit.Status.card_max += 5);
         received = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
         Assert.Equal(2, received.get_list!.Single().num);
-        Assert.Equal([4, 39], (await client.Get(Calls.BoxList)).u_box!.Select(static one => one.num));
+        Assert.Equal([4, 39], (await client.Get(Calls.BoxList)).u_box!.Select(static present => present.num));
     }
 
     /// <summary>
@@ -444,9 +468,11 @@ public sealed class DailyLifeTests
             visit.OpenEpisode(laterAct, 1);
             visit.SendPresent((int)ItemType.Coin, 10, null, "For place 7.");
             visit.SendPresent((int)ItemType.Coin, 20, null, "For your points.");
-            (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
-                visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag) =
-                (1, 1, 1, 1, 1);
+            visit.Announce.last_get_task_rookie_id = 1;
+            visit.Announce.last_get_task_daily_id = 1;
+            visit.Announce.last_get_title_id = 1;
+            visit.Announce.story_open_flag = 1;
+            visit.Announce.event_finish_flag = 1;
             visit.Announce.change_item = [new() { change_type = 1 }];
         });
         await client.Get(Calls.TaskRookie);
@@ -456,10 +482,15 @@ public sealed class DailyLifeTests
         var box = (await client.Get(Calls.BoxList)).u_box!;
         await client.Get(Calls.BoxGet,
             new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
-        server.ChangePlayer(static visit => Assert.Equal((null, null, null, 0, 0, null),
-            (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
-                visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag,
-                visit.Announce.change_item)));
+        server.ChangePlayer(static visit =>
+        {
+            Assert.Null(visit.Announce.last_get_task_rookie_id);
+            Assert.Null(visit.Announce.last_get_task_daily_id);
+            Assert.Null(visit.Announce.last_get_title_id);
+            Assert.Equal(0, visit.Announce.story_open_flag);
+            Assert.Equal(0, visit.Announce.event_finish_flag);
+            Assert.Null(visit.Announce.change_item);
+        });
     }
 
     [Fact]
@@ -550,11 +581,11 @@ public sealed class DailyLifeTests
         await client.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 2 })).status_code);
-        var read = await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 1 });
+        var readAnswer = await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 1 });
         Assert.Equal([(1, 1), (2, 0)],
-            read.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
-        Assert.Equal((1, 1),
-            (read.story_first_read!.item_event_info!.Single().num, read.u_illust_album!.Single().illust_album_id));
+            readAnswer.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
+        Assert.Equal(1, readAnswer.story_first_read!.item_event_info!.Single().num);
+        Assert.Equal(1, readAnswer.u_illust_album!.Single().illust_album_id);
         Assert.Equal((int)enStatusCode.AlreadyFlagged,
             (await client.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 1 })).status_code);
     }
@@ -576,9 +607,9 @@ public sealed class DailyLifeTests
         Task Read(int episode) => client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
         bool HasReadAll()
         {
-            bool has = false;
-            server.ChangePlayer(visit => has = visit.User.u_title!.Any(static title => title.title_id == 3));
-            return has;
+            bool hasRead = false;
+            server.ChangePlayer(visit => hasRead = visit.User.u_title!.Any(static title => title.title_id == 3));
+            return hasRead;
         }
     }
 
@@ -594,10 +625,10 @@ public sealed class DailyLifeTests
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
         server.ChangePlayer(visit =>
         {
-            int GetRarity(long no) => visit.World.Card(visit.Card(no)!.card_id)!.rarity;
-            int best = visit.User.u_card!.Max(card => GetRarity(card.card_no));
+            int GetRarity(long cardNumber) => visit.World.Card(visit.Card(cardNumber)!.card_id)!.rarity;
+            int bestRarity = visit.User.u_card!.Max(card => GetRarity(card.card_no));
             foreach (var deck in (IDeck[])[visit.User.u_deck_lesson![0], visit.User.u_deck_performance![0]])
-                Assert.Equal(best, deck.Cards.Max(no => GetRarity(no!.Value)));
+                Assert.Equal(bestRarity, deck.Cards.Max(cardNumber => GetRarity(cardNumber!.Value)));
         }, "a");
         Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
         server.Clock.Now += TimeSpan.FromHours(2);
@@ -651,16 +682,16 @@ public sealed class DailyLifeTests
         var lists = await client.Get(Calls.PerformanceSupport);
         server.ChangePlayer(visit =>
         {
-            foreach (var one in new[] { lists.friend_list![0], lists.guest_list![0] })
+            foreach (var player in new[] { lists.friend_list![0], lists.guest_list![0] })
             {
-                int before = visit.Status.friend_point;
-                visit.RewardGuestShow(one.player_id);
-                Assert.Equal(one.add_friend_point, visit.Status.friend_point - before);
+                int friendPointsBefore = visit.Status.friend_point;
+                visit.RewardGuestShow(player.player_id);
+                Assert.Equal(player.add_friend_point, visit.Status.friend_point - friendPointsBefore);
             }
             visit.Status.friend_point = 999_999;
             visit.RewardGuestShow(lists.friend_list[1].player_id);
-            Assert.Equal(((int)Sys.ItemType.FriendPoint, lists.friend_list[1].add_friend_point),
-                (visit.User.u_box![^1].type, visit.User.u_box[^1].num));
+            Assert.Equal((int)Sys.ItemType.FriendPoint, visit.User.u_box![^1].type);
+            Assert.Equal(lists.friend_list[1].add_friend_point, visit.User.u_box[^1].num);
         });
     }
 

@@ -43,7 +43,7 @@ public sealed class DataLossTests
     static async Task<string[][]> PlayThreeEvenings(Action<ReturningPlayer> night)
     {
         using var home = new ReturningPlayer();
-        string[] first = await home.PlayEvening(async client =>
+        string[] firstEvening = await home.PlayEvening(async client =>
         {
             await client.Get(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
@@ -52,10 +52,11 @@ public sealed class DataLossTests
         });
         home.Computer.PassHours(23);
         night(home);
-        string[] second = await home.PlayEvening();
+        string[] secondEvening = await home.PlayEvening();
         home.Computer.PassHours(23);
-        (home.Computer.ClockError, home.Computer.ZoneHours) = (default, 1);
-        return [first, second, await home.PlayEvening()];
+        home.Computer.ClockError = default;
+        home.Computer.ZoneHours = 1;
+        return [firstEvening, secondEvening, await home.PlayEvening()];
     }
 
     [Fact]
@@ -64,9 +65,9 @@ public sealed class DataLossTests
         using var home = new ReturningPlayer();
         string[] lastThings = [];
         // The player came two weeks ago.
-        foreach (var (day, ahead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
+        foreach (var (day, daysAhead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
         {
-            home.Computer.ClockError = TimeSpan.FromDays(ahead);
+            home.Computer.ClockError = TimeSpan.FromDays(daysAhead);
             string[] things = await home.PlayEvening();
             Assert.Empty(lastThings.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
                 || thing.StartsWith("present")).Except(things));
@@ -116,7 +117,7 @@ public sealed class DataLossTests
             visit.Player.Notes.hat = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
             visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });
-        long present = (await client.Get(Calls.BoxList)).u_box!.First(one => one.num == 70).box_no;
+        long presentNumber = (await client.Get(Calls.BoxList)).u_box!.First(present => present.num == 70).box_no;
 
         server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
         await client.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
@@ -130,14 +131,18 @@ public sealed class DataLossTests
                     .work_clear!.item_event_info![0].num);
         server.ChangePlayer(visit => coins = visit.Status.coin);
         Assert.Equal((int)enStatusCode.DateChanged,
-            (await client.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
+            (await client.Ask(Calls.BoxGet, new() { box_no_list = [presentNumber] })).status_code);
         await client.Get(Calls.InfoBasic);
         foreach (int receivedCount in new[] { 1, 0 })
             Assert.Equal(receivedCount,
-                (await client.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
-        server.ChangePlayer(visit => Assert.Equal((coins + 70, 6, "Up late.", 1),
-            (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1, visit.User.self_introduction,
-                visit.User.u_option!.auto_card_lock_bit)));
+                (await client.Get(Calls.BoxGet, new() { box_no_list = [presentNumber] })).get_list!.Length);
+        server.ChangePlayer(visit =>
+        {
+            Assert.Equal(coins + 70, visit.Status.coin);
+            Assert.Equal(6, visit.User.u_deck_lesson![2].card_no_1);
+            Assert.Equal("Up late.", visit.User.self_introduction);
+            Assert.Equal(1, visit.User.u_option!.auto_card_lock_bit);
+        });
     }
 
     [Fact]
@@ -164,7 +169,7 @@ public sealed class DataLossTests
     {
         const int pearls = 400, chairs = 100;
         string folder = Directory.CreateTempSubdirectory("killed").FullName;
-        var chance = new Random(4);
+        var random = new Random(4);
         try
         {
             for (int kill = 0; kill < 3; kill++)
@@ -173,10 +178,14 @@ public sealed class DataLossTests
                 {
                     using var client = new TestClient(server.Address, "a");
                     await client.Get(Calls.InfoBasic);
-                    server.ChangePlayer(static visit => (visit.Status.diamond_free, visit.Status.diamond_purchase,
-                        visit.Status.card_max) = (pearls, 0, chairs));
+                    server.ChangePlayer(static visit =>
+                    {
+                        visit.Status.diamond_free = pearls;
+                        visit.Status.diamond_purchase = 0;
+                        visit.Status.card_max = chairs;
+                    });
                 }
-                int bought = await BuyUntilKilled(folder, chance.Next(5, 60));
+                int bought = await BuyUntilKilled(folder, random.Next(5, 60));
                 await using (var server = await TestServer.Start("middle", folder))
                 {
                     server.ChangePlayer(visit =>

@@ -33,14 +33,14 @@ public sealed class EventTests
                     new() { event_id = EventIds.Ices, page_no = page });
                 foreach (var row in ranking.ranking_list!) pointsNow[row.player_id] = row.event_point;
             }
-            Assert.All(pointsBefore, one => Assert.InRange(pointsNow[one.Key] - one.Value, 0, 10_000));
+            Assert.All(pointsBefore, entry => Assert.InRange(pointsNow[entry.Key] - entry.Value, 0, 10_000));
             Assert.Equal(hour == 5,
                 pointsBefore.Count > 0
                     // At night only the player gains points.
-                    && pointsNow.Count(one => pointsBefore.GetValueOrDefault(one.Key) != one.Value) == 1);
+                    && pointsNow.Count(entry => pointsBefore.GetValueOrDefault(entry.Key) != entry.Value) == 1);
             isOvertaken |= pointsBefore.Count > 0
-                && !pointsBefore.OrderByDescending(one => one.Value).Select(one => one.Key)
-                    .SequenceEqual(pointsNow.OrderByDescending(one => one.Value).Select(one => one.Key)
+                && !pointsBefore.OrderByDescending(entry => entry.Value).Select(entry => entry.Key)
+                    .SequenceEqual(pointsNow.OrderByDescending(entry => entry.Value).Select(entry => entry.Key)
                         .Where(pointsBefore.ContainsKey));
             pointsBefore = pointsNow;
             var place = await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
@@ -89,12 +89,12 @@ public sealed class EventTests
         foreach (string account in (string[])["a", "b"])
             using (var client = new TestClient(server.Address, account)) await client.Get(Calls.InfoBasic);
         var master = server.World.Master;
-        foreach (var one in master.m_event!)
+        foreach (var eventRow in master.m_event!)
         {
             int[] marks = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
-                == (one.event_id, 0)).Select(static row => row.min_event_point)];
+                == (eventRow.event_id, 0)).Select(static row => row.min_event_point)];
             if (marks.Length == 0) continue;
-            int loopPoints = one.loop_interval_point ?? 0;
+            int loopPoints = eventRow.loop_interval_point ?? 0;
             marks = [.. marks, .. Enumerable.Range(1, 5).Select(turn => marks[^1] + turn * loopPoints)];
             Assert.Equal(GainPoints("a", marks[^1]),
                 GainPoints("b", [.. marks.Zip(marks.Prepend(0), static (mark, last) => mark - last)]));
@@ -105,7 +105,7 @@ public sealed class EventTests
                 server.ChangePlayer(visit =>
                 {
                     foreach (int gain in points)
-                        gifts.AddRange(visit.GainEventPoints(one, gain)?.item_event_info!
+                        gifts.AddRange(visit.GainEventPoints(eventRow, gain)?.item_event_info!
                             .Select(static gift => $"{gift.min_event_point}: {gift.type} {gift.option_id} ×{gift.num}")
                             ?? []);
                 }, account);
@@ -152,14 +152,15 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        foreach (var (story, title) in ((Sys.ItemType, Sys.ItemType)[])
+        foreach (var (firstReward, lastReward) in ((Sys.ItemType, Sys.ItemType)[])
             [(Sys.ItemType.EventStory, Sys.ItemType.Title), (Sys.ItemType.FreeDiamond, Sys.ItemType.FreeDiamond)])
         {
             await client.Get(Calls.InfoBasic);
             server.ChangePlayer(visit =>
             {
-                var reached = visit.GainEventPoints(EventIds.Ices, 20_000)!.item_event_info!;
-                Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
+                var reachedRewards = visit.GainEventPoints(EventIds.Ices, 20_000)!.item_event_info!;
+                Assert.Equal(firstReward, (Sys.ItemType)reachedRewards[0].type);
+                Assert.Equal(lastReward, (Sys.ItemType)reachedRewards[^1].type);
                 foreach (var present in visit.User.u_box!)
                     visit.Receive(present.type, present.num, present.option_id);
             });
@@ -220,7 +221,9 @@ public sealed class EventTests
             {
                 var show = visit.User.u_program_performance!.Single(row => row.performance_id
                     == request.performance_id);
-                (show.showing_flag, show.performance_level, show.need_satisfy_point) = (1, level, 1);
+                show.showing_flag = 1;
+                show.performance_level = level;
+                show.need_satisfy_point = 1;
                 int team = visit.World.Master.m_program_performance!
                     .First(row => row.performance_id == request.performance_id).team_type;
                 var stage = visit.StageOf(EventIds.DeckchairEncore, show.attr_type, team);
@@ -283,11 +286,11 @@ public sealed class EventTests
 
             long FinishLesson()
             {
-                long before = GetPoints();
+                long pointsBefore = GetPoints();
                 visit.FinishLesson(
                     visit.World.Master.m_program_lesson!.First(static row => row.program_id == EventIds.Ices),
                     new(), visit.GetLessonUnit(1)!);
-                return GetPoints() - before;
+                return GetPoints() - pointsBefore;
             }
 
             long GetPoints() =>
@@ -352,7 +355,7 @@ public sealed class EventTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => visit.User.u_task_limited = [new() { task_limited_id = mission, clear_flag = 1 }]);
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(returnDay);
-        for (int again = 0; again < 2; again++) await client.Get(Calls.InfoBasic);
+        for (int attempt = 0; attempt < 2; attempt++) await client.Get(Calls.InfoBasic);
         await client.Get(Calls.BoxList);
         server.ChangePlayer(visit =>
         {
@@ -424,9 +427,11 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             var season = visit.World.TablesAt(visit.Now);
-            var one = season.m_event!.First(static one => one.event_id == EventIds.Ices);
-            bool hasFavours = season.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id);
-            Assert.Equal((flag, flag == 0, flag == 0), (one.event_ed_flag, visit.IsRunning(one), hasFavours));
+            var eventRow = season.m_event!.First(static row => row.event_id == EventIds.Ices);
+            bool hasFavours = season.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id);
+            Assert.Equal(flag, eventRow.event_ed_flag);
+            Assert.Equal(flag == 0, visit.IsRunning(eventRow));
+            Assert.Equal(flag == 0, hasFavours);
         });
     }
 
@@ -462,7 +467,8 @@ public sealed class EventTests
             visit.SendPresent((int)ItemType.VotePoint, 100, null, "From the tests.");
             posies = visit.Status.friend_point;
         });
-        long cheerPresent = (await client.Get(Calls.BoxList)).u_box!.Single(static one => one.num == 100).box_no;
+        long cheerPresent =
+            (await client.Get(Calls.BoxList)).u_box!.Single(static present => present.num == 100).box_no;
         server.Clock.Now = new(2019, 12, 15, 20, 0, 0);
         await client.Get(Calls.BoxGet, new() { box_no_list = [cheerPresent] });
         server.ChangePlayer(visit =>
@@ -470,7 +476,7 @@ public sealed class EventTests
             Assert.Equal(posies + 100, visit.Status.friend_point);
             // Cheers that were fetched and never given wait among the presents as posies.
             Assert.Contains(visit.User.u_box!,
-                one => (one.type, one.num) == ((int)ItemType.FriendPoint, keptCheers));
+                present => (present.type, present.num) == ((int)ItemType.FriendPoint, keptCheers));
             Assert.Equal(0, visit.User.u_cheer_point!.Single().cheer_point);
         });
     }
@@ -489,9 +495,9 @@ public sealed class EventTests
         for (int i = 0; i < 2; i++) await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            var duels = visit.User.u_event!.FirstOrDefault(static own => own.event_id == EventIds.Duels);
-            int posiesSent = visit.User.u_box!.Where(static one => one.type == (int)ItemType.FriendPoint)
-                .Sum(static one => one.num);
+            var duels = visit.User.u_event!.FirstOrDefault(static row => row.event_id == EventIds.Duels);
+            int posiesSent = visit.User.u_box!.Where(static present => present.type == (int)ItemType.FriendPoint)
+                .Sum(static present => present.num);
             Assert.Equal((claps, posies), (duels?.remaining_event_point ?? 0, posiesSent));
         });
     }
@@ -518,9 +524,9 @@ public sealed class EventTests
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
             await client.Get(Calls.InfoBasic);
-            var count = await client.Get(Calls.MypageEventcheer, new() { event_id = EventIds.Vote });
-            counts.Add(count.vote_ranking_date
-                + string.Concat(count.ranking_info!.Select(static one => $" {one.chara_id}")));
+            var voteCount = await client.Get(Calls.MypageEventcheer, new() { event_id = EventIds.Vote });
+            counts.Add(voteCount.vote_ranking_date
+                + string.Concat(voteCount.ranking_info!.Select(static row => $" {row.chara_id}")));
         }
         Assert.StartsWith("2019-12-15 20:00", Assert.Single(counts), StringComparison.Ordinal);
     }
@@ -588,8 +594,8 @@ public sealed class EventTests
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = points);
         var answer = await client.Ask(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = type, consume_type = drawType });
-        Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count),
-            ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
+        Assert.Equal(count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, (enStatusCode)answer.status_code);
+        Assert.Equal(count, answer.body?.pebbpon?.item_event_info?.Length ?? 0);
         server.ChangePlayer(visit => Assert.Equal(points - cost, GetDuelRow(visit).remaining_event_point));
     }
 
@@ -599,31 +605,33 @@ public sealed class EventTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        HashSet<int> known = [];
+        HashSet<int> knownCards = [];
         server.ChangePlayer(visit =>
         {
             GetDuelRow(visit).remaining_event_point = 100_000;
-            known.UnionWith(visit.User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
-                .Select(static row => row.card_id));
+            knownCards.UnionWith(visit.User.u_card_album!
+                .Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard).Select(static row => row.card_id));
         });
         for (int type = 1; type <= 6; type++)
         {
-            var (drawn, capsuleCount) = (0, 0);
+            int drawnCount = 0;
+            int capsuleCount = 0;
             server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!
                 .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, type))
                 .Sum(static row => row.max_count));
-            while (drawn < capsuleCount)
+            while (drawnCount < capsuleCount)
             {
                 var answer = await client.Get(Calls.ScoutPebbpon,
                     new()
                     {
                         event_id = EventIds.Duels, pebbpon_type = type,
-                        consume_type = capsuleCount - drawn > 1 ? 2 : 1
+                        consume_type = capsuleCount - drawnCount > 1 ? 2 : 1
                     });
-                drawn += answer.pebbpon!.item_event_info!.Length;
-                Assert.Equal(drawn == capsuleCount, answer.complete_flag == 1);
-                foreach (var card in answer.pebbpon.item_event_info.Where(static one => one.type == (int)ItemType.Card))
-                    Assert.Equal(known.Add(card.option_id!.Value), card.new_flag == 1);
+                drawnCount += answer.pebbpon!.item_event_info!.Length;
+                Assert.Equal(drawnCount == capsuleCount, answer.complete_flag == 1);
+                foreach (var card in answer.pebbpon.item_event_info
+                    .Where(static reward => reward.type == (int)ItemType.Card))
+                    Assert.Equal(knownCards.Add(card.option_id!.Value), card.new_flag == 1);
             }
             if (type < 6)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,

@@ -19,16 +19,16 @@ public sealed class FuzzTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var failed = new SortedSet<string>();
+        var failedCalls = new SortedSet<string>();
         for (int i = 0; i < RoundCount * Calls.All.Count; i++)
         {
             var call = Calls.All[i % Calls.All.Count];
             var answer = Wire.Unpack<Root>(await client.Send(call.Path,
                 call.Request is { } type ? Wire.Pack((IMessage?)CreateValue(type)) : []));
             if (answer.status_code is 0 or (int)enStatusCode.InternalServerError)
-                failed.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
+                failedCalls.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
         }
-        Assert.Empty(failed);
+        Assert.Empty(failedCalls);
         server.ChangePlayer(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
@@ -42,7 +42,8 @@ public sealed class FuzzTests
 
     object? CreateValue(Type type)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return m_random.Next(3) == 0 ? null : CreateValue(inner);
+        if (Nullable.GetUnderlyingType(type) is { } underlyingType)
+            return m_random.Next(3) == 0 ? null : CreateValue(underlyingType);
         if (type == typeof(int)) return CreateNumber();
         if (type == typeof(uint)) return unchecked((uint)CreateNumber());
         if (type == typeof(long)) return (long)CreateNumber();

@@ -19,7 +19,7 @@ public sealed class GameServerTests
         {
             int pearls, cards;
             DateTime leaveTime;
-            await using (var server = await TestServer.Start(data: data))
+            await using (var server = await TestServer.Start(dataFolder: data))
             {
                 using var client = new TestClient(server.Address, "a");
                 Assert.Equal([server.Address.ToString()], (await client.Get(Calls.NetworkConfig)).server!);
@@ -30,19 +30,24 @@ public sealed class GameServerTests
                 Assert.Equal((int)enStatusCode.ContainedNgword, (await client.Register("slut")).status_code);
                 Assert.Equal((int)enStatusCode.OK, (await client.Register("Slutskaya")).status_code);
 
-                var first = (await client.Get(Calls.InfoBasic)).user!;
-                (pearls, cards) = (first.u_status!.diamond_free, first.u_card!.Length);
-                Assert.Equal((60, 10, 0), (pearls, cards, first.main_tutorial_clear_flag));
+                var newUser = (await client.Get(Calls.InfoBasic)).user!;
+                pearls = newUser.u_status!.diamond_free;
+                cards = newUser.u_card!.Length;
+                Assert.Equal(60, pearls);
+                Assert.Equal(10, cards);
+                Assert.Equal(0, newUser.main_tutorial_clear_flag);
                 Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 leaveTime = server.Clock.Now;
             }
             await using (var server = await TestServer.Start("middle", data))
             {
-                using TestClient client = new(server.Address, "a"), nobody = new(server.Address, Guid.Empty.ToString());
+                using TestClient client = new(server.Address, "a");
+                using TestClient nobody = new(server.Address, Guid.Empty.ToString());
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
-                var again = (await client.Get(Calls.InfoBasic)).user!;
-                Assert.Equal(("Slutskaya", pearls + 5, cards),
-                    (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
+                var returningUser = (await client.Get(Calls.InfoBasic)).user!;
+                Assert.Equal("Slutskaya", returningUser.player_name);
+                Assert.Equal(pearls + 5, returningUser.u_status!.diamond_free);
+                Assert.Equal(cards, returningUser.u_card!.Length);
                 Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 Assert.InRange(server.Clock.Now, leaveTime, leaveTime.AddMinutes(1));
             }
@@ -61,18 +66,21 @@ public sealed class GameServerTests
         {
             using var client = new TestClient(server.Address, $"player {number}");
             await client.Register();
-            var before = (await client.Get(Calls.InfoBasic)).user!;
+            var userBefore = (await client.Get(Calls.InfoBasic)).user!;
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
             var answers = await Task.WhenAll(client.Ask(Calls.TitleReward, title, id: 5),
                 client.Ask(Calls.TitleReward, title, id: 5));
             Assert.All(answers,
-                answer => Assert.Equal((200, 3),
-                    (answer.status_code, answer.body!.title_achievement!.item_event_info![0].num)));
+                answer =>
+                {
+                    Assert.Equal(200, answer.status_code);
+                    Assert.Equal(3, answer.body!.title_achievement!.item_event_info![0].num);
+                });
             Assert.Equal((int)enStatusCode.AlreadyFlagged, (await client.Ask(Calls.TitleReward, title)).status_code);
 
-            var after = (await client.Get(Calls.InfoBasic)).user!;
-            Assert.Single(after.u_box!);
-            Assert.Equal(before.u_status!.diamond_free, after.u_status!.diamond_free);
+            var userAfter = (await client.Get(Calls.InfoBasic)).user!;
+            Assert.Single(userAfter.u_box!);
+            Assert.Equal(userBefore.u_status!.diamond_free, userAfter.u_status!.diamond_free);
         }));
     }
 
@@ -112,11 +120,11 @@ public sealed class GameServerTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        var (status, first) = await SignIn("0");
-        Assert.Equal((200, null), (status, (await SignIn(first!)).Sign));
-        var (_, second) = await SignIn("0");
-        Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(first!)).Status);
-        Assert.Equal(200, (await SignIn(second!)).Status);
+        var (status, firstSign) = await SignIn("0");
+        Assert.Equal((200, null), (status, (await SignIn(firstSign!)).Sign));
+        var (_, secondSign) = await SignIn("0");
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(firstSign!)).Status);
+        Assert.Equal(200, (await SignIn(secondSign!)).Status);
 
         async Task<(int Status, string? Sign)> SignIn(string sign)
         {
@@ -185,10 +193,11 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var others = Enumerable.Range(0, 1000).Select(_ => new TcpClient("127.0.0.1", server.Address.Port)).ToList();
-        Assert.Equal(0, await others[^1].GetStream().ReadAsync(new byte[1]));
+        var otherConnections = Enumerable.Range(0, 1000)
+            .Select(_ => new TcpClient("127.0.0.1", server.Address.Port)).ToList();
+        Assert.Equal(0, await otherConnections[^1].GetStream().ReadAsync(new byte[1]));
         await client.Get(Calls.InfoBasic);
-        others.ForEach(static other => other.Dispose());
+        otherConnections.ForEach(static connection => connection.Dispose());
     }
 
     [Fact]
@@ -206,11 +215,11 @@ public sealed class GameServerTests
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
         Assert.Equal(wholeFile[1000..], await answer.Content.ReadAsByteArrayAsync());
 
-        using var beyondEnd = new HttpRequestMessage(HttpMethod.Get,
+        using var requestBeyondEnd = new HttpRequestMessage(HttpMethod.Get,
             "Android/resource/string/infobasic.bin")
         { Headers = { Range = new RangeHeaderValue(wholeFile.Length, null) } };
-        using var nothing = await client.Http.SendAsync(beyondEnd);
-        Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
+        using var emptyAnswer = await client.Http.SendAsync(requestBeyondEnd);
+        Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, emptyAnswer.StatusCode);
     }
 
     [Fact]
@@ -233,12 +242,12 @@ public sealed class GameServerTests
         Assert.Equal("here", await download);
 
         // A client that has to wait longer is told to ask again, as long as the packer is at work.
-        using var later = await client.Http.GetAsync("Android/7/resource/later.bin");
-        Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero),
-            (later.StatusCode, later.Headers.RetryAfter?.Delta));
+        using var busyAnswer = await client.Http.GetAsync("Android/7/resource/later.bin");
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, busyAnswer.StatusCode);
+        Assert.Equal(TimeSpan.Zero, busyAnswer.Headers.RetryAfter?.Delta);
         File.SetLastWriteTimeUtc(Path.Combine(folder, "coming"), DateTime.UtcNow.AddMinutes(-2));
-        using var never = await client.Http.GetAsync("Android/7/resource/later.bin");
-        Assert.Equal(HttpStatusCode.NotFound, never.StatusCode);
+        using var finalAnswer = await client.Http.GetAsync("Android/7/resource/later.bin");
+        Assert.Equal(HttpStatusCode.NotFound, finalAnswer.StatusCode);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -279,16 +288,16 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         var master = (await client.Get(Calls.InfoBasic)).master!;
-        Assert.Equal([EventIds.Ices, EventIds.Duels], master.m_event!.Select(one => one.event_id));
+        Assert.Equal([EventIds.Ices, EventIds.Duels], master.m_event!.Select(eventRow => eventRow.event_id));
         Assert.DoesNotContain(master.m_program!, program => program.program_id == EventIds.Outing);
         Assert.Null(master.m_card);
         Assert.Equal(EventIds.Ices, master.m_task_limited_term!.event_id);
 
         server.Clock.Now = new(2019, 12, 23, 8, 0, 0);
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
-        var later = await client.Get(Calls.InfoBasic);
-        Assert.Contains(later.master!.m_event!, one => one.event_id == EventIds.Outing);
-        Assert.Equal(1, later.user!.u_mypage_announce!.event_finish_flag);
+        var laterAnswer = await client.Get(Calls.InfoBasic);
+        Assert.Contains(laterAnswer.master!.m_event!, eventRow => eventRow.event_id == EventIds.Outing);
+        Assert.Equal(1, laterAnswer.user!.u_mypage_announce!.event_finish_flag);
         Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
 
@@ -298,8 +307,8 @@ public sealed class GameServerTests
     {
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
-        var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static one =>
-            one.event_id == EventIds.Ices).event_ed_date!);
+        var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static eventRow =>
+            eventRow.event_id == EventIds.Ices).event_ed_date!);
         server.Clock.Now = end.AddMinutes(-1);
         int presents = (await client.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
         server.Clock.Now = end.AddMinutes(1);
@@ -317,20 +326,22 @@ public sealed class GameServerTests
     {
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
-        var first = await client.Get(Calls.InfoBasic);
-        Assert.Contains(first.user!.u_event!, own => own is { event_id: EventIds.Ices, event_point: > 0 });
+        var firstAnswer = await client.Get(Calls.InfoBasic);
+        Assert.Contains(firstAnswer.user!.u_event!, row => row is { event_id: EventIds.Ices, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
         {
             await client.Get(Calls.ProgramSelect, new() { program_id = EventIds.Ices });
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
-            var again = await client.Get(Calls.InfoBasic);
-            Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
-                again.master!.m_event!.Select(one => one.event_id));
-            Assert.Equal(first.master.m_blog![^1].blog_id, again.master.m_blog![^1].blog_id);
-            string end = again.master.m_event!.First(one => one.event_id == EventIds.Ices).event_ed_date!;
+            var nextAnswer = await client.Get(Calls.InfoBasic);
+            Assert.Equal(firstAnswer.master!.m_event!.Select(eventRow => eventRow.event_id),
+                nextAnswer.master!.m_event!.Select(eventRow => eventRow.event_id));
+            Assert.Equal(firstAnswer.master.m_blog![^1].blog_id, nextAnswer.master.m_blog![^1].blog_id);
+            string end = nextAnswer.master.m_event!
+                .First(eventRow => eventRow.event_id == EventIds.Ices).event_ed_date!;
             Assert.InRange(DateTime.Parse(end), server.Clock.Now, server.Clock.Now.AddDays(8));
-            Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
-            Assert.Equal(1, again.user.u_program!.Single(static row => row.program_id == EventIds.Ices).new_flag);
+            Assert.Equal(1, nextAnswer.user!.u_mypage_announce!.event_finish_flag);
+            Assert.Empty(nextAnswer.user.u_event!);
+            Assert.Equal(1, nextAnswer.user.u_program!.Single(static row => row.program_id == EventIds.Ices).new_flag);
             server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 100));
             await client.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }

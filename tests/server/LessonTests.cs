@@ -18,12 +18,19 @@ public sealed class LessonTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        var before = (await client.Get(Calls.InfoBasic)).user!;
-        server.ChangePlayer(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (steam, 25));
+        var userBefore = (await client.Get(Calls.InfoBasic)).user!;
+        server.ChangePlayer(visit =>
+        {
+            visit.Status.tension = steam;
+            visit.StartLessonRow(1, 1).learning = 25;
+        });
 
         var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        Assert.Equal(before.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
-        var (hash, learning, strongTurns, exp) = (start.hash, 25, 0, before.u_status.player_exp);
+        Assert.Equal(userBefore.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
+        var hash = start.hash;
+        int learning = 25;
+        int strongTurns = 0;
+        var exp = userBefore.u_status.player_exp;
         var stories = new List<int>();
         for (int turn = 1; turn <= 10; turn++)
         {
@@ -52,43 +59,45 @@ public sealed class LessonTests
                     new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
             await client.Get(Calls.LessonAdvend,
                 new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
-            var back = await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
-            Assert.Equal((turn + 1, 0, learning), (back.next_lesson_count, back.lesson_adv_flag, back.learning));
-            hash = back.hash;
+            var resumedLesson = await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
+            Assert.Equal(turn + 1, resumedLesson.next_lesson_count);
+            Assert.Equal(0, resumedLesson.lesson_adv_flag);
+            Assert.Equal(learning, resumedLesson.learning);
+            hash = resumedLesson.hash;
         }
         Assert.Equal([1], stories);
 
-        var unit = before.u_card![..5];
+        var unit = userBefore.u_card![..5];
         var closeness = (await client.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
         int coins = 0;
         server.ChangePlayer(visit => coins = visit.Status.coin);
         var end = await client.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
-        var saved = end.item_save_info!;
+        var savedData = end.item_save_info!;
         // The first time brings coins, and the list of finds has all of them.
-        Assert.Equal((200, coins + 200),
-            (end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin).num,
-                saved.u_status!.coin));
-        Assert.All(unit,
-            card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
-        Assert.All(saved.u_card_intimacy!.Take(5),
-            now => Assert.Equal(closeness.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3,
-                now.intimacy));
+        Assert.Equal(200,
+            end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin).num);
+        Assert.Equal(coins + 200, savedData.u_status!.coin);
+        foreach (var card in unit)
+            Assert.Equal(card.card_exp + 6,
+                savedData.u_card!.First(savedCard => savedCard.card_no == card.card_no).card_exp);
+        Assert.All(savedData.u_card_intimacy!.Take(5),
+            savedRow => Assert.Equal(closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + 3,
+                savedRow.intimacy));
         Assert.Equal((1, 1, 1, 0, 1u),
-            saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
+            savedData.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
                 .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag,
                     row.mission3_clear_flag - 1, row.clear_count)).Single());
         // Each mission pays, and all three together once more.
-        Assert.Equal((3 * LessonRules.MissionPearls, LessonRules.AllMissionsPearls),
-            (end.lesson_mission_achievement!.item_event_info!.Single().num,
-                end.lesson_mission_all_achievement!.item_event_info!.Single().num));
-        Assert.Null(saved.u_continue!.continue_main!.lesson_id);
-        Assert.Contains(saved.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
-        Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
+        Assert.Equal(3 * LessonRules.MissionPearls, end.lesson_mission_achievement!.item_event_info!.Single().num);
+        Assert.Equal(LessonRules.AllMissionsPearls, end.lesson_mission_all_achievement!.item_event_info!.Single().num);
+        Assert.Null(savedData.u_continue!.continue_main!.lesson_id);
+        Assert.Contains(savedData.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
+        Assert.Equal(1, savedData.u_program_performance!.Single().showing_flag);
 
         // A finished lesson can be done by a quick run.
         var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
+        Assert.Equal(savedData.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
         Assert.Equal((int)enStatusCode.Closed,
             (await client.Ask(Calls.LessonSweep,
                 new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
@@ -145,11 +154,12 @@ public sealed class LessonTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit =>
         {
-            int[] spring = [1, 19, 37, 55, 73], action = [91, 145, 217, 235, 325];
+            int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
             Assert.Equal([22, 22, 22, 22],
-                PlayLesson(Sys.Tutorial_lesson_id, spring).Select(static turn => turn.Steam));
-            var (troupe, genre) = (PlayHundred(spring), PlayHundred(action));
-            Assert.True(troupe.Exp > genre.Exp && troupe.Finds < genre.Finds, $"{troupe} {genre}");
+                PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.Steam));
+            var (troupeResult, genreResult) = (PlayHundred(springCards), PlayHundred(actionCards));
+            Assert.True(troupeResult.Exp > genreResult.Exp, $"{troupeResult} {genreResult}");
+            Assert.True(troupeResult.Finds < genreResult.Finds, $"{troupeResult} {genreResult}");
 
             (int Exp, int Finds) PlayHundred(int[] cards)
             {
@@ -160,8 +170,9 @@ public sealed class LessonTests
 
             List<Visit.Turn> PlayLesson(int id, int[] cards)
             {
-                var (lesson, note) = (visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id)
-                    == (1, id)), new LessonNote());
+                var lesson =
+                    visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (1, id));
+                var note = new LessonNote();
                 UCardObject[] cast = [.. cards.Select(static card => new UCardObject { card_id = card })];
                 return [.. Enumerable.Range(0, lesson.max_lesson_count)
                     .Select(_ => visit.TakeTurn(lesson, note, cast, partnerComes: true))];
@@ -186,7 +197,7 @@ public sealed class LessonTests
             await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = program });
         await client.Get(Calls.InfoEvent);
 
-        var news = new List<int>();
+        var newsIds = new List<int>();
         for (int times = 0; times < 2; times++)
         {
             server.ChangePlayer(static visit => visit.Status.lp = 50);
@@ -199,12 +210,12 @@ public sealed class LessonTests
                 hash = step.hash;
                 if (step.special_lesson_adv_flag == 0) continue;
 
-                news.Add(step.special_lesson_adv_event_info!.lesson_episode_id);
-                var waiting = await client.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
-                Assert.Equal((1, news[^1]),
-                    (waiting.special_lesson_adv_flag, waiting.special_lesson_adv_event_info!.lesson_episode_id));
+                newsIds.Add(step.special_lesson_adv_event_info!.lesson_episode_id);
+                var openLesson = await client.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
+                Assert.Equal(1, openLesson.special_lesson_adv_flag);
+                Assert.Equal(newsIds[^1], openLesson.special_lesson_adv_event_info!.lesson_episode_id);
                 await client.Get(Calls.LessonAdvend,
-                    new() { program_id = program, lesson_id = 1, lesson_episode_id = news[^1] });
+                    new() { program_id = program, lesson_id = 1, lesson_episode_id = newsIds[^1] });
                 Assert.Equal(0,
                     (await client.Get(Calls.LessonResume,
                         new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
@@ -212,7 +223,7 @@ public sealed class LessonTests
             await client.Get(Calls.LessonEnd,
                 new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
         }
-        Assert.Equal([20], news);
+        Assert.Equal([20], newsIds);
     }
 
     [Theory]
@@ -245,7 +256,8 @@ public sealed class LessonTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            (visit.StartLessonRow(program, 1).learning, visit.Status.lp) = (29, 50);
+            visit.StartLessonRow(program, 1).learning = 29;
+            visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
         string? hash = (await client.Get(Calls.LessonStart,
@@ -271,7 +283,8 @@ public sealed class LessonTests
             Assert.Null(visit.User.u_continue!.continue_main!.program_id);
             Assert.Contains(visit.User.u_story_program_lesson_episode!, row => (row.program_id, row.lesson_id,
                 row.lesson_episode_id) == (program, 1, story));
-            findCount = visit.User.u_box!.Where(static present => present.option_id == 38).Sum(static one => one.num);
+            findCount = visit.User.u_box!.Where(static present => present.option_id == 38)
+                .Sum(static present => present.num);
         });
         // A player who gives up has been told that the finds are lost.
         Assert.Equal(givesUp ? 0 : 3, findCount);
@@ -285,7 +298,8 @@ public sealed class LessonTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            (visit.StartLessonRow(1, 1).learning, visit.Status.lp) = (60, 50);
+            visit.StartLessonRow(1, 1).learning = 60;
+            visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
         await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });

@@ -32,12 +32,12 @@ public sealed class MonthsTests
             {
                 // After a round of the calendar its events begin from nothing.
                 if (day > 0 && day % daysPerRound == 0)
-                    Assert.DoesNotContain(visit.User.u_event!, static own => own.event_point > 0);
+                    Assert.DoesNotContain(visit.User.u_event!, static row => row.event_point > 0);
                 foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, 10);
-                var running = visit.World.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0)
-                    .ToList();
-                foreach (var one in running) visit.GainEventPoints(one, 500);
-                Assert.True(running.Count > 0, $"Nothing is on on day {day}");
+                var runningEvents = visit.World.TablesAt(visit.Now).m_event!
+                    .Where(static eventRow => eventRow.event_ed_flag == 0).ToList();
+                foreach (var eventRow in runningEvents) visit.GainEventPoints(eventRow, 500);
+                Assert.True(runningEvents.Count > 0, $"Nothing is on on day {day}");
                 // Neighbours answer within days, unless the player has no room for another friend.
                 if (visit.FriendNotes(Visit.StateFriend).Count() < visit.MaxFriends)
                     Assert.DoesNotContain(visit.FriendNotes(Visit.StateRequestSent),

@@ -36,7 +36,7 @@ public sealed class PartialPlayTests
             ContentFolder = TestServer.Content, Seed = 1, ComputerClock = new FakeComputerClock()
         });
         using var keeper = new Keeper(server, new("", [ArrivalHour], MinutesPerDay,
-            SkippedParts: [.. Enum.GetValues<Part>().Where(one => one == part != playsOnly)]));
+            SkippedParts: [.. Enum.GetValues<Part>().Where(skippedPart => skippedPart == part != playsOnly)]));
         keeper.SimulateDays(Days);
         Assert.Empty(keeper.CatchUpOn(part == Part.Plays && !playsOnly
             ? [.. s_expectedCalls, Calls.TheaterStart.Path]

@@ -36,12 +36,14 @@ sealed class ReturningPlayer : IDisposable
         Computer.PassHours(1);
         string[] things = [];
         server.ChangePlayer(visit => things =
-            [.. Look(visit.User), $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}"],
-            "a");
+        [
+            .. DescribeBelongings(visit.User),
+            $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}",
+        ], "a");
         return things;
     }
 
-    static IEnumerable<string> Look(UserObject user) =>
+    static IEnumerable<string> DescribeBelongings(UserObject user) =>
     [
         $"LP {user.u_status!.lp}",
         $"pearls {user.u_status.diamond_free} {user.u_status.diamond_purchase}, coins {user.u_status.coin}",

@@ -9,25 +9,30 @@ namespace Quorel.Tests.Server;
 
 public sealed class ScoutTests
 {
+    /// <summary>The numbers of boats that are called so in the game.</summary>
+    const int EveningFerry = 2, FirstTen = 4, SummerBoat = 5, BackAgain = 8, StandingRoom = 13, ThirdTimeLucky = 14;
     [Fact]
     public async Task A_draw_is_paid_once_and_hands_out_what_it_says()
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        var before = (await client.Get(Calls.InfoBasic)).user!;
-        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = 2, consume_type = 3 };
+        var userBefore = (await client.Get(Calls.InfoBasic)).user!;
+        var draw = new Comm.Core.Api.Scout.Play.Request.Main
+        {
+            scout_id = EveningFerry, consume_type = (int)Consume.DiamondContinuous
+        };
 
-        // the connection broke, and the client asks again
-        var first = await client.Ask(Calls.ScoutPlay, draw, id: 77);
-        var again = await client.Ask(Calls.ScoutPlay, draw, id: 77);
-        var cards = first.body!.scout!.item_event_info!;
+        // The connection breaks, and the client asks again.
+        var firstAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
+        var repeatedAnswer = await client.Ask(Calls.ScoutPlay, draw, id: 77);
+        var cards = firstAnswer.body!.scout!.item_event_info!;
         Assert.Equal(cards.Select(card => card.option_id),
-            again.body!.scout!.item_event_info!.Select(card => card.option_id));
+            repeatedAnswer.body!.scout!.item_event_info!.Select(card => card.option_id));
         Assert.Equal(10, cards.Length);
-        Assert.All(cards, card => Assert.Equal((20, 1), (card.type, card.num)));
-        var saved = first.body.item_save_info!;
-        Assert.Equal((before.u_status!.diamond_free - 50, before.u_card!.Length + 10),
-            (saved.u_status!.diamond_free, saved.u_card!.Length));
+        Assert.All(cards, card => Assert.Equal(((int)Sys.ItemType.Card, 1), (card.type, card.num)));
+        var savedData = firstAnswer.body.item_save_info!;
+        Assert.Equal(userBefore.u_status!.diamond_free - 50, savedData.u_status!.diamond_free);
+        Assert.Equal(userBefore.u_card!.Length + 10, savedData.u_card!.Length);
         Assert.Equal((int)enStatusCode.NotEnoughItem, (await client.Ask(Calls.ScoutPlay, draw)).status_code);
         Assert.Equal(10, (await client.Get(Calls.ScoutHistory)).u_scout_history!.Length);
     }
@@ -40,7 +45,8 @@ public sealed class ScoutTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var answer = await client.Get(Calls.ScoutPlay, new() { scout_id = 5, consume_type = (int)consumeType });
+        var answer = await client.Get(Calls.ScoutPlay,
+            new() { scout_id = SummerBoat, consume_type = (int)consumeType });
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
     }
 
@@ -64,12 +70,13 @@ public sealed class ScoutTests
                 foreach (var card in cards) drawCounts[card.card_id] = drawCounts.GetValueOrDefault(card.card_id) + 1;
                 if (cards.Count < 10) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
-                Assert.InRange(cards.FindLastIndex(card => card.rarity == cards.Max(static one => one.rarity)), 5, 9);
+                int highestRarity = cards.Max(static card => card.rarity);
+                Assert.InRange(cards.FindLastIndex(card => card.rarity == highestRarity), 5, 9);
             }
         });
-        int cardCount = drawCounts.Values.Sum(),
-            sureCards = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0,
-            cardsPerDraw = cardCount / drawCount;
+        int cardCount = drawCounts.Values.Sum();
+        int sureCards = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0;
+        int cardsPerDraw = cardCount / drawCount;
         var sureOdds = ScoutRules.ComputeOdds(server.World.Data, scout, isSureCard: true)
             .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
         foreach (var chance in ScoutRules.ComputeOdds(server.World.Data, scout))
@@ -87,12 +94,14 @@ public sealed class ScoutTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var first = server.World.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
+        var firstBoat = server.World.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
         server.ChangePlayer(visit =>
         {
             for (int i = 0; i < 1000; i++)
-                Assert.Equal(10,
-                    visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card => card.chara_id).Count());
+                {
+                    var cards = visit.DrawCards(firstBoat, Consume.DiamondContinuous);
+                    Assert.Equal(10, cards.DistinctBy(static card => card.chara_id).Count());
+                }
         });
     }
 
@@ -104,15 +113,18 @@ public sealed class ScoutTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit => visit.Status.diamond_free = 1000);
-        var promised = server.World.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
+        var promisedCards = server.World.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
             static row => row.card_id);
         for (int count = 1; count <= 5; count++)
         {
             // A single draw doesn't count for the promised cards.
-            await client.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
-            var cards = (await client.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 }))
-                .scout!.item_event_info!;
-            if (promised.TryGetValue(count, out int card)) Assert.Contains(cards, one => one.option_id == card);
+            await client.Get(Calls.ScoutPlay,
+                new() { scout_id = ThirdTimeLucky, consume_type = (int)Consume.DiamondSingle });
+            var answer = await client.Get(Calls.ScoutPlay,
+                new() { scout_id = ThirdTimeLucky, consume_type = (int)Consume.DiamondContinuous });
+            var cards = answer.scout!.item_event_info!;
+            if (promisedCards.TryGetValue(count, out int card))
+                Assert.Contains(cards, drawnCard => drawnCard.option_id == card);
         }
 
         // The boat comes again with the calendar, and promises the same.
@@ -234,36 +246,52 @@ public sealed class ScoutTests
         server.ChangePlayer(visit =>
         {
             visit.Status.diamond_purchase = 100;
-            visit.Receive(102, 1, 38);
-            visit.Receive(102, 1, 12);
+            visit.Receive((int)ItemType.OthersItem, 1, (int)Sys.ItemID.RevivalMedal_R);
+            visit.Receive((int)ItemType.OthersItem, 1, (int)Sys.ItemID.ChoiceMedal);
         });
         // A player who has a button from elsewhere may choose a card before he draws.
-        var choice = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 4, card_id = 22, item_id = 12 };
+        const int chosenCard = 22;
+        var choice = new Comm.Core.Api.Scout.Change.Request.Main
+        {
+            scout_id = FirstTen, card_id = chosenCard, item_id = (int)Sys.ItemID.ChoiceMedal
+        };
         await client.Get(Calls.ScoutChange, choice);
-        async Task<int> Play(int scout, int consumeType) =>
-            (await client.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = consumeType })).status_code;
         // A free draw doesn't use up the paid draw of the day.
-        int[] today = [await Play(5, 5), await Play(5, 5), await Play(2, 1), await Play(2, 1), await Play(4, 1),
-            await Play(4, 1)];
-        Assert.Equal([200, 472, 200, 472, 200, 472], today);
+        foreach (var (boat, consumeType) in new[]
+        {
+            (SummerBoat, Consume.FreeContinuous), (EveningFerry, Consume.DiamondPurchase),
+            (FirstTen, Consume.DiamondPurchase),
+        })
+        {
+            Assert.Equal(enStatusCode.OK, await Draw(boat, consumeType));
+            Assert.Equal(enStatusCode.ConsumeLimit, await Draw(boat, consumeType));
+        }
 
         // The paid draw has brought another button for a card of the player's choice.
-        var chosen = await client.Get(Calls.ScoutChange, choice);
-        Assert.Equal(22, chosen.scout!.item_event_info!.Single().option_id);
-        Assert.Equal((int)enStatusCode.Closed, await Play(4, 1));
-        var revival = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 8, card_id = 91, item_id = 38 };
-        Assert.Equal(200, (await client.Ask(Calls.ScoutChange, revival)).status_code);
+        var secondChoice = await client.Get(Calls.ScoutChange, choice);
+        Assert.Equal(chosenCard, secondChoice.scout!.item_event_info!.Single().option_id);
+        Assert.Equal(enStatusCode.Closed, await Draw(FirstTen, Consume.DiamondPurchase));
+        var revival = new Comm.Core.Api.Scout.Change.Request.Main
+        {
+            scout_id = BackAgain, card_id = 91, item_id = (int)Sys.ItemID.RevivalMedal_R
+        };
+        Assert.Equal((int)enStatusCode.OK, (await client.Ask(Calls.ScoutChange, revival)).status_code);
         Assert.Equal((int)enStatusCode.Used, (await client.Ask(Calls.ScoutChange, revival)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Get(Calls.InfoBasic);
-        int[] tomorrow = [await Play(2, 1), await Play(5, 5), await Play(13, 4)];
-        Assert.Equal([200, 200, (int)enStatusCode.Closed], tomorrow);
+        Assert.Equal(enStatusCode.OK, await Draw(EveningFerry, Consume.DiamondPurchase));
+        Assert.Equal(enStatusCode.OK, await Draw(SummerBoat, Consume.FreeContinuous));
+        Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
 
         server.Clock.Now += TimeSpan.FromDays(14);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 2, (int)Sys.ItemID.PremiumMedal));
-        int[] medals = [await Play(13, 4), await Play(13, 4)];
-        Assert.Equal([200, (int)enStatusCode.Closed], medals);
+        Assert.Equal(enStatusCode.OK, await Draw(StandingRoom, Consume.Item));
+        Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
+
+        async Task<enStatusCode> Draw(int boat, Consume consumeType) =>
+            (enStatusCode)(await client.Ask(Calls.ScoutPlay,
+                new() { scout_id = boat, consume_type = (int)consumeType })).status_code;
     }
 }

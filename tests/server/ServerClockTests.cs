@@ -38,22 +38,25 @@ public sealed class ServerClockTests
 
     [Theory]
     [MemberData(nameof(Days))]
-    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string what,
+    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string description,
         (double Passed, double Wrong, double Zone, double Served)[] looks)
     {
         var computer = new FakeComputerClock();
         var start = new DateTime(2019, 12, 1, 18, 0, 0);
         var clock = new ServerClock(start, computer);
-        foreach (var (passed, wrong, zone, served) in looks)
+        foreach (var (passedHours, errorHours, zoneHours, servedHours) in looks)
         {
             var livedBefore = clock.UnskippedNow;
-            computer.PassHours(passed);
-            (computer.ClockError, computer.ZoneHours) = (TimeSpan.FromHours(wrong), zone);
+            computer.PassHours(passedHours);
+            computer.ClockError = TimeSpan.FromHours(errorHours);
+            computer.ZoneHours = zoneHours;
             clock = new(clock.CurrentState, computer);
-            Assert.True(Math.Abs((clock.Now - start).TotalHours - served) < 0.001,
-                $"{what}: {(clock.Now - start).TotalHours} hours, not {served}");
-            Assert.True((clock.UnskippedNow - livedBefore).TotalHours > passed - 0.001,
-                $"{what}: stamina grew for {(clock.UnskippedNow - livedBefore).TotalHours} of {passed} hours");
+            double shownHours = (clock.Now - start).TotalHours;
+            Assert.True(Math.Abs(shownHours - servedHours) < 0.001,
+                $"{description}: {shownHours} hours, not {servedHours}");
+            double livedHours = (clock.UnskippedNow - livedBefore).TotalHours;
+            Assert.True(livedHours > passedHours - 0.001,
+                $"{description}: stamina grew for {livedHours} of {passedHours} hours");
         }
     }
 }

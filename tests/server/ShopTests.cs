@@ -35,9 +35,9 @@ public sealed class ShopTests
         Assert.Equal(HttpStatusCode.NoContent, (await client.Http.PostAsync(order.notify_url, null)).StatusCode);
         for (int i = 0; i < 2; i++)
         {
-            var paid = await client.Get(Calls.ShopCheckGameServerPayResule, check);
-            Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""),
-                (paid.pay_result, paid.result_json));
+            var payAnswer = await client.Get(Calls.ShopCheckGameServerPayResule, check);
+            Assert.Equal(1, payAnswer.pay_result);
+            Assert.Equal("""{"diamond_num":60,"product_id":6,"must_delete":1}""", payAnswer.result_json);
         }
         Assert.Equal(60,
             (await client.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
@@ -57,9 +57,11 @@ public sealed class ShopTests
         Assert.Equal(60, (await client.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 }))
             .item_save_info!.u_status!.diamond_purchase);
         var history = await client.Get(Calls.ShopSupport);
-        var bought = history.get_list!.Single(static row => row.price > 0);
-        Assert.Equal((999u, 60u, 1469, 5u),
-            (bought.price, bought.num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
+        var purchase = history.get_list!.Single(static row => row.price > 0);
+        Assert.Equal(999u, purchase.price);
+        Assert.Equal(60u, purchase.num);
+        Assert.Equal(1469, history.consume_list![0].consume_message_id);
+        Assert.Equal(5u, history.consume_list[0].num);
     }
 
     /// <summary>
@@ -72,11 +74,11 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var first = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
-        var second = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        var firstOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        var secondOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         async Task<HttpStatusCode> Pay(string? address) => (await client.Http.PostAsync(address, null)).StatusCode;
         Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict],
-            [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
+            [await Pay(firstOrder.notify_url), await Pay(firstOrder.notify_url), await Pay(secondOrder.notify_url)]);
         Assert.Equal(60, (await client.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
         Assert.Equal(60, (await client.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
     }
@@ -93,7 +95,9 @@ public sealed class ShopTests
             long exp = 0;
             server.ChangePlayer(visit =>
             {
-                (visit.Status.lp, visit.Status.sp, exp) = (0, 0, visit.Status.player_exp);
+                visit.Status.lp = 0;
+                visit.Status.sp = 0;
+                exp = visit.Status.player_exp;
                 visit.Receive((int)ItemType.ConsumeItem, 1, item.item_id);
             });
             await client.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
@@ -128,29 +132,32 @@ public sealed class ShopTests
                 .item_save_info!.u_status!.lp);
         Assert.Equal(3,
             (await client.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
-        var grown = await client.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
-        Assert.Equal((1, 1, 1, 1, 1),
-            (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
-                grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
+        var growth = await client.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
+        Assert.Equal(1, growth.rank_up_flag);
+        Assert.Equal(1, growth.rank_up_event_info!.story_open_flag);
+        Assert.Equal(1, growth.rank_up_event_info.program_open_flag);
+        Assert.Equal(1, growth.rank_up_event_info.spot_open_flag);
+        Assert.Equal(1, growth.rank_up_event_info.friend_open_flag);
 
         server.ChangePlayer(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
 
         // While the event Small Talk is on, a page of experience counts for it.
-        var talk = server.World.Master.m_event!
-            .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
-        server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
+        var smallTalk = server.World.Master.m_event!
+            .First(static row => row.event_type == (int)Quorel.Core.Sys.EventType.Petit);
+        server.Clock.Now = Quorel.Server.ServerDate.Read(smallTalk.event_ed_date!).AddHours(-1);
         server.ChangePlayer(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, (int)Sys.ItemID.Limit_Book_L));
         await client.Get(Calls.InfoBasic);
         Assert.Contains((await client.Get(Calls.ShopExp,
             new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
-            own => own.event_id == talk.event_id && own.event_point > 0);
+            row => row.event_id == smallTalk.event_id && row.event_point > 0);
     }
 
     /// <summary>Food that has gone bad doesn't take the room of new food either.</summary>
     [Fact]
     public async Task What_has_gone_bad_is_not_good_again_with_what_comes_the_same_day()
     {
-        const int bun = (int)Sys.ItemID.Limit_PebbmanBox, maxCount = 99;
+        const int bun = (int)Sys.ItemID.Limit_PebbmanBox;
+        const int maxCount = 99;
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
@@ -185,19 +192,19 @@ public sealed class ShopTests
         {
             using var client = new TestClient(server.Address, account);
             await client.Get(Calls.InfoBasic);
-            long[] before = [], after = [];
+            long[] belongingsBefore = [], belongingsAfter = [];
             server.ChangePlayer(visit =>
             {
                 (visit.Status.lp, visit.Status.sp) = (0, 0);
                 visit.Receive((int)ItemType.ConsumeItem, 5, (int)Sys.ItemID.Book_S);
                 visit.Receive((int)ItemType.OthersItem, 40, (int)Sys.ItemID.ScoutLetter);
-                before = CountBelongings(visit);
+                belongingsBefore = CountBelongings(visit);
             }, account);
             foreach (string count in counts)
                 await client.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", count))));
-            server.ChangePlayer(visit => after = CountBelongings(visit), account);
-            Assert.NotEqual(before, after);
-            return after;
+            server.ChangePlayer(visit => belongingsAfter = CountBelongings(visit), account);
+            Assert.NotEqual(belongingsBefore, belongingsAfter);
+            return belongingsAfter;
         }
 
         static long[] CountBelongings(Visit visit) =>

@@ -16,7 +16,9 @@ public sealed class ShowTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
-        var (unitPoints, neededPoints, card) = (0L, 0L, guest.deck_performance![0].card_id);
+        long unitPoints = 0;
+        long neededPoints = 0;
+        var card = guest.deck_performance![0].card_id;
         server.ChangePlayer(visit =>
         {
             visit.OpenShow(1);
@@ -61,13 +63,15 @@ public sealed class ShowTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
-        var (points, duel, card) = (0L, 0, guest.deck_performance![1].card_id);
+        long points = 0;
+        int duel = 0;
+        var card = guest.deck_performance![1].card_id;
         server.ChangePlayer(visit =>
         {
             visit.User.u_deck_performance![0].Cards = [.. visit.World.Master.m_event_boost_card!
                 .Where(static row => row is { event_boost_id: EventIds.Duels, set_flag: 1 })
-                .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static one => one.chara_id).Take(5)
-                .Select(one => (long?)visit.AddCard(one).card_no)];
+                .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static cardRow => cardRow.chara_id).Take(5)
+                .Select(cardRow => (long?)visit.AddCard(cardRow).card_no)];
             duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
@@ -88,9 +92,9 @@ public sealed class ShowTests
 
         server.ChangePlayer(visit =>
             visit.User.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point = 5 * 50);
-        var drawn = await client.Get(Calls.ScoutPebbpon,
+        var capsuleAnswer = await client.Get(Calls.ScoutPebbpon,
             new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 2 });
-        Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
+        Assert.Equal((5, 1), (capsuleAnswer.pebbpon!.item_event_info!.Length, capsuleAnswer.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.ScoutPebbpon,
                 new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 1 })).status_code);
@@ -118,8 +122,9 @@ public sealed class ShowTests
                 card_id_5 = cast[4], card_id_6 = cast[5],
             }],
         });
-        Assert.Equal((boost, 250 + boost), (answer.boost_event_point ?? 0,
-            answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.Ices).event_point));
+        Assert.Equal(boost, answer.boost_event_point ?? 0);
+        Assert.Equal(250 + boost,
+            answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.Ices).event_point);
     }
 
     /// <summary>A show that opened after its event couldn't be started.</summary>
@@ -133,15 +138,16 @@ public sealed class ShowTests
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
-        string end = server.World.Master.m_event!.First(one => one.program_id == program).event_ed_date!;
+        string end = server.World.Master.m_event!.First(row => row.program_id == program).event_ed_date!;
         foreach (int minutes in (int[])[-1, 1])
         {
             server.Clock.Now = DateTime.Parse(end).AddMinutes(minutes);
             await client.Get(Calls.InfoBasic);
             server.ChangePlayer(visit =>
             {
-                (visit.User.u_program_performance, visit.User.u_program_etude, visit.User.u_program_outing)
-                    = ([], [], []);
+                visit.User.u_program_performance = [];
+                visit.User.u_program_etude = [];
+                visit.User.u_program_outing = [];
                 Assert.Equal(minutes < 0, visit.OpenShow(program, 1) != null);
             });
         }
@@ -156,8 +162,8 @@ public sealed class ShowTests
         var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices });
         Assert.Contains(ranking.ranking_list!, row => row.player_name == "Robin"
             && row.event_ranking == ranking.self_ranking);
-        var last = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 99 });
-        Assert.Equal(41u, last.ranking_list![^1].event_ranking);
+        var lastPage = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 99 });
+        Assert.Equal(41u, lastPage.ranking_list![^1].event_ranking);
 
         // Shifts pay half as much again on this day.
         server.Clock.Now = new(2019, 12, 5, 12, 0, 0);
@@ -169,17 +175,18 @@ public sealed class ShowTests
         };
         Assert.Equal(1, (await client.Get(Calls.WorkEnd, shift)).injustice_flag);
         server.Clock.Now += TimeSpan.FromSeconds(30);
-        var paid = await client.Get(Calls.WorkEnd, shift);
-        Assert.Equal((0, 2, 225),
-            (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
+        var shiftAnswer = await client.Get(Calls.WorkEnd, shift);
+        Assert.Equal(0, shiftAnswer.injustice_flag);
+        Assert.Equal(2, shiftAnswer.work_clear!.item_event_info![0].type);
+        Assert.Equal(225, shiftAnswer.work_clear.item_event_info[0].num);
         // The place rests for as long as the table says.
         var restTime = TimeSpan.FromMinutes(server.World.Master.m_workspot!.First(static place =>
             place.workspot_id == 3)
             .standby_time);
-        foreach (var (wait, status) in ((TimeSpan, enStatusCode)[])[(restTime - TimeSpan.FromSeconds(20),
+        foreach (var (waitTime, status) in ((TimeSpan, enStatusCode)[])[(restTime - TimeSpan.FromSeconds(20),
             enStatusCode.InPreparation), (TimeSpan.FromSeconds(20), enStatusCode.OK)])
         {
-            server.Clock.Now += wait;
+            server.Clock.Now += waitTime;
             Assert.Equal((int)status,
                 (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
         }
@@ -210,8 +217,9 @@ public sealed class ShowTests
         {
             var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = place })).hash;
             server.Clock.Now += TimeSpan.FromHours(2);
-            var paid = await client.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = place });
-            Assert.Equal(isFirst, paid.work_first_clear != null);
+            var shiftAnswer = await client.Get(Calls.WorkEnd,
+                new() { hash = hash, workarea_id = 1, workspot_id = place });
+            Assert.Equal(isFirst, shiftAnswer.work_first_clear != null);
         }
     }
 
@@ -268,7 +276,7 @@ public sealed class ShowTests
         Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
         server.ChangePlayer(visit =>
         {
-            var encore = visit.World.Master.m_event!.First(one => one.event_id == EventIds.DeckchairEncore);
+            var encore = visit.World.Master.m_event!.First(row => row.event_id == EventIds.DeckchairEncore);
             Assert.Null(visit.GainEventPoints(encore,
                 (int)visit.World.Master.m_event_point_reward!.Where(row => row.event_id == EventIds.DeckchairEncore)
                     .Max(row => row.min_event_point)));
@@ -307,7 +315,9 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
         var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
-        var (outing, unitPoints, card) = (0, 0L, guest.deck_performance![0].card_id);
+        int outing = 0;
+        long unitPoints = 0;
+        var card = guest.deck_performance![0].card_id;
         OpenOuting(1);
         Assert.Equal((int)enStatusCode.Closed, (await StartOuting(2, unitPoints)).status_code);
         Assert.Equal(1, (await StartOuting(1, unitPoints + 1)).body!.injustice_flag);
@@ -328,11 +338,9 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
         server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
             row.outing_id == outing).showing_flag = 0);
-        var later = (await client.Get(Calls.InfoBasic)).user!;
-        Assert.Equal((99, 1),
-            later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag))
-                .Single());
-        long before = later.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
+        var laterUser = (await client.Get(Calls.InfoBasic)).user!;
+        Assert.Equal(99, laterUser.u_program_outing!.Single(row => row.showing_flag == 1).outing_id);
+        long pointsBefore = laterUser.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
         OpenOuting(null);
         for (int spot = 3; spot <= 4; spot++)
         {
@@ -340,7 +348,7 @@ public sealed class ShowTests
             Assert.NotNull(answer.outing_clear);
             Assert.Null(answer.outing_first_clear);
         }
-        server.ChangePlayer(visit => Assert.Equal(before,
+        server.ChangePlayer(visit => Assert.Equal(pointsBefore,
             visit.User.u_event!.First(row => row.event_id == EventIds.Outing).event_point));
 
         void OpenOuting(int? spot) => server.ChangePlayer(visit =>

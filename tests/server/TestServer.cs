@@ -18,6 +18,6 @@ static class TestServer
 
     public static string Content => s_content.Value;
 
-    public static Task<GameServer> Start(string profile = "new", string? data = null) =>
-        GameServer.Start(new() { ContentFolder = Content, DataFolder = data, Profile = profile, Seed = 1 });
+    public static Task<GameServer> Start(string profile = "new", string? dataFolder = null) =>
+        GameServer.Start(new() { ContentFolder = Content, DataFolder = dataFolder, Profile = profile, Seed = 1 });
 }

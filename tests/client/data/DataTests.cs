@@ -38,49 +38,56 @@ public sealed class DataTests : IClassFixture<SharedGame>
     public void Past_the_last_rank_every_step_is_as_long_as_the_last()
     {
         var status = SysUser.User.u_status!;
-        var before = (status.player_rank, status.player_exp);
-        int top = AppUser.RankMax;
-        long last = SysMaster.GetPlayerRankObject(top)!.exp, step = last - SysMaster.GetPlayerRankObject(top - 1)!.exp;
+        var rankBefore = (status.player_rank, status.player_exp);
+        int topRank = AppUser.RankMax;
+        long lastRankExp = SysMaster.GetPlayerRankObject(topRank)!.exp;
+        long expPerStep = lastRankExp - SysMaster.GetPlayerRankObject(topRank - 1)!.exp;
         foreach (int steps in (int[])[0, 1, 5])
         {
-            (status.player_rank, status.player_exp) = (top, last + step * steps + 10);
-            Assert.Equal(step - 10, SysUser.NeedEXP);
-            Assert.Equal(10f / step, SysUser.ExpFillAmount, 0.0001f);
+            status.player_rank = topRank;
+            status.player_exp = lastRankExp + expPerStep * steps + 10;
+            Assert.Equal(expPerStep - 10, SysUser.NeedEXP);
+            Assert.Equal(10f / expPerStep, SysUser.ExpFillAmount, 0.0001f);
         }
-        (status.player_rank, status.player_exp) = before;
+        (status.player_rank, status.player_exp) = rankBefore;
     }
 
     [Fact]
     public void Who_has_enough_experience_for_the_next_episode_needs_none()
     {
-        var (user, last) = (SysUser.User, SysMaster.Instance.m_story_episode![^1]);
-        var (readEpisodes, rank, exp) = (user.u_story_episode, user.u_status!.player_rank, user.u_status.story_exp);
-        user.u_story_episode = [new() { act_id = last.act_id, episode_id = last.episode_id - 1 }];
+        var user = SysUser.User;
+        var lastEpisode = SysMaster.Instance.m_story_episode![^1];
+        var readEpisodes = user.u_story_episode;
+        var rank = user.u_status!.player_rank;
+        var storyExp = user.u_status.story_exp;
+        user.u_story_episode = [new() { act_id = lastEpisode.act_id, episode_id = lastEpisode.episode_id - 1 }];
         user.u_status.player_rank = AppUser.RankMax;
-        foreach (var (missing, needed) in ((int, int)[])[(30, 30), (0, 0), (-90, 0)])
+        foreach (var (missingExp, expectedNeed) in ((int, int)[])[(30, 30), (0, 0), (-90, 0)])
         {
-            user.u_status.story_exp = last.story_open_value - missing;
-            Assert.Equal(needed, SysUser.GetNeedExp_2ndStory());
+            user.u_status.story_exp = lastEpisode.story_open_value - missingExp;
+            Assert.Equal(expectedNeed, SysUser.GetNeedExp_2ndStory());
         }
-        (user.u_story_episode, user.u_status.player_rank, user.u_status.story_exp) = (readEpisodes, rank, exp);
+        user.u_story_episode = readEpisodes;
+        user.u_status.player_rank = rank;
+        user.u_status.story_exp = storyExp;
     }
 
     [Fact]
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
-        SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>
+        SkillLinkDataSet.SkillLinkData CreateLink(int id, double comedy, int section = 0) =>
             new()
             {
                 mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1,
                 mTartget1Section = section, mTartget2 = 2
             };
-        int nell = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id,
-            jonas = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
+        int nellCard = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id;
+        int jonasCard = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
         List<SysUser.SkillParamator> GetActiveLinks(params int[] cards) =>
             SysUser.getLinkSkillParamator([.. cards],
-                [Link(1, 1.1), Link(2, 1.2), Link(1, 1.0), Link(2, 9, section: 99)]);
-        Assert.Equal([1.2], GetActiveLinks(nell, jonas).Select(link => link.comedy));
-        Assert.Empty(GetActiveLinks(nell));
+                [CreateLink(1, 1.1), CreateLink(2, 1.2), CreateLink(1, 1.0), CreateLink(2, 9, section: 99)]);
+        Assert.Equal([1.2], GetActiveLinks(nellCard, jonasCard).Select(link => link.comedy));
+        Assert.Empty(GetActiveLinks(nellCard));
     }
 
     [Fact]
@@ -91,6 +98,9 @@ public sealed class DataTests : IClassFixture<SharedGame>
         Assert.Null(SysString.GetRewardMany([CreateReward(Sys.ItemType.PaidDiamomd, 1)]));
         var lines = SysString.GetRewardMany([CreateReward(Sys.ItemType.Coin, 100), CreateReward(Sys.ItemType.Card, 5),
             CreateReward(Sys.ItemType.Card, 5), CreateReward(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
-        Assert.Equal(["5", "2", "100"], lines.Select(line => line.Split(']')[2].Split('[')[0]));
+        Assert.Equal(["5", "2", "100"], lines.Select(ReadAmount));
+
+        // The amount stands between the second mark of a colour and the next one.
+        static string ReadAmount(string line) => line.Split(']')[2].Split('[')[0];
     }
 }

@@ -23,9 +23,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void Capsules_are_priced_by_points_draws_left_and_refills()
     {
-        UEventPebbponObject Box(PebbponType type, int complete, int loops = 0) =>
+        UEventPebbponObject CreateBox(PebbponType type, int complete, int loops = 0) =>
             new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
-        User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
+        User.u_event_pebbpon =
+            [CreateBox(PebbponType.BoxA, 1), CreateBox(PebbponType.BoxB, 1), CreateBox(PebbponType.BoxC, 0)];
         User.u_event_pebbpon_sheet = [];
         (int Points, int PointsPerDraw, int CapsulesLeft, int PriceOfMany)[] cases =
             [(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)];
@@ -37,9 +38,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             Assert.Equal(price, SysUser.GetConsumePt(EventId, pointsPerDraw, PebbponBox.Red));
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
+        var filledBox = CreateBox(PebbponType.BoxA, 0, loops: 3);
         Assert.Equal(140,
-            SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], EventId, PebbponBox.Red,
-                isSingleDraw: true));
+            SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true));
         Assert.Equal(9999999,
             SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, EventId, PebbponBox.Red,
                 isSingleDraw: true));
@@ -52,12 +53,12 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void The_favourite_got_most_votes_and_of_equals_was_first()
     {
-        static UEventCheerPlaceObject Votes(int chara, long points, string date) =>
+        static UEventCheerPlaceObject CreateVotes(int chara, long points, string date) =>
             new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
         Assert.Equal(2,
-            SysUser.getEventCheerFavorite([Votes(1, 500, "10:00:00"), Votes(2, 500, "09:00:00"),
-                Votes(3, 499, "08:00:00")]).chara_id);
-        Assert.Equal(1, SysUser.getEventCheerFavorite([Votes(1, 1, "10:00:00")]).chara_id);
+            SysUser.getEventCheerFavorite([CreateVotes(1, 500, "10:00:00"), CreateVotes(2, 500, "09:00:00"),
+                CreateVotes(3, 499, "08:00:00")]).chara_id);
+        Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(1, 1, "10:00:00")]).chara_id);
     }
 
     [Fact]
@@ -84,17 +85,17 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         Master.m_card = [.. groups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
         User.u_card = [.. groups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
-        MEventBoostCardObject Boost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
+        MEventBoostCardObject CreateBoost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
             new() { card_id = card, boost_type = (int)type, set_flag = set };
         static string DescribeSeasons(List<SysUser.BoostCardParamator> cards) =>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
-        List<MEventBoostCardObject> boosts = [Boost(4, set: 0), Boost(3), Boost(2), Boost(1)];
+        List<MEventBoostCardObject> boosts = [CreateBoost(4, set: 0), CreateBoost(3), CreateBoost(2), CreateBoost(1)];
         Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
         Assert.Equal("1 2 4",
             DescribeSeasons(SysUser.GetBoostCardObjectList(1,
-                [Boost(1), Boost(2), Boost(3, BoostType.ExpBestSeason), Boost(4)])));
+                [CreateBoost(1), CreateBoost(2), CreateBoost(3, BoostType.ExpBestSeason), CreateBoost(4)])));
     }
 
     [Fact]
@@ -102,9 +103,11 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     {
         User.u_item =
             [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
-        Assert.Equal((1, 0, 2, 3, 0),
-            (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount,
-                SysUser.ScoutLetterS_Count));
+        Assert.Equal(1, SysUser.TicketCount);
+        Assert.Equal(0, SysUser.getTicket(15));
+        Assert.Equal(2, SysUser.GetBookmarkItemCount());
+        Assert.Equal(3, SysUser.ScoutLetterCount);
+        Assert.Equal(0, SysUser.ScoutLetterS_Count);
         Assert.Equal([13, 15, 41], User.u_item.Select(static item => item.item_id));
         User.u_status!.diamond_purchase = 60000;
         User.u_status.diamond_free = 50000;

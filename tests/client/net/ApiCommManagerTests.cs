@@ -30,7 +30,8 @@ public sealed class ApiCommManagerTests : IDisposable
         public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "on" : "off");
         public void SetUnavailable(bool on) => log.Add("unavailable " + on);
         public void OpenRetry(enStatusCode status, Action retry, Action? top) => (Retry, Top) = (retry, top);
-        public void OpenTop(enStatusCode status, Action? closed, string? extra) => log.Add($"top {(int)status}{extra}");
+        public void OpenTop(enStatusCode status, Action? onClosed, string? extra) =>
+            log.Add($"top {(int)status}{extra}");
         public void BeforeRequest(enApiType call) => log.Add("before " + call);
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
@@ -50,7 +51,7 @@ public sealed class ApiCommManagerTests : IDisposable
     });
 
     readonly List<string> m_log = [];
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly Recorder m_screens;
     ApiCommManager m_client;
 
@@ -79,9 +80,9 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Account = new Account(player);
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    static Task Break(NetworkStream stream)
+    static Task BreakConnection(NetworkStream stream)
     {
         stream.Close();
         return Task.CompletedTask;
@@ -95,7 +96,8 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["before InfoConfig", "on", "off", "after InfoConfig", "heard 200"], m_log);
-        Assert.Equal((2, server.RequestHeads[0]), (server.RequestHeads.Count, server.RequestHeads[1]));
+        Assert.Equal(2, server.RequestHeads.Count);
+        Assert.Equal(server.RequestHeads[0], server.RequestHeads[1]);
         Assert.Equal("7", m_client.RevTerms);
     }
 
@@ -113,29 +115,30 @@ public sealed class ApiCommManagerTests : IDisposable
             "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
         Assert.Equal(expected, server.RequestHeads[0].Split("\r\n").Select(header => header.Split(':')[0])
             .Intersect(expected));
-        Assert.Equal(("0", ApiCommManager.MD5("0")),
-            (FakeServer.Header(server.RequestHeads[0], "x-request-id"),
-                FakeServer.Header(server.RequestHeads[0], "x-request-id2")));
-        Assert.Equal(ApiCommManager.MD5("77"), FakeServer.Header(server.RequestHeads[1], "x-request-id2"));
-        Assert.True(long.Parse(FakeServer.Header(server.RequestHeads[1], "x-request-id")) > 1);
-        Assert.Equal(("identity", "application/x-msgpack", "0"),
-            (FakeServer.Header(server.RequestHeads[0], "accept-encoding"),
-                FakeServer.Header(server.RequestHeads[0], "content-type"),
-                FakeServer.Header(server.RequestHeads[0], "content-length")));
+        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id"));
+        Assert.Equal(ApiCommManager.MD5("0"), FakeServer.ReadHeader(server.RequestHeads[0], "x-request-id2"));
+        Assert.Equal(ApiCommManager.MD5("77"), FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id2"));
+        Assert.True(long.Parse(FakeServer.ReadHeader(server.RequestHeads[1], "x-request-id")) > 1);
+        Assert.Equal("identity", FakeServer.ReadHeader(server.RequestHeads[0], "accept-encoding"));
+        Assert.Equal("application/x-msgpack", FakeServer.ReadHeader(server.RequestHeads[0], "content-type"));
+        Assert.Equal("0", FakeServer.ReadHeader(server.RequestHeads[0], "content-length"));
     }
 
     [Fact]
     public void An_answer_that_comes_too_late_counts_no_more()
     {
-        var late = new TaskCompletionSource();
-        byte[] old = Wire.Pack(new Root<Config> { status_code = 200, body = new() { terms_revision = 1 } });
-        using var slow = new FakeServer(async stream => { await late.Task; await FakeServer.Answer(old)(stream); },
-            FakeServer.Answer(s_goodAnswer));
-        UseServers(slow.Address);
+        var answerRelease = new TaskCompletionSource();
+        byte[] oldAnswer = Wire.Pack(new Root<Config> { status_code = 200, body = new() { terms_revision = 1 } });
+        using var slowServer = new FakeServer(async stream =>
+        {
+            await answerRelease.Task;
+            await FakeServer.Answer(oldAnswer)(stream);
+        }, FakeServer.Answer(s_goodAnswer));
+        UseServers(slowServer.Address);
         SysRequestInfo.Config(LogStatus);
-        Until(() => slow.RequestHeads.Count == 1);
-        m_stage.RunFrames(1, 10.5);
-        late.SetResult();
+        Until(() => slowServer.RequestHeads.Count == 1);
+        m_testScene.RunFrames(1, 10.5);
+        answerRelease.SetResult();
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal("7", m_client.RevTerms);
     }
@@ -143,29 +146,31 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_dead_line_gives_way_to_the_next_one()
     {
-        var closed = new TcpListener(IPAddress.Loopback, 0);
-        closed.Start();
-        string deadAddress = $"http://127.0.0.1:{((IPEndPoint)closed.LocalEndpoint).Port}";
-        closed.Dispose();
+        var closedListener = new TcpListener(IPAddress.Loopback, 0);
+        closedListener.Start();
+        string deadAddress = $"http://127.0.0.1:{((IPEndPoint)closedListener.LocalEndpoint).Port}";
+        closedListener.Dispose();
         using var server = new FakeServer(FakeServer.Answer(s_goodAnswer));
         UseServers(deadAddress, server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        Assert.Equal((server.Address + "/", "09020000"), (m_client.ServerUrl, ApiType.ServerProduct.ErrNo));
+        Assert.Equal(server.Address + "/", m_client.ServerUrl);
+        Assert.Equal("09020000", ApiType.ServerProduct.ErrNo);
     }
 
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var server = new FakeServer(FakeServer.Answer([], 0), Break, FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.Answer([], 0), BreakConnection, FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         // An empty answer is whole, so it is no failure of the network.
         SysRequestScout.Play(1, 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
         SysRequestScout.Play(1, 1, LogStatus);
         Until(() => m_screens.Retry != null);
-        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
-        Assert.Equal((2, null), (server.RequestHeads.Count, m_screens.Top));
+        for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
+        Assert.Equal(2, server.RequestHeads.Count);
+        Assert.Null(m_screens.Top);
         m_screens.Retry!();
         Until(() => server.RequestHeads.Count == 3);
     }
@@ -177,7 +182,7 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Whoever_gives_up_is_told_nothing_more()
     {
-        using var server = new FakeServer(Break, Break, FakeServer.Answer(s_goodAnswer),
+        using var server = new FakeServer(BreakConnection, BreakConnection, FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequestScout.Play(1, 1, LogStatus);
@@ -187,8 +192,9 @@ public sealed class ApiCommManagerTests : IDisposable
         m_screens.Retry!();
         Until(() => m_screens.Top != null);
         m_screens.Top!();
-        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
-        Assert.Equal((2, "off"), (server.RequestHeads.Count, m_log[^1]));
+        for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
+        Assert.Equal(2, server.RequestHeads.Count);
+        Assert.Equal("off", m_log[^1]);
         m_client.Request(enApiType.InfoBasic, LogStatus, null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
@@ -199,7 +205,7 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_was_done_goes_out_before_the_player_is_back_also_over_a_line_that_breaks_again()
     {
-        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })), Break,
+        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })), BreakConnection,
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
@@ -227,7 +233,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         SysRequest.Request(call, LogStatus);
         Until(() => m_log.Contains($"top {status}"));
-        for (int times = 0; times < 3; times++)
+        for (int attempt = 0; attempt < 3; attempt++)
         {
             m_log.Clear();
             m_client.Request(enApiType.InfoBasic, LogStatus, null);
@@ -241,8 +247,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_was_done_before_the_game_was_closed_goes_out_when_the_player_is_back()
     {
-        var closed = new TaskCompletionSource();
-        using var server = new FakeServer(_ => closed.Task, FakeServer.Answer(s_goodAnswer),
+        var gameClosed = new TaskCompletionSource();
+        using var server = new FakeServer(_ => gameClosed.Task, FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         Restart("Robin");
@@ -252,14 +258,14 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestWork.End("shift", 1, 1, 3, 0, SysRequest.Later);
         AppSaveDataManager.SetString("owedRobin", "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n"
             + AppSaveDataManager.GetString("owedRobin", ""));
-        foreach (var (player, calls) in new[] { ("Ada", 2), ("Robin", 5), ("Robin", 6) })
+        foreach (var (player, requestCount) in new[] { ("Ada", 2), ("Robin", 5), ("Robin", 6) })
         {
             Restart(player);
-            closed.TrySetResult();
+            gameClosed.TrySetResult();
             UseServers(server.Address);
             m_log.Clear();
             m_client.Request(enApiType.InfoBasic, LogStatus, null);
-            Until(() => server.RequestHeads.Count == calls && m_log.Count > 0);
+            Until(() => server.RequestHeads.Count == requestCount && m_log.Count > 0);
         }
         Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
             server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
@@ -282,17 +288,19 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_broken_answer_changes_nothing()
     {
-        byte[] broken = Wire.Pack(new Root<Lock>
+        byte[] brokenAnswer = Wire.Pack(new Root<Lock>
         {
             status_code = 200, execute_date = "2020-01-01 00:00:00",
             body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } }
         });
-        using var server = new FakeServer(FakeServer.Answer(broken[..^30]));
+        using var server = new FakeServer(FakeServer.Answer(brokenAnswer[..^30]));
         UseServers(server.Address);
         SysRequestCardLock.Lock(1, 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
         var store = m_client.DataStoreReader;
-        Assert.Equal((null, null, ""), (store.userData.u_card, store.CardLock, store.LatestExecuteDate));
+        Assert.Null(store.userData.u_card);
+        Assert.Null(store.CardLock);
+        Assert.Equal("", store.LatestExecuteDate);
         Assert.DoesNotContain(m_log, entry => entry.StartsWith("heard"));
     }
 
@@ -325,7 +333,7 @@ public sealed class ApiCommManagerTests : IDisposable
             isExpected ? [enStatusCode.NotEnoughItem] : []);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
         Until(() => m_log.Contains(expectedLog[^1]));
-        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
+        for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(expectedLog, m_log);
     }
 
@@ -351,17 +359,17 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_cant_be_worked_with_is_told_and_changes_nothing()
     {
-        byte[] gap = Wire.Pack(new Root<Lock>
+        byte[] answerWithGap = Wire.Pack(new Root<Lock>
         {
             status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } }
         });
-        using var server = new FakeServer(FakeServer.Answer(gap),
+        using var server = new FakeServer(FakeServer.Answer(answerWithGap),
             FakeServer.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
         UseServers(server.Address);
-        for (int calls = 1; calls <= 2; calls++)
+        for (int callCount = 1; callCount <= 2; callCount++)
         {
             SysRequestCardLock.Lock(1, 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
-            Until(() => m_log.Count(static entry => entry == "top 991") == calls);
+            Until(() => m_log.Count(static entry => entry == "top 991") == callCount);
         }
         Assert.DoesNotContain("heard", m_log);
         Assert.Null(m_client.DataStoreReader.userData.u_card);
@@ -378,15 +386,18 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
         var store = m_client.DataStoreReader;
         store.PurgeAll();
-        Assert.Equal((null, 200), (store.InfoConfig, store.TitleGet?.status_code));
+        Assert.Null(store.InfoConfig);
+        Assert.Equal(200, store.TitleGet?.status_code);
 
         new AppFileInfo("Asset/resource/string/wordfilter.bin").Write("fool\n"u8);
         new SceneObject("Filter").Add<GreatWallFilter>().InitConfig();
         store.userData.u_card = [new()];
         store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
-        Assert.Equal(("***", 7, 1, 0, 1),
-            (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length,
-                store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
+        Assert.Equal("***", store.userData.player_name);
+        Assert.Equal(7, store.userData.title_id);
+        Assert.Single(store.userData.u_card);
+        Assert.Equal(0, store.userData.u_item?.Length);
+        Assert.Equal(1, store.CountOfUpdatedUStatus);
     }
 
     /// <summary>The events are read from their file until the file is damaged or the server has newer ones.</summary>
@@ -403,24 +414,24 @@ public sealed class ApiCommManagerTests : IDisposable
         RequestEvents(1, 5);
         RequestEvents(1, 5);
         var file = new AppFileInfo("System/SaveData/info_event.dat");
-        byte[] kept = file.Read()!.ToArray();
-        kept[^1] ^= 1;
-        file.Write(kept);
+        byte[] keptBytes = file.Read()!.ToArray();
+        keptBytes[^1] ^= 1;
+        file.Write(keptBytes);
         RequestEvents(2, 6);
         RequestEvents(2, 6);
         SysRequestInfo.Basic(LogStatus);
         Until(() => m_log.Contains("heard 200"));
         RequestEvents(4, 7);
 
-        void RequestEvents(int calls, int revision)
+        void RequestEvents(int requestCount, int revision)
         {
             m_log.Clear();
             m_client.DataStoreReader.masterData.m_event_pebbpon = null;
             SysRequestInfo.Event(LogStatus);
             Until(() => m_log.Contains("heard 200"));
-            Assert.Equal((calls, $"{revision}", revision),
-                (server.RequestHeads.Count, m_client.RevEvent,
-                    m_client.DataStoreReader.masterData.m_event_pebbpon?.Single().event_id));
+            Assert.Equal(requestCount, server.RequestHeads.Count);
+            Assert.Equal($"{revision}", m_client.RevEvent);
+            Assert.Equal(revision, m_client.DataStoreReader.masterData.m_event_pebbpon?.Single().event_id);
             m_log.Clear();
         }
 
@@ -443,5 +454,5 @@ public sealed class ApiCommManagerTests : IDisposable
     void LogStatus(enStatusCode status) => m_log.Add("heard " + (int)status);
 
     // The clock stands still, as the time-outs have their own tests.
-    void Until(Func<bool> condition) => m_stage.Until(condition, 0, string.Join(", ", m_log));
+    void Until(Func<bool> condition) => m_testScene.Until(condition, 0, string.Join(", ", m_log));
 }

@@ -30,7 +30,7 @@ sealed class FakeServer : IDisposable
             await stream.WriteAsync(body.AsMemory(0, Math.Min(sentBytes, body.Length)));
         };
 
-    public static string Header(string head, string name) =>
+    public static string ReadHeader(string head, string name) =>
         head.Split("\r\n").First(line => line.StartsWith(name + ": "))[(name.Length + 2)..];
 
     public void Dispose() => m_listener.Dispose();
@@ -46,7 +46,7 @@ sealed class FakeServer : IDisposable
             while (!head.ToString().EndsWith("\r\n\r\n") && await stream.ReadAsync(buffer) > 0)
                 head.Append((char)buffer[0]);
             lock (RequestHeads) RequestHeads.Add(head.ToString().ToLowerInvariant());
-            byte[] body = new byte[int.Parse(Header(RequestHeads[^1], "content-length"))];
+            byte[] body = new byte[int.Parse(ReadHeader(RequestHeads[^1], "content-length"))];
             await stream.ReadExactlyAsync(body);
             try { await answer(stream); }
             catch (IOException) { /* the client has gone, as the test wanted */ }

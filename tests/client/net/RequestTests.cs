@@ -18,50 +18,52 @@ namespace Quorel.Tests.Client.Net;
 [Collection("scene")]
 public sealed class RequestTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly ApiCommManager m_client;
 
     public RequestTests()
     {
-        var thing = new SceneObject("Net");
-        thing.Add<AppResourceManager>();
-        thing.Add<AppSaveDataManager>();
-        m_client = thing.Add<ApiCommManager>();
+        var netObject = new SceneObject("Net");
+        netObject.Add<AppResourceManager>();
+        netObject.Add<AppSaveDataManager>();
+        m_client = netObject.Add<ApiCommManager>();
     }
 
     UserObject UserData => m_client.DataStoreReader.userData;
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     [Theory]
     [InlineData(2, 30, true, 3, 10, 1, 5, 3, 20)]
     [InlineData(0, 0, false, 1, 5)]
     [InlineData(0, null, false)]
-    public void Flowers_bring_friend_points(int removed, int? points, bool isRemoved, params int[] typesAndNumbers)
+    public void Flowers_bring_friend_points(
+        int removeFlag, int? expectedPoints, bool isRemoved, params int[] typesAndNumbers)
     {
-        var gained = typesAndNumbers.Chunk(2).Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] })
-            .ToArray();
+        var gainedItems = typesAndNumbers.Chunk(2)
+            .Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] }).ToArray();
         var answer = SendRequest(new Good
         {
-            friend_flower = new() { item_event_info = gained }, remove_flag = removed,
+            friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
         },
-            (Action<(enStatusCode, int?, bool)> hear) => SysRequestFriend.Good(7,
-                (status, sum, flag) => hear((status, sum, flag))));
-        Assert.Equal((enStatusCode.OK, points, isRemoved), answer);
+            (Action<(enStatusCode, int?, bool)> callback) => SysRequestFriend.Good(7,
+                (status, sum, flag) => callback((status, sum, flag))));
+        Assert.Equal((enStatusCode.OK, expectedPoints, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
     }
 
     [Fact]
     public void A_new_name_moves_no_card()
     {
-        UserData.u_deck_performance =
-            [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
-        var renamed = Enumerable.Range(1, 6)
-            .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 })
-            .ToArray();
-        SendRequest(new Names { u_deck_performance = renamed },
-            (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
+        UserData.u_deck_performance = [.. Enumerable.Range(1, 6)
+            .Select(number => new UDeckPerformanceObject { deck_no = number, card_no_1 = number * 10 })];
+        var renamedDecks = Enumerable.Range(1, 6).Select(number => new UDeckPerformanceObject
+        {
+            deck_no = number, deck_name = $"Cast {number}", card_no_1 = 99
+        }).ToArray();
+        SendRequest(new Names { u_deck_performance = renamedDecks },
+            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", callback));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
@@ -69,30 +71,31 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_new_name_leaves_the_main_cast_as_it_was_made()
     {
-        const int main = 3;
-        UserData.u_deck_lesson = CreateDecks(main);
+        const int mainDeckNumber = 3;
+        UserData.u_deck_lesson = CreateDecks(mainDeckNumber);
         SendRequest(new Names { u_deck_lesson = CreateDecks(1) },
-            (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(1, 2, "Cast 2", hear));
-        Assert.Equal(main, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
+            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(1, 2, "Cast 2", callback));
+        Assert.Equal(mainDeckNumber, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 
         static UDeckLessonObject[] CreateDecks(int mainDeck) =>
-            [.. Enumerable.Range(1, 5).Select(no => new UDeckLessonObject
+            [.. Enumerable.Range(1, 5).Select(number => new UDeckLessonObject
             {
-                deck_no = no, main_deck_flag = no == mainDeck ? 1 : 0
+                deck_no = number, main_deck_flag = number == mainDeck ? 1 : 0
             })];
     }
 
     [Fact]
     public void Some_steps_of_the_tutorial_stay_on_the_device()
     {
-        var heard = new List<enStatusCode>();
-        SysRequestTutorial.SetMainTutorialID(9, heard.Add);
-        SysRequestTutorial.SetSub(13, heard.Add);
+        var statuses = new List<enStatusCode>();
+        SysRequestTutorial.SetMainTutorialID(9, statuses.Add);
+        SysRequestTutorial.SetSub(13, statuses.Add);
         SysRequestTutorial.SetSub(14, null);
-        Assert.Equal([enStatusCode.OK, enStatusCode.OK], heard);
+        Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
         UserData.scene_tutorial_id = 5;
-        Assert.Equal((9, true, false),
-            (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
+        Assert.Equal(9, SysRequestTutorial.GetMainTutorialID());
+        Assert.True(SysRequestTutorial.IsSub(1));
+        Assert.False(SysRequestTutorial.IsSub(2));
     }
 
     /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>
@@ -102,13 +105,13 @@ public sealed class RequestTests : IDisposable
             new FakeServer(FakeServer.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
         ApiType.ServerProduct = new([server.Address]);
         m_client.ServerUrl = ApiType.ServerProduct.Next();
-        var heard = new List<T>();
-        request(heard.Add);
-        for (long end = Environment.TickCount64 + 20_000; heard.Count == 0; Thread.Sleep(1))
+        var answers = new List<T>();
+        request(answers.Add);
+        for (long end = Environment.TickCount64 + 20_000; answers.Count == 0; Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end);
-            m_stage.Scene.RunFrame();
+            m_testScene.Scene.RunFrame();
         }
-        return heard.Single();
+        return answers.Single();
     }
 }

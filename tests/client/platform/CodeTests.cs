@@ -30,7 +30,7 @@ public sealed class CodeTests : IDisposable
         }
     }
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SignedAssets m_assets;
     readonly StringWriter m_log = new();
 
@@ -48,7 +48,7 @@ public sealed class CodeTests : IDisposable
     public void Dispose()
     {
         HotPatch.Remove();
-        m_stage.Dispose();
+        m_testScene.Dispose();
         App.Logger = Console.Error;
     }
 
@@ -103,32 +103,33 @@ public sealed class CodeTests : IDisposable
                 Hidden = function() print("hidden") end,
             }
             """);
-        var thing = new SceneObject("Door") { Active = false };
-        var behaviour = thing.Add<ScriptBehaviour>();
+        var doorObject = new SceneObject("Door") { Active = false };
+        var behaviour = doorObject.Add<ScriptBehaviour>();
         behaviour.luaScript.path = "Lua/door.lua";
         behaviour.injections = [new() { obj = new SceneObject("Lamp") }];
-        thing.Active = true;
-        m_stage.RunFrames(3, 0.1);
-        thing.Active = false;
-        thing.Active = true;
-        var log = m_log.ToString();
-        Assert.Equal(2, log.Split("made Door with Lamp").Length - 1);
-        Assert.Equal((2, 1, 1),
-            (log.Split("shown").Length - 1, log.Split("hidden").Length - 1,
-                log.Split("Lua/door.lua:5: stuck").Length - 1));
+        doorObject.Active = true;
+        m_testScene.RunFrames(3, 0.1);
+        doorObject.Active = false;
+        doorObject.Active = true;
+        Assert.Equal(2, CountInLog("made Door with Lamp"));
+        Assert.Equal(2, CountInLog("shown"));
+        Assert.Equal(1, CountInLog("hidden"));
+        Assert.Equal(1, CountInLog("Lua/door.lua:5: stuck"));
+
+        int CountInLog(string text) => m_log.ToString().Split(text).Length - 1;
     }
 
     [Fact]
     public void A_patch_replaces_what_is_shown_if_its_makers_signed_it()
     {
-        static byte[] Patch(string answer) => ScriptJobs.Compile([$$"""
+        static byte[] CompilePatch(string answer) => ScriptJobs.Compile([$$"""
             using HarmonyLib;
             [HarmonyPatch(typeof(Quorel.Platform.GMToolPanel), "checkTimeFormat")]
             static class Answer { static void Postfix(ref string __result) => __result = "{{answer}}"; }
             """]);
-        DeliverFile("patch/bad.dll", Patch("from a stranger"), isSigned: false);
-        DeliverFile("patch/good.dll", Patch("patched"));
-        DeliverFile("patch/newer.dll", Patch("patched again"));
+        DeliverFile("patch/bad.dll", CompilePatch("from a stranger"), isSigned: false);
+        DeliverFile("patch/good.dll", CompilePatch("patched"));
+        DeliverFile("patch/newer.dll", CompilePatch("patched again"));
         DeliverFile("patch/broken.dll", [1, 2, 3]);
         string GetAnswer() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
 

@@ -17,10 +17,11 @@ public sealed class GMToolTests
         game.Type("2019-12-23 12:00:00");
         game.Tap("Fetch");
         game.Until(() => game.Sees("时间队列执行完毕！"));
-        var later = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath
+        var laterMaster = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath
             + "infobasic_20191223 120000.bin")).body!.master!;
-        Assert.Contains(later.m_event!, one => one.event_id == EventIds.Outing);
-        Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == EventIds.Outing);
+        Assert.Contains(laterMaster.m_event!, eventRow => eventRow.event_id == EventIds.Outing);
+        Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!,
+            eventRow => eventRow.event_id == EventIds.Outing);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class MovieTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly AppMovieManager m_movies;
 
     public MovieTests()
@@ -28,14 +28,14 @@ public sealed class MovieTests : IDisposable
             Wave.Pack(8000, [new float[8000]]));
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     void PassTime(double seconds)
     {
         for (int i = 0; i < 10; i++)
         {
             Thread.Sleep(1); // pictures are read beside the game
-            m_stage.RunFrames(1, seconds / 10);
+            m_testScene.RunFrames(1, seconds / 10);
         }
     }
 
@@ -44,18 +44,20 @@ public sealed class MovieTests : IDisposable
     {
         var picture = new SceneObject("picture").Add<Picture>();
         var player = m_movies.CreatePlayer("films/clip.avi", picture.Object);
-        int ends = 0;
-        player.Play(() => ends++);
+        int endCount = 0;
+        player.Play(() => endCount++);
         PassTime(0.5);
-        m_stage.Until(() => picture.Texture != null, 0);
+        m_testScene.Until(() => picture.Texture != null, 0);
         Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
         player.Pause();
         PassTime(2);
-        Assert.Equal((MovieState.Playing, 0), (player.Status(), ends));
+        Assert.Equal(MovieState.Playing, player.Status());
+        Assert.Equal(0, endCount);
         player.Resume();
         PassTime(0.7);
         PassTime(0.1);
-        Assert.Equal((MovieState.Ended, 1), (player.Status(), ends));
+        Assert.Equal(MovieState.Ended, player.Status());
+        Assert.Equal(1, endCount);
 
         m_movies.RemovePlayerAll();
         Assert.Null(picture.Texture);
@@ -70,10 +72,11 @@ public sealed class MovieTests : IDisposable
     {
         var path = AppAssetManager.PathPrivate + "resource/movie/clip.mp4";
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..length]);
-        bool ended = false;
+        bool hasEnded = false;
         var player = m_movies.CreatePlayer("clip", new SceneObject("picture").Add<Picture>().Object);
-        player.Play(() => ended = true);
+        player.Play(() => hasEnded = true);
         PassTime(2);
-        Assert.Equal((MovieState.Failed, false), (player.Status(), ended));
+        Assert.Equal(MovieState.Failed, player.Status());
+        Assert.False(hasEnded);
     }
 }

@@ -11,7 +11,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class NoticeTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly LocalNotificationsManager m_notices;
 
     public NoticeTests()
@@ -24,7 +24,7 @@ public sealed class NoticeTests : IDisposable
         m_notices = thing.Add<LocalNotificationsManager>();
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     [Fact]
     public void Full_stamina_is_told_when_it_is_due_unless_somebody_cancelled()
@@ -33,15 +33,15 @@ public sealed class NoticeTests : IDisposable
         m_notices.LocalPushReservation(30, 2);
         m_notices.LocalPushCancel(1);
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
-        foreach (var (seconds, shown) in new[] { (29, 0), (2, 1), (60, 1) })
+        foreach (var (seconds, shownCount) in new[] { (29, 0), (2, 1), (60, 1) })
         {
-            m_stage.RunFrames(1, seconds);
-            Assert.Equal(shown, m_stage.Device.Notices.Count);
+            m_testScene.RunFrames(1, seconds);
+            Assert.Equal(shownCount, m_testScene.Device.Notices.Count);
         }
         m_notices.LocalPushReservation(3600, 1);
-        m_stage.Clock.Sleep(3600);
-        m_stage.RunFrames();
-        Assert.Equal(2, m_stage.Device.Notices.Count);
+        m_testScene.Clock.Sleep(3600);
+        m_testScene.RunFrames();
+        Assert.Equal(2, m_testScene.Device.Notices.Count);
         AppSaveDataManager.SetInt("Option_Push", 0);
         m_notices.LocalPushReservation(60, 1);
         Assert.Empty(m_notices.Notices);
@@ -52,13 +52,13 @@ public sealed class NoticeTests : IDisposable
     {
         m_notices.LocalPushReservation(60, 1);
         m_notices.LocalPushReservation(30, 2);
-        var due = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
+        var dueTimes = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
         m_notices.Object.Discard();
-        m_stage.RunFrames();
-        Assert.Equal(due, m_stage.Device.PendingNotices);
-        var next = new SceneObject("Resource").Add<LocalNotificationsManager>();
-        Assert.Equal(due, m_stage.Device.PendingNotices);
-        next.LocalPushCancel(1);
-        Assert.Empty(m_stage.Device.PendingNotices);
+        m_testScene.RunFrames();
+        Assert.Equal(dueTimes, m_testScene.Device.PendingNotices);
+        var nextManager = new SceneObject("Resource").Add<LocalNotificationsManager>();
+        Assert.Equal(dueTimes, m_testScene.Device.PendingNotices);
+        nextManager.LocalPushCancel(1);
+        Assert.Empty(m_testScene.Device.PendingNotices);
     }
 }

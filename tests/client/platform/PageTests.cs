@@ -13,7 +13,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class PageTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly HttpListener m_server = new();
     readonly List<string> m_requests = [];
     readonly string m_address;
@@ -37,13 +37,13 @@ public sealed class PageTests : IDisposable
         ApiType.ServerProduct.Next();
         new SceneObject("Resource").Add<ApiCommManager>();
         new SceneObject("Pages", root).Add<AppWebViewManager>();
-        m_stage.Scene.RunFrame();
+        m_testScene.Scene.RunFrame();
     }
 
     public void Dispose()
     {
         ApiType.ServerProduct = new([]);
-        m_stage.Dispose();
+        m_testScene.Dispose();
         m_server.Close();
     }
 
@@ -71,26 +71,26 @@ public sealed class PageTests : IDisposable
         AppWebViewManager.SetOnPressCallBack((screen, type, param) => pressedLink = $"{screen} {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
-        var player = new PlayingHand(m_stage.Hands);
-        m_stage.Until(() => player.Sees("News & weather"));
+        var player = new PlayingHand(m_testScene.Hands);
+        m_testScene.Until(() => player.Sees("News & weather"));
         Assert.False(player.Sees("alert"));
         Assert.Equal(["/news.html?day=1&line=2 10001"], m_requests);
 
-        m_stage.Until(() => player.Tap("Home"));
-        m_stage.Until(() => pressedLink != null);
+        m_testScene.Until(() => player.Tap("Home"));
+        m_testScene.Until(() => pressedLink != null);
         Assert.Equal("1030 event 7", pressedLink);
-        m_stage.Until(() => player.Tap("More"));
-        m_stage.Until(() => m_requests.Count == 2);
+        m_testScene.Until(() => player.Tap("More"));
+        m_testScene.Until(() => m_requests.Count == 2);
         Assert.Equal("/more.html 10001", m_requests[1]);
 
-        m_stage.Until(() => player.Tap("‹ Back"));
-        m_stage.Until(() => m_requests.Count == 3);
+        m_testScene.Until(() => player.Tap("‹ Back"));
+        m_testScene.Until(() => m_requests.Count == 3);
         Assert.Equal(m_requests[0], m_requests[2]);
         // The first page must be back, as a tap on the page that leaves would be lost.
-        m_stage.Until(() => !player.Sees("‹ Back"));
-        m_stage.Until(() => player.Tap("Elsewhere"));
-        m_stage.Until(() => m_stage.Device.OpenedAddresses.Count > 0);
-        Assert.Equal(["https://elsewhere.example/"], m_stage.Device.OpenedAddresses);
+        m_testScene.Until(() => !player.Sees("‹ Back"));
+        m_testScene.Until(() => player.Tap("Elsewhere"));
+        m_testScene.Until(() => m_testScene.Device.OpenedAddresses.Count > 0);
+        Assert.Equal(["https://elsewhere.example/"], m_testScene.Device.OpenedAddresses);
 
         AppWebViewManager.WebViewHide();
         Assert.False(player.Sees("News & weather"));
@@ -99,21 +99,21 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void A_second_view_hands_on_what_its_page_says()
     {
-        var heard = new List<string>();
-        var view = new SceneObject("Second", m_stage.Scene.Find("UIRoot")).Add<PluginWebViewObject>();
-        view.Init(heard.Add, errorHandler: why => heard.Add($"error {why}"));
+        var messages = new List<string>();
+        var view = new SceneObject("Second", m_testScene.Scene.Find("UIRoot")).Add<PluginWebViewObject>();
+        view.Init(messages.Add, errorHandler: why => messages.Add($"error {why}"));
         view.SetMargins(100, 40, 100, 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
-        var player = new PlayingHand(m_stage.Hands);
-        m_stage.Until(() => player.Tap("Home"));
-        m_stage.Until(() => heard.Count > 0);
-        Assert.StartsWith("quorel://change-scene", heard[0]);
+        var player = new PlayingHand(m_testScene.Hands);
+        m_testScene.Until(() => player.Tap("Home"));
+        m_testScene.Until(() => messages.Count > 0);
+        Assert.StartsWith("quorel://change-scene", messages[0]);
         // Pages run no scripts, so this one stays.
         view.EvaluateJS("alert(1)");
         Assert.True(player.Sees("News & weather"));
         view.LoadURL("file:///etc/passwd");
-        Assert.StartsWith("error", heard[1]);
+        Assert.StartsWith("error", messages[1]);
         Assert.Equal(["/a%20page.html"], m_requests);
     }
 

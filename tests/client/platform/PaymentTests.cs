@@ -18,14 +18,14 @@ public sealed class PaymentTests : IDisposable
 {
     sealed class Shop : Component, IPurchases
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Log { get; } = [];
         public void InitializePurchasing() { }
         public void OnPurchaseOpen(string purchaseData, string signature) { }
-        public void OnPurchaseFailed(PurchaseFailure reason) => Heard.Add($"{reason}");
-        public void userErrorDialog(string text, bool titleBack) => Heard.Add($"error {text}");
-        public void OnPurchaseOk() => Heard.Add("bought");
-        public void setIgnoreProductIDs(int productId) => Heard.Add($"gone {productId}");
-        public void setMypageIgnoreProduceIDs(string ids) => Heard.Add($"hidden {ids}");
+        public void OnPurchaseFailed(PurchaseFailure reason) => Log.Add($"{reason}");
+        public void userErrorDialog(string text, bool titleBack) => Log.Add($"error {text}");
+        public void OnPurchaseOk() => Log.Add("bought");
+        public void setIgnoreProductIDs(int productId) => Log.Add($"gone {productId}");
+        public void setMypageIgnoreProduceIDs(string ids) => Log.Add($"hidden {ids}");
         public void setAlreadyBuyProduceIDs(string ids) { }
     }
 
@@ -41,7 +41,7 @@ public sealed class PaymentTests : IDisposable
         }
     }
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly GameServer m_server;
     readonly Shop m_shop;
     readonly Till m_till;
@@ -57,14 +57,15 @@ public sealed class PaymentTests : IDisposable
         thing.Add<AppSaveDataManager>();
         thing.Add<ApiCommManager>().ServerUrl = m_server.Address.ToString();
         thing.Add<FixedStringManager>();
-        (m_shop, m_till) = (thing.Add<Shop>(), thing.Add<Till>());
+        m_shop = thing.Add<Shop>();
+        m_till = thing.Add<Till>();
         m_account = thing.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
             "resource", "string", "infobasic.bin")));
         SendSdkMessage("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
         CallServer(SysRequestInfo.Basic);
-        CallServer(done => SysRequestPurchase.Nimbocreateorder("6", done));
+        CallServer(callback => SysRequestPurchase.Nimbocreateorder("6", callback));
         m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "",
             "1");
     }
@@ -73,7 +74,7 @@ public sealed class PaymentTests : IDisposable
 
     public void Dispose()
     {
-        m_stage.Dispose();
+        m_testScene.Dispose();
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
@@ -83,29 +84,29 @@ public sealed class PaymentTests : IDisposable
             callbackType = kind, code, data = JsonSerializer.Serialize(data)
         }));
 
-    void CallServer(Action<Action<Comm.Api.enStatusCode>> call)
+    void CallServer(Action<Action<Comm.Api.enStatusCode>> request)
     {
-        bool done = false;
-        call(_ => done = true);
-        m_stage.Until(() => done);
+        bool isDone = false;
+        request(_ => isDone = true);
+        m_testScene.Until(() => isDone);
     }
 
     [Fact]
     public async Task What_was_paid_is_credited_once_and_at_the_servers_price()
     {
-        string address = m_till.Order.GetProperty("notify_url").GetString()!,
-            number = m_till.Order.GetProperty("out_trade_no").GetString()!;
-        uint before = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
-        using (var bank = new HttpClient()) await bank.PostAsync(address, null);
+        string payAddress = m_till.Order.GetProperty("notify_url").GetString()!;
+        string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
+        uint pearlsBefore = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
+        using (var bank = new HttpClient()) await bank.PostAsync(payAddress, null);
         SendSdkMessage("Pay", 10010, new
         {
-            out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000"
+            out_trade_no = orderNumber, wk_trade_no = "1", total_fee = "1", game_money = "1000000"
         });
-        m_stage.Until(() => m_shop.Heard.Contains("bought"));
-        m_stage.Until(() => m_shop.Heard.Count >= 3);
-        Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Heard);
+        m_testScene.Until(() => m_shop.Log.Contains("bought"));
+        m_testScene.Until(() => m_shop.Log.Count >= 3);
+        Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Log);
         CallServer(SysRequestInfo.Basic);
-        Assert.Equal(before + 60, (uint)Store.userData.u_status!.diamond_purchase);
+        Assert.Equal(pearlsBefore + 60, (uint)Store.userData.u_status!.diamond_purchase);
     }
 
     [Fact]
@@ -113,11 +114,11 @@ public sealed class PaymentTests : IDisposable
     {
         SendSdkMessage("Pay", 10010,
             new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
-        m_stage.Until(() => m_shop.Heard.Count > 0);
-        Assert.StartsWith("error [323232FF]", m_shop.Heard[0]);
+        m_testScene.Until(() => m_shop.Log.Count > 0);
+        Assert.StartsWith("error [323232FF]", m_shop.Log[0]);
         Assert.Equal(5, m_orderQueries);
         SendSdkMessage("Pay", 200, new { message = "Nothing was paid." });
         SendSdkMessage("Pay", 200, new { });
-        Assert.Equal(["error [323232FF]Nothing was paid.", "error [323232FF]充值失敗"], m_shop.Heard.Skip(1));
+        Assert.Equal(["error [323232FF]Nothing was paid.", "error [323232FF]充值失敗"], m_shop.Log.Skip(1));
     }
 }

@@ -16,7 +16,7 @@ public sealed class PaymentWindowTests
 
     static void Buy(TestGame game)
     {
-        game.Call(done => SysRequestPurchase.Nimbocreateorder(SixtyPearls, done));
+        game.Call(callback => SysRequestPurchase.Nimbocreateorder(SixtyPearls, callback));
         Pay();
         game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
     }
@@ -30,19 +30,19 @@ public sealed class PaymentWindowTests
     public void Nothing_is_paid_without_a_yes()
     {
         using var game = TestGame.SignIn();
-        long before = Pearls;
+        long pearlsBefore = Pearls;
         Buy(game);
         Pay();
         Assert.True(InAppPurchaseManager.Instance!.exceptionFlag, "two payments at once");
         game.Tap("Not now");
         game.Until(() => !game.Sees("9.99"));
         game.Call(SysRequestInfo.Basic);
-        Assert.Equal(before, Pearls);
+        Assert.Equal(pearlsBefore, Pearls);
 
         Buy(game);
         game.Tap("Pay");
         game.Until(() => Store.ShopCheckGameServerPayResule?.body?.pay_result == 1);
         game.Call(SysRequestInfo.Basic);
-        Assert.Equal(before + 60, Pearls);
+        Assert.Equal(pearlsBefore + 60, Pearls);
     }
 }

@@ -22,9 +22,9 @@ public sealed class PublisherTests : IDisposable
         }
     }
 
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     static string Message(string type, int code, object data) =>
         JsonSerializer.Serialize(new { callbackType = type, code, data });
@@ -39,20 +39,20 @@ public sealed class PublisherTests : IDisposable
     [InlineData("Login", 10010, """{"uid":7}""", "LoginLoading a Ada s")]
     [InlineData("Login", 10010, "no json", "LoginLoading a Ada s")]
     [InlineData("Exit", 10010, "", "LoginLoading a Ada s")]
-    public void The_account_follows_the_publishers_messages(string type, int code, string data, string expected)
+    public void The_account_follows_the_publishers_messages(string messageType, int code, string data, string expected)
     {
         var thing = new SceneObject("Publisher");
         thing.Add<Recorder>();
         var account = thing.Add<QxSdkManagerAndroid>();
         account.NativeMessageHandler(Message("Login", 10010, """{"uid":"a","username":"Ada","access_token":"s"}"""));
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
-        account.NativeMessageHandler(Message(type, code, data));
+        account.NativeMessageHandler(Message(messageType, code, data));
         Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");
-        Assert.False(m_stage.Device.HasQuit);
-        if (type == "Exit")
+        Assert.False(m_testScene.Device.HasQuit);
+        if (messageType == "Exit")
         {
-            account.OnWkGameSdkCallback(Message(type, code, data));
-            Assert.True(m_stage.Device.HasQuit);
+            account.OnWkGameSdkCallback(Message(messageType, code, data));
+            Assert.True(m_testScene.Device.HasQuit);
         }
     }
 
@@ -77,29 +77,30 @@ public sealed class PublisherTests : IDisposable
             var account = thing.Add<QxSdkManagerAndroid>();
             account.SdkLogin(kind);
             Assert.Equal(Nobody, account.Uid);
-            m_stage.RunFrames(1, 0.1);
+            m_testScene.RunFrames(1, 0.1);
             var uid = account.Uid;
             thing.Discard();
-            m_stage.Scene.RunFrame();
+            m_testScene.Scene.RunFrame();
             return uid;
         }
-        var first = Login(null);
-        Assert.Equal(first, Login(null));
-        Assert.NotEqual(first, Login(1));
+        var firstUid = Login(null);
+        Assert.Equal(firstUid, Login(null));
+        Assert.NotEqual(firstUid, Login(1));
         File.WriteAllText(PublisherStandIn.AccountsPath, "");
-        Assert.Equal(first, Login(null));
+        Assert.Equal(firstUid, Login(null));
         File.Delete(PublisherStandIn.AccountsPath);
-        Assert.Equal(first, Login(null));
+        Assert.Equal(firstUid, Login(null));
     }
 
     [Fact]
     public void The_attribution_service_learns_the_edition_and_its_key()
     {
-        m_stage.Scene.Assets.PutJson("System/version_android.asset", "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
-        m_stage.Scene.Assets.PutJson("System/PublisherKeys.asset",
+        m_testScene.Scene.Assets.PutJson("System/version_android.asset",
+            "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
+        m_testScene.Scene.Assets.PutJson("System/PublisherKeys.asset",
             "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
-        m_stage.Scene.RunFrame();
+        m_testScene.Scene.RunFrame();
         Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"],
             start.Object.Get<AttributionStandIn>()!.Reports);
         Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);

@@ -15,7 +15,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly AppCueSheetManager m_sheets;
     readonly AppBgmManager m_music;
 
@@ -30,7 +30,7 @@ public sealed class SoundTests : IDisposable
         foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     void WriteSheet(string sheet, double seconds, params string[] cues)
     {
@@ -44,7 +44,7 @@ public sealed class SoundTests : IDisposable
 
     void PassTime(double seconds)
     {
-        m_stage.RunFrames(10, seconds / 10);
+        m_testScene.RunFrames(10, seconds / 10);
     }
 
     AppCueSheet BasicSheet => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
@@ -52,15 +52,15 @@ public sealed class SoundTests : IDisposable
     /// <summary>The songs that play now.</summary>
     string GetPlayingSongs() =>
         string.Join(' ',
-            m_stage.Scene.Root.FindAll<AppCueSheet>()
+            m_testScene.Scene.Root.FindAll<AppCueSheet>()
                 .SelectMany(sheet => sheet.GetCueNameList()!
                     .Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
 
-    static void ChooseSongs(int first, int second, int third)
+    static void ChooseSongs(int firstSong, int secondSong, int thirdSong)
     {
-        AppSaveDataManager.SetInt("Option_Jukebox_1", first);
-        AppSaveDataManager.SetInt("Option_Jukebox_2", second);
-        AppSaveDataManager.SetInt("Option_Jukebox_3", third);
+        AppSaveDataManager.SetInt("Option_Jukebox_1", firstSong);
+        AppSaveDataManager.SetInt("Option_Jukebox_2", secondSong);
+        AppSaveDataManager.SetInt("Option_Jukebox_3", thirdSong);
     }
 
     [Fact]
@@ -69,8 +69,8 @@ public sealed class SoundTests : IDisposable
         Assert.Null(m_sheets.addCueSheetList("Sound001_001_009", path: "Sound001/Sound001_001_009"));
         Assert.Same(BasicSheet, m_sheets.addCueSheetList("Sound001_001_001", path: "elsewhere"));
         Assert.Equal(["1", "2"], BasicSheet.GetCueNameList()!);
-        Assert.Equal(("Sound012_005_001", "Sound/Sound012/Sound012_005_001.stream"),
-            (SysSound.GetRankUpSe().cueSheetName, SysSound.GetRankUpSe().cueSheetStreamDownloadPath));
+        Assert.Equal("Sound012_005_001", SysSound.GetRankUpSe().cueSheetName);
+        Assert.Equal("Sound/Sound012/Sound012_005_001.stream", SysSound.GetRankUpSe().cueSheetStreamDownloadPath);
         Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
         {
             SysSound.GetMyPageVoice(3, 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(3, 12),
@@ -81,18 +81,18 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Ends_are_heard_of_by_the_name_of_the_cue()
     {
-        var heard = new List<string>();
-        BasicSheet.playSe("nobody", () => heard.Add("unknown"));
-        BasicSheet.playBgmReel("2", 1, () => heard.Add("never"));
-        Assert.Equal(["unknown"], heard);
+        var log = new List<string>();
+        BasicSheet.playSe("nobody", () => log.Add("unknown"));
+        BasicSheet.playBgmReel("2", 1, () => log.Add("never"));
+        Assert.Equal(["unknown"], log);
 
-        BasicSheet.playSe("1", () => heard.Add("first"));
+        BasicSheet.playSe("1", () => log.Add("first"));
         PassTime(0.3);
         BasicSheet.playSe("1");
         PassTime(0.3);
-        Assert.Equal(["unknown"], heard); // the second start of the cue goes on
+        Assert.Equal(["unknown"], log); // the second start of the cue goes on
         PassTime(0.3);
-        Assert.Equal(["unknown", "first"], heard);
+        Assert.Equal(["unknown", "first"], log);
     }
 
     [Fact]
@@ -113,14 +113,14 @@ public sealed class SoundTests : IDisposable
     {
         ChooseSongs(3, 3, 8);
         m_music.PlayStart(AppBgmManager.BgmType.Cue11);
-        var order = new List<string> { GetPlayingSongs() };
+        var playedSongs = new List<string> { GetPlayingSongs() };
         for (int i = 0; i < 3; i++)
         {
             PassTime(1.05);
-            order.Add(GetPlayingSongs());
+            playedSongs.Add(GetPlayingSongs());
             m_music.PlayStart(AppBgmManager.BgmType.Cue11); // another screen opens
         }
-        Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], order);
+        Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], playedSongs);
 
         m_music.PlayStart(AppBgmManager.BgmType.Cue11, true);
         PassTime(0.6);
@@ -144,9 +144,9 @@ public sealed class SoundTests : IDisposable
         Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
 
         PassTime(1);
-        long before = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
+        long timeBefore = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
+        Assert.Equal(timeBefore, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
     }
 
     /// <summary>The next scene may play from the same cue sheet as the page that leads to it.</summary>
@@ -237,8 +237,8 @@ public sealed class SoundTests : IDisposable
         director.Evaluate(1);
         float startLoudness = MeasureLoudness(0.5), fullLoudness = MeasureLoudness(1);
         director.Evaluate(0.5);
-        Assert.Equal((expectedStart, expectedEnd),
-            (MathF.Round(startLoudness / fullLoudness, 1), MathF.Round(MeasureLoudness(0.5) / fullLoudness, 1)));
+        Assert.Equal(expectedStart, MathF.Round(startLoudness / fullLoudness, 1));
+        Assert.Equal(expectedEnd, MathF.Round(MeasureLoudness(0.5) / fullLoudness, 1));
 
         static float MeasureLoudness(double seconds)
         {

@@ -12,14 +12,14 @@ public sealed class StartSoundTests
     [Fact]
     public void The_harbour_is_heard_from_the_first_picture()
     {
-        const float quiet = 0.02f;
+        const float MinLoudness = 0.02f;
         using var game = TestGame.StartOn(static _ => { });
         game.Until(static () => Scene.Current.Speaker.Mixer != null);
         float[] samples = new float[Mixer.SampleRate * 2];
         for (int i = 1; i <= 7; i++)
         {
             Scene.Current.Speaker.Mixer!.Fill(samples);
-            Assert.True(samples.Max(MathF.Abs) > quiet, $"Second {i} is silent");
+            Assert.True(samples.Max(MathF.Abs) > MinLoudness, $"Second {i} is silent");
         }
     }
 }

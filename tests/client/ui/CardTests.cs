@@ -18,9 +18,9 @@ public sealed class CardTests
     {
         using var game = TestGame.SignIn("full");
         var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).FindFirst<UICard>()!;
-        var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id)
+        var bestCard = SysUser.User.u_card!.First(ownCard => SysMaster.GetCardObject(ownCard.card_id)
             is { rarity: (int)Sys.Rarity.SSR, bloom: Sys.BloomCountMax }
-            && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
+            && ownCard.card_level == SysMaster.GetCardMaxLevel(ownCard.card_id));
         (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
         [
             (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", ""),
@@ -30,16 +30,16 @@ public sealed class CardTests
             (Unit.Performance, [Badge.PutiSeasonRevival], "On_SeasonR", "", "Badge_SeasonR2"),
             (Unit.Work, [Badge.BestSeason], "Off", "", ""),
         ];
-        foreach (var (unit, favours, state, season, revival) in cases)
+        foreach (var (unit, favourBadges, animationState, seasonBadge, revivalBadge) in cases)
         {
-            SysMaster.Instance.m_event_boost_card = [.. favours.Select(favour => new MEventBoostCardObject
+            SysMaster.Instance.m_event_boost_card = [.. favourBadges.Select(favour => new MEventBoostCardObject
             {
-                card_id = star.card_id, boost_type = (int)favour
+                card_id = bestCard.card_id, boost_type = (int)favour
             })];
-            card.Init(star.card_no, AppTag.Dynamic, unit, false);
-            Assert.Equal(state, card.bestSeason.m_boostAnime.State);
-            if (season != "") Assert.Equal(season, card.bestSeason.m_base.Name);
-            if (revival != "") Assert.Equal(revival, card.bestSeason.m_baseR.Name);
+            card.Init(bestCard.card_no, AppTag.Dynamic, unit, false);
+            Assert.Equal(animationState, card.bestSeason.m_boostAnime.State);
+            if (seasonBadge != "") Assert.Equal(seasonBadge, card.bestSeason.m_base.Name);
+            if (revivalBadge != "") Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
             Assert.Equal(unit == Unit.Lesson, card.closeness.parentCloseness.Active);
         }
         Assert.Equal(["SSRC"], card.rarity.Where(frame => frame.Active).Select(frame => frame.Name));
@@ -72,10 +72,10 @@ public sealed class CardTests
             .Get<UICardIcon>()!;
         var stars = icon.Object.FindNamed("Rarity")!.FindAll<Sprite>();
         // The last star of the rarest cards is a special one.
-        foreach (var (rarity, bloom, names) in new[] { (3, 0, ""), (3, 1, "03"), (3, 2, "03 03"), (4, 2, "04 05") })
+        foreach (var (rarity, bloom, starNames) in new[] { (3, 0, ""), (3, 1, "03"), (3, 2, "03 03"), (4, 2, "04 05") })
         {
             icon.SetRarity((Sys.Rarity)rarity, bloom);
-            Assert.Equal(names,
+            Assert.Equal(starNames,
                 string.Join(' ',
                     stars.Where(star => star.Object.Scale.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
         }

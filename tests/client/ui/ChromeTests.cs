@@ -23,22 +23,22 @@ public sealed class ChromeTests : IDisposable
     readonly TestGame m_game = TestGame.SignIn();
 
     static StaticMenu Menu => StaticMenu.Instance!;
-    static SceneObject Named(string name) => Scene.Current.Root.FindNamed(name)!;
+    static SceneObject FindObject(string name) => Scene.Current.Root.FindNamed(name)!;
 
     public void Dispose() => m_game.Dispose();
 
     [Fact]
     public void The_way_back_leads_through_a_screens_levels_then_the_screens_before_it_then_home()
     {
-        var heard = new List<string>();
+        var log = new List<string>();
         m_game.Open(ScreenType.Acting_Main, ("program_id", 1));
         m_game.Tap("#Row");
         m_game.WaitForScreen(ScreenType.Acting_Lesson_Top);
-        Menu.AddDelegate(() => heard.Add("outer"));
-        Menu.AddDelegate(() => heard.Add("inner"));
+        Menu.AddDelegate(() => log.Add("outer"));
+        Menu.AddDelegate(() => log.Add("inner"));
         m_game.Back();
         m_game.Back();
-        Assert.Equal(["inner", "outer"], heard);
+        Assert.Equal(["inner", "outer"], log);
         // From the play's page to the board, and from there home.
         m_game.Back();
         m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && m_game.Sees("Knocking"));
@@ -55,7 +55,7 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Acting_Main);
         Vector2? buttonPosition = null;
         m_game.Until(() =>
-            (buttonPosition = PlayingHand.FindTouchPoint(Named("Button6").FindFirst<TouchArea>()!)) != null);
+            (buttonPosition = PlayingHand.FindTouchPoint(FindObject("Button6").FindFirst<TouchArea>()!)) != null);
         m_game.Open(ScreenType.Title_Top);
         AppSceneManager.Next(ScreenType.Acting_Main);
         for (double shownTime = double.MaxValue; m_game.Now < shownTime + reactionSeconds;)
@@ -103,10 +103,10 @@ public sealed class ChromeTests : IDisposable
     public void A_new_page_brings_its_own_title_when_it_comes_after_the_old_one()
     {
         m_game.Open(ScreenType.Acting_Main);
-        var title = Named("CommonTitleBar");
+        var title = FindObject("CommonTitleBar");
         m_game.Tap("#Button3/Col");
         // The tab answers at once, however long the page takes.
-        m_game.Until(() => Named("Button3").FindFirst<Sprite>("Sprite")!.Name == "BtnFt03_1");
+        m_game.Until(() => FindObject("Button3").FindFirst<Sprite>("Sprite")!.Name == "BtnFt03_1");
         Assert.Equal(ScreenType.Acting_Main, AppSceneManager.CurrentScreen);
         m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
         m_game.WaitForScreen(ScreenType.Member_Top);
@@ -116,7 +116,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void What_stands_beside_the_title_has_all_the_room_that_the_counters_leave()
     {
-        var bar = Named("CommonTitleBar").Get<CommonTitleBarManager>()!;
+        var bar = FindObject("CommonTitleBar").Get<CommonTitleBarManager>()!;
         var window = bar.Object.FindFirst<Panel>()!;
         foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Arbeit_Top, ScreenType.Member_Top,
             ScreenType.Scout_Top, ScreenType.Menu_Top])
@@ -143,7 +143,7 @@ public sealed class ChromeTests : IDisposable
     public void The_title_finds_the_edge_of_a_window_that_changes_while_a_page_leaves()
     {
         m_game.Open(ScreenType.Acting_Main);
-        var title = Named("CommonTitleBar");
+        var title = FindObject("CommonTitleBar");
         var anchor = title.FindAll<UIAnchor>()[0].Object;
         m_game.Tap("#Button3/Col");
         m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
@@ -206,8 +206,8 @@ public sealed class ChromeTests : IDisposable
         foreach (var area in page.FindAll<TouchArea>(includesInactive: false))
         {
             if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
-            var at = Camera.FindForLayer(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
-            Assert.True(at is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {at}");
+            var position = Camera.FindForLayer(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
+            Assert.True(position is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {position}");
         }
         ResizeWindow(1280, 720);
         foreach (var (letters, size) in GetLetterSizes())
@@ -230,7 +230,7 @@ public sealed class ChromeTests : IDisposable
     public void Counters_stand_side_by_side_and_read_from_left_to_right()
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
-        var coins = Named("CommonHeader").FindNamed("CoinCont")!.Get<OthersController>()!;
+        var coins = FindObject("CommonHeader").FindNamed("CoinCont")!.Get<OthersController>()!;
         foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"),
             (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
@@ -238,7 +238,7 @@ public sealed class ChromeTests : IDisposable
             m_game.Frame();
             Assert.Equal(text, ReadNumber(coins.Object));
         }
-        foreach (var (type, plates) in new[]
+        foreach (var (type, plateNames) in new[]
         {
             (AppScreen.HeaderType.Jewel, "LpCont SpCont JewelCont"),
             (AppScreen.HeaderType.Ticket_Tension, "LpCont SpCont TicketCont TensionCont"),
@@ -247,13 +247,16 @@ public sealed class ChromeTests : IDisposable
         })
         {
             Menu.HeaderIn(type, null, null);
-            var shown = Named("CommonHeader").FindNamed("AnimeMain")!.Children
+            var shownPlates = FindObject("CommonHeader").FindNamed("AnimeMain")!.Children
                 .Where(static plate => plate.Active && plate.Get<Sprite>() != null)
                 .OrderBy(static plate => plate.Position.X).ToList();
-            Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
-            for (int i = 1; i < shown.Count; i++)
-                Assert.InRange(shown[i].Position.X - shown[i - 1].Position.X
-                    - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
+            Assert.Equal(plateNames, string.Join(' ', shownPlates.Select(static plate => plate.Name)));
+            for (int i = 1; i < shownPlates.Count; i++)
+            {
+                float distance = shownPlates[i].Position.X - shownPlates[i - 1].Position.X;
+                float widths = shownPlates[i].Get<Sprite>()!.Width + shownPlates[i - 1].Get<Sprite>()!.Width;
+                Assert.InRange(distance - widths / 2, 1, 20);
+            }
         }
     }
 
@@ -263,8 +266,14 @@ public sealed class ChromeTests : IDisposable
     {
         m_game.Server.ChangePlayer(static visit =>
         {
-            (visit.Status.coin, visit.Status.diamond_free, visit.Status.diamond_purchase) = (1234, 56, 0);
-            foreach (var place in visit.User.u_workspot!) (place.new_flag, place.limited_date) = (0, null);
+            visit.Status.coin = 1234;
+            visit.Status.diamond_free = 56;
+            visit.Status.diamond_purchase = 0;
+            foreach (var place in visit.User.u_workspot!)
+            {
+                place.new_flag = 0;
+                place.limited_date = null;
+            }
             visit.User.u_workspot[0].limited_date = ServerDate.Text(visit.Now.AddHours(1));
         });
         m_game.Call(SysRequestInfo.Basic);
@@ -272,7 +281,7 @@ public sealed class ChromeTests : IDisposable
             (ScreenType.Member_Top, "CoinCont", "1,234"), (ScreenType.Menu_Top, "JewelCont", "56")])
         {
             m_game.Open(screen);
-            m_game.Until(() => ReadNumber(Named("CommonHeader").FindNamed(counter)!) == number);
+            m_game.Until(() => ReadNumber(FindObject("CommonHeader").FindNamed(counter)!) == number);
         }
         Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts("Button5/Pop"));
     }
@@ -291,17 +300,19 @@ public sealed class ChromeTests : IDisposable
         m_game.Server.ChangePlayer(static visit => visit.OpenShow(1));
         m_game.Call(SysRequestInfo.Basic);
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
-        var window = Named("CtrlGuestSelect").FindNamed("Window")!.Get<Widget>()!;
+        var window = FindObject("CtrlGuestSelect").FindNamed("Window")!.Get<Widget>()!;
         // The player drags the window's corner, so the list doesn't come to rest between the sizes.
-        foreach (var (wide, high) in ((int, int)[])[(720, 1280), (1440, 640), (720, 1480), (width, height)])
+        foreach (var size in (Vector2[])[new(720, 1280), new(1440, 640), new(720, 1480), new(width, height)])
         {
-            m_game.WindowSize = new(wide, high);
+            m_game.WindowSize = size;
             m_game.RunFrames(5);
         }
         m_game.RunFrames(60);
-        Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
+        const float heightBesideList = 206;
+        float interfaceHeight = Math.Max(640, 1136f * height / width);
+        Assert.Equal(interfaceHeight - heightBesideList, window.Height, 0.5);
         Assert.Equal(guests,
-            Named("CtrlGuestSelect").FindNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
+            FindObject("CtrlGuestSelect").FindNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
     }
 
     [Fact]
@@ -310,8 +321,8 @@ public sealed class ChromeTests : IDisposable
         m_game.WindowSize = new(1560, 720);
         m_game.Open(ScreenType.Acting_Main);
         Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
-        var info = Named("CommonTitleBar").FindNamed("LabelInfo")!.Get<Label>()!;
-        Assert.Equal("Departures", Named("LabelTitle").Get<Label>()!.Text);
+        var info = FindObject("CommonTitleBar").FindNamed("LabelInfo")!.Get<Label>()!;
+        Assert.Equal("Departures", FindObject("LabelTitle").Get<Label>()!.Text);
         foreach (string text in (string[])["On time", "Nearly", "On time"])
             m_game.Until(() => info.Text == text && m_game.Sees(text));
     }
@@ -321,9 +332,9 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
-        var window = Named("CommonTitleBar").FindNamed("LabelInfo")!.FindAbove<Panel>()!;
+        var window = FindObject("CommonTitleBar").FindNamed("LabelInfo")!.FindAbove<Panel>()!;
         Assert.InRange(window.Object.Position.X + window.ClipArea.Right, 160,
-            Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
+            FindObject("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
     }
 
     [Fact]
@@ -331,7 +342,7 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, 1);
         m_game.Open(ScreenType.Mypage_Top);
-        Assert.True(Named("Button2").FindNamed("Pop")!.Active);
+        Assert.True(FindObject("Button2").FindNamed("Pop")!.Active);
     }
 
     /// <summary>With each round of the calendar the boats come again, under their old numbers.</summary>
@@ -340,7 +351,7 @@ public sealed class ChromeTests : IDisposable
     {
         var boats = SysMaster.Instance.m_scout!;
         var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
-        var badge = Named("Button6").FindNamed("Pop")!;
+        var badge = FindObject("Button6").FindNamed("Pop")!;
         foreach (bool hasAllBoats in (bool[])[true, false, true])
         {
             footer.FooterBadgeScoutDone();
@@ -359,7 +370,7 @@ public sealed class ChromeTests : IDisposable
     [InlineData(enApiType.InfoBasic, false)]
     public void New_cards_light_the_companys_button(enApiType call, bool isLit)
     {
-        var badge = Named("Button3").FindNamed("Pop")!;
+        var badge = FindObject("Button3").FindNamed("Pop")!;
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
         Menu.BeforeRequest(call);
         SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
@@ -388,12 +399,14 @@ public sealed class ChromeTests : IDisposable
             new() { event_id = 5, event_type = (int)Sys.EventType.RevivalNormal, program_id = 801 },
         ];
         SysMaster.Instance.m_event_revival = [new() { event_id = 5, original_program_id = 91 }];
-        foreach (var (id, stage) in new[] { (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"),
-            (4, "Event_Bg"), (5, "Event_Bg") })
+        foreach (var (eventId, expectedBackground) in new[]
         {
-            Menu.BgSetEvent(id);
+            (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"), (4, "Event_Bg"), (5, "Event_Bg"),
+        })
+        {
+            Menu.BgSetEvent(eventId);
             background.BgOnEvent();
-            Assert.Equal(stage, GetBackgrounds());
+            Assert.Equal(expectedBackground, GetBackgrounds());
         }
         // An encore has the curtain of the troupe that played it first, though that act is on no board any more.
         Assert.Equal((int)Sys.TeamType.Summer - 1,
@@ -402,6 +415,7 @@ public sealed class ChromeTests : IDisposable
         Assert.Equal("", GetBackgrounds());
 
         string GetBackgrounds() =>
-            string.Join(' ', background.Object.Children.Where(static one => one.Active).Select(static one => one.Name));
+            string.Join(' ',
+                background.Object.Children.Where(static child => child.Active).Select(static child => child.Name));
     }
 }

@@ -35,12 +35,12 @@ public sealed class DialogTests
         int answerCount = 0;
         Ask();
         game.Tap("Yes");
-        var place = TouchSystem.Instance.CurrentFinger.Position;
+        var tapPosition = TouchSystem.Instance.CurrentFinger.Position;
         for (int turn = 1; turn < 6; turn++)
         {
             game.Until(() => answerCount == turn && game.Sees("Go on?") && !AppUICollider.IsOn);
             if (turn % 2 == 1) game.PressKey(Key.Enter);
-            else game.TapAt(place);
+            else game.TapAt(tapPosition);
         }
 
         void Ask() => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"), new("Yes", () =>
@@ -55,17 +55,17 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         // The dialog that is made first is opened last, and lies in front.
-        var late = CreateNotice("late");
-        var early = CreateNotice("early");
-        early.In();
-        game.Until(() => !early.IsCollider);
-        late.In();
-        game.Until(() => !late.IsCollider);
+        var lateNotice = CreateNotice("late");
+        var earlyNotice = CreateNotice("early");
+        earlyNotice.In();
+        game.Until(() => !earlyNotice.IsCollider);
+        lateNotice.In();
+        game.Until(() => !lateNotice.IsCollider);
         game.Back();
-        game.Until(() => !late.IsActive);
-        Assert.True(early.IsActive);
+        game.Until(() => !lateNotice.IsActive);
+        Assert.True(earlyNotice.IsActive);
         game.Back();
-        game.Until(() => !early.IsActive);
+        game.Until(() => !earlyNotice.IsActive);
         Assert.False(AppUICollider.IsOn);
     }
 
@@ -76,20 +76,22 @@ public sealed class DialogTests
     public void A_dialog_begins_with_the_paper_of_the_last_one_if_it_comes_in_time(float delay, bool isTaken)
     {
         using var game = StartAtTitle();
-        var first = CreateNotice("first");
-        var next = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question", "next",
-            UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
-        var (small, large) = (first.window.Fit.PaperSize, next.window.Fit.PaperSize);
-        first.In();
-        game.Until(() => !first.IsCollider);
+        var firstDialog = CreateNotice("first");
+        var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question",
+            "next", UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front,
+            AppTag.Dynamic);
+        var (smallPaper, largePaper) = (firstDialog.window.Fit.PaperSize, nextDialog.window.Fit.PaperSize);
+        firstDialog.In();
+        game.Until(() => !firstDialog.IsCollider);
         double closeTime = double.MaxValue;
-        first.Out(_ => closeTime = Time.Now);
+        firstDialog.Out(_ => closeTime = Time.Now);
         game.Until(() => Time.Now >= closeTime + delay);
-        next.In();
-        Assert.Equal(isTaken ? small : large, next.window.Fit.PaperSize);
-        Assert.Equal("A question", next.title!.Text);
-        game.Until(() => !next.IsCollider);
-        Assert.Equal((large, "A question"), (next.window.Fit.PaperSize, next.title.label!.Text));
+        nextDialog.In();
+        Assert.Equal(isTaken ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
+        Assert.Equal("A question", nextDialog.title!.Text);
+        game.Until(() => !nextDialog.IsCollider);
+        Assert.Equal(largePaper, nextDialog.window.Fit.PaperSize);
+        Assert.Equal("A question", nextDialog.title.label!.Text);
     }
 
     [Theory]
@@ -102,17 +104,18 @@ public sealed class DialogTests
         Ask(() => Ask(static () => { }));
         if (usesKeys) game.PressKey(Key.Enter);
         else game.Tap("Yes");
-        var (place, from) = (TouchSystem.Instance.CurrentFinger.Position, game.Now);
-        while (game.Now < from + 0.9) PressAgain();
+        var tapPosition = TouchSystem.Instance.CurrentFinger.Position;
+        var startTime = game.Now;
+        while (game.Now < startTime + 0.9) PressAgain();
         Assert.Equal(1, answerCount);
-        game.Until(() => game.Now > from + 1.5);
+        game.Until(() => game.Now > startTime + 1.5);
         PressAgain();
         game.Until(() => answerCount == 2);
 
         void PressAgain()
         {
             if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
-            else game.TapAt(place);
+            else game.TapAt(tapPosition);
         }
 
         void Ask(Action onYes) => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"),
@@ -159,7 +162,7 @@ public sealed class DialogTests
     public void A_choice_of_filters_comes_back_row_by_row()
     {
         using var game = StartAtTitle();
-        List<Enum>? chosen = null;
+        List<Enum>? chosenFilters = null;
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
             new(new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null,
                 new(Act.All, "All acts", true)),
@@ -167,31 +170,31 @@ public sealed class DialogTests
                     new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null,
                     new(Class.All, "All troupes", true)),
                 new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
-            list => chosen = list, App.UI.Front, AppTag.Dynamic);
+            list => chosenFilters = list, App.UI.Front, AppTag.Dynamic);
         dialog.SetEnumList([Act.All, Class.All, Got.All]);
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         foreach (string choice in (string[])["First act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
-        game.Until(() => chosen != null);
-        Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosen);
+        game.Until(() => chosenFilters != null);
+        Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosenFilters);
 
         // Both acts together are all acts. When the last choice of a row is switched off, all are chosen again.
-        chosen = null;
+        chosenFilters = null;
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         foreach (string choice in (string[])["Second act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
-        game.Until(() => chosen != null);
-        Assert.Equal([Act.All, Class.All, Got.All], chosen);
+        game.Until(() => chosenFilters != null);
+        Assert.Equal([Act.All, Class.All, Got.All], chosenFilters);
     }
 
     [Fact]
     public void Sorting_and_filtering_are_told_after_ok_only()
     {
         using var game = StartAtTitle();
-        var heard = new List<object>();
-        var dialog = UIDialogManager.CreateSort(() => heard.Add("closed"), (sort, filter) => heard.Add((sort, filter)),
+        var log = new List<object>();
+        var dialog = UIDialogManager.CreateSort(() => log.Add("closed"), (sort, filter) => log.Add((sort, filter)),
             App.UI.Front, AppTag.Dynamic);
         dialog.In(Sort.CardLevel, Filter.None);
         game.Until(() => !dialog.IsCollider);
@@ -203,27 +206,27 @@ public sealed class DialogTests
         game.Tap("Rarity");
         game.Tap("OK");
         game.Until(() => !dialog.IsActive);
-        Assert.Equal(["closed", (Sort.Rarity, Filter.Comedy), "closed"], heard);
+        Assert.Equal(["closed", (Sort.Rarity, Filter.Comedy), "closed"], log);
     }
 
     [Fact]
     public void What_is_typed_comes_back_cleaned_and_the_back_key_keeps_it_quiet()
     {
         using var game = StartAtTitle();
-        var entered = new List<string>();
-        var plate = UIDialogManager.CreateInput_10words_Anything(entered.Add, App.UI.Front, AppTag.Dynamic);
-        plate.In("Nell");
-        game.Until(() => plate.FrontCollider.Enabled);
+        var enteredNames = new List<string>();
+        var inputDialog = UIDialogManager.CreateInput_10words_Anything(enteredNames.Add, App.UI.Front, AppTag.Dynamic);
+        inputDialog.In("Nell");
+        game.Until(() => inputDialog.FrontCollider.Enabled);
         game.Type("\\😀y ");
         game.Tap("#Ok");
-        game.Until(() => !plate.Object.Active);
-        Assert.Equal(["Nell■■■y"], entered);
+        game.Until(() => !inputDialog.Object.Active);
+        Assert.Equal(["Nell■■■y"], enteredNames);
 
-        plate.In();
-        game.Until(() => plate.FrontCollider.Enabled);
+        inputDialog.In();
+        game.Until(() => inputDialog.FrontCollider.Enabled);
         game.Back();
-        game.Until(() => !plate.Object.Active);
-        Assert.Single(entered);
+        game.Until(() => !inputDialog.Object.Active);
+        Assert.Single(enteredNames);
     }
 
     [Fact]
@@ -279,11 +282,12 @@ public sealed class DialogTests
             game.Until(() => !news.IsActive);
         }
         pressedScreen = null;
-        var plain = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
-        plain.InOnce();
+        var pageWithoutLinks =
+            UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        pageWithoutLinks.InOnce();
         game.Tap("Nine Small Things to Do Next");
         game.Tap("Close");
-        game.Until(() => !plain.Object.IsLive());
+        game.Until(() => !pageWithoutLinks.Object.IsLive());
         Assert.Null(pressedScreen);
     }
 
@@ -297,12 +301,13 @@ public sealed class DialogTests
         game.LoadTexts(FixedStringAppCategory.ID.Mypage);
         UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
         game.Until(() => game.Sees("Nine Small Things to Do Next") && !AppUICollider.IsOn);
-        var (hand, page) = ((ManualTouches)Scene.Current.Touches, Scene.Current.Root.FindFirst<PageView>()!);
-        var place = Scene.Current.Painter.Size / 2;
-        hand.Press(place);
-        for (int i = 0; i < 10 + restFrames; i++) hand.Move(place + new Vector2(0, Math.Min(i, 10) * 10));
-        hand.Release(place + new Vector2(0, 100));
-        while (hand.HasMovesLeft) game.Frame();
+        var fingers = (ManualTouches)Scene.Current.Touches;
+        var page = Scene.Current.Root.FindFirst<PageView>()!;
+        var centre = Scene.Current.Painter.Size / 2;
+        fingers.Press(centre);
+        for (int i = 0; i < 10 + restFrames; i++) fingers.Move(centre + new Vector2(0, Math.Min(i, 10) * 10));
+        fingers.Release(centre + new Vector2(0, 100));
+        while (fingers.HasMovesLeft) game.Frame();
         float scrolledBefore = page.Scrolled;
         game.RunFrames(60);
         Assert.Equal(keepsRunning, page.Scrolled > scrolledBefore + 5);
@@ -317,8 +322,8 @@ public sealed class DialogTests
         var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic)
             .Get<UIDialogTutorial>()!;
         book.Init([null, null], ["This is the harbour.", "This is the seal."], AppTag.Dynamic);
-        bool closed = false;
-        book.In(() => closed = true);
+        bool isClosed = false;
+        book.In(() => isClosed = true);
         game.Until(() => !AppUICollider.IsOn);
         game.Tap("#m_colNext");
         Assert.True(game.Sees("1/2") && game.Sees("harbour"));
@@ -326,7 +331,7 @@ public sealed class DialogTests
         game.Tap("#m_colBack");
         Assert.True(game.Sees("2/2") && game.Sees("seal"));
         game.Tap("#m_colClose");
-        game.Until(() => closed && !AppUICollider.IsOn);
+        game.Until(() => isClosed && !AppUICollider.IsOn);
     }
 
     [Fact]
@@ -347,12 +352,12 @@ public sealed class DialogTests
     public void A_registration_that_met_a_dead_line_is_sent_again_by_hand()
     {
         using var game = StartAtTitle();
-        var servers = CutConnection();
+        var usualServers = CutConnection();
         enStatusCode? status = null;
         SysRequestPlayer.Register("Robin", "Nell", code => status = code);
         game.Until(() => game.Sees("Retry") && !AppUICollider.IsOn);
         Assert.False(game.Sees("Top"));
-        UseServers(servers);
+        UseServers(usualServers);
         game.Tap("Retry");
         game.Until(() => status != null);
         Assert.False(DialogNetworkError.IsActive);
@@ -369,17 +374,17 @@ public sealed class DialogTests
         Assert.InRange(MeasureStay(static () => { }), minSeconds, maxSeconds);
         Assert.InRange(MeasureStay(() => game.Tap(text)), 0, 1);
 
-        float MeasureStay(Action meanwhile)
+        float MeasureStay(Action whileShown)
         {
-            double from = Time.RealNow;
+            double startTime = Time.RealNow;
             int closedCount = 0;
             belt.In(text, _ => closedCount++);
-            meanwhile();
+            whileShown();
             game.Until(() => closedCount > 0);
-            double stayed = Time.RealNow - from;
+            double stayDuration = Time.RealNow - startTime;
             game.RunFrames(300);
             Assert.Equal(1, closedCount);
-            return (float)stayed;
+            return (float)stayDuration;
         }
     }
 
@@ -404,12 +409,12 @@ public sealed class DialogTests
     public void A_call_that_nobody_answers_leads_back_to_the_start()
     {
         using var game = StartAtTitle();
-        var servers = CutConnection();
+        var usualServers = CutConnection();
         bool isAnswered = false;
         SysRequestInfo.Config(_ => isAnswered = true);
         game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
         Assert.False(game.Sees("Retry"));
-        UseServers(servers);
+        UseServers(usualServers);
         // The back key presses the only button.
         game.Back();
         game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.DownloadShort_Top);

@@ -32,33 +32,35 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
     {
         m_game.WindowSize = new(width, height);
         var centre = new SceneObject("Centre", AppUIManager.GetPanel(App.UI.Front).Object) { Position = new(x, y, 0) };
-        var (enter, exit) = (CreateEffect<PostEffect_CircleEnter>(), CreateEffect<PostEffect_CircleExit>());
+        var (enterEffect, exitEffect) = (CreateEffect<PostEffect_CircleEnter>(), CreateEffect<PostEffect_CircleExit>());
         m_game.Frame();
-        Assert.False(enter.Enabled);
-        enter.PlayBack();
-        exit.PlayBack();
-        var centreOnScreen = enter.TargetCamera.SceneToScreen(centre.ScenePosition) / Math.Min(width, height);
+        Assert.False(enterEffect.Enabled);
+        enterEffect.PlayBack();
+        exitEffect.PlayBack();
+        var centreOnScreen = enterEffect.TargetCamera.SceneToScreen(centre.ScenePosition) / Math.Min(width, height);
         var sides = new Vector2(width, height) / Math.Min(width, height);
-        float farthest = new Vector2(Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
+        float farthestCorner = new Vector2(Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
             Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y)).LengthSquared();
         m_game.RunFrames(5);
-        Assert.Equal(farthest * farthest / 4, Radius(enter), 3);
-        Assert.Equal(farthest * farthest / 4, Radius(exit), 3);
+        Assert.Equal(farthestCorner * farthestCorner / 4, GetRadius(enterEffect), 3);
+        Assert.Equal(farthestCorner * farthestCorner / 4, GetRadius(exitEffect), 3);
         m_game.RunFrames(8);
-        Assert.Equal(farthest * farthest, Radius(enter), 3);
-        Assert.Equal(0, Radius(exit), 3);
-        Assert.False(enter.Enabled || exit.Enabled);
+        Assert.Equal(farthestCorner * farthestCorner, GetRadius(enterEffect), 3);
+        Assert.Equal(0, GetRadius(exitEffect), 3);
+        Assert.False(enterEffect.Enabled || exitEffect.Enabled);
 
         T CreateEffect<T>() where T : PostEffectCircle, new()
         {
-            var thing = new SceneObject("Effect", AppUIManager.GetPanel(App.UI.Front).Object);
-            thing.Add<Picture>();
-            var effect = thing.Add<T>();
-            (effect.Frame, effect.CircleCenter, effect.TargetCamera) = (10, centre, Camera.FindForLayer(centre.Layer)!);
+            var effectObject = new SceneObject("Effect", AppUIManager.GetPanel(App.UI.Front).Object);
+            effectObject.Add<Picture>();
+            var effect = effectObject.Add<T>();
+            effect.Frame = 10;
+            effect.CircleCenter = centre;
+            effect.TargetCamera = Camera.FindForLayer(centre.Layer)!;
             return effect;
         }
 
-        static float Radius(PostEffectCircle effect) => effect.Object.Get<Picture>()!.Material!.Get("_Radius").X;
+        static float GetRadius(PostEffectCircle effect) => effect.Object.Get<Picture>()!.Material!.Get("_Radius").X;
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class FooterTests
     /// The pages of events, each with its event and the day on which that event runs. All other pages can be opened on
     /// any day.
     /// </summary>
-    static readonly Dictionary<ScreenType, (int Event, int Day)> s_events = new()
+    static readonly Dictionary<ScreenType, (int Event, int Day)> s_eventPages = new()
     {
         [ScreenType.Mypage_EventTop] = (EventIds.Ices, 0),
         [ScreenType.Mypage_EventRanking] = (EventIds.Ices, 0),
@@ -49,21 +49,22 @@ public sealed class FooterTests
                     }))]);
 
         var faults = new SortedSet<string>(StringComparer.Ordinal);
-        var start = game.Server.Clock.Now;
+        var startTime = game.Server.Clock.Now;
         int today = 0;
-        foreach (var (screen, id, day) in Enum.GetValues<ScreenType>()
-            .Where(static one => AppScreen.HasScene(one) && AppScreen.GetHeader(one) != AppScreen.HeaderType.None)
-            .Select(static one => (one, s_events.GetValueOrDefault(one).Event, s_events.GetValueOrDefault(one).Day))
-            .OrderBy(static one => one.Day))
+        foreach (var (screen, eventId, day) in Enum.GetValues<ScreenType>()
+            .Where(static page => AppScreen.HasScene(page) && AppScreen.GetHeader(page) != AppScreen.HeaderType.None)
+            .Select(static page =>
+                (page, s_eventPages.GetValueOrDefault(page).Event, s_eventPages.GetValueOrDefault(page).Day))
+            .OrderBy(static entry => entry.Day))
         {
             if (day != today)
             {
-                game.Server.Clock.Now = start.AddDays(today = day);
+                game.Server.Clock.Now = startTime.AddDays(today = day);
                 game.Open(ScreenType.Title_Top);
                 game.SignInAgain();
             }
             SysMaster.Instance.m_campaign = campaigns;
-            game.Open(screen, ("event_id", id), ("chara_id", 1), ("program_id", 1), ("performance_id", 1),
+            game.Open(screen, ("event_id", eventId), ("chara_id", 1), ("program_id", 1), ("performance_id", 1),
                 ("lesson_id", 1), ("theater_id", 1));
             foreach (var window in s_windowSizes)
             {
@@ -78,31 +79,34 @@ public sealed class FooterTests
     static IEnumerable<string> FindFaults()
     {
         var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
-        var bar = GetArea(footer.Object.FindNamed("Board")!);
+        var barArea = GetArea(footer.Object.FindNamed("Board")!);
         var texts = Legibility.Texts().ToList();
         foreach (var button in footer.m_buttons)
         {
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
-            var area = GetArea(balloon);
+            var balloonArea = GetArea(balloon);
             // Icons nearly reach the upper edge of the bar, or of the lit button. A balloon that turns over is flat.
-            if (balloon.Scale.Y == 1 && (LiesIn(bar, area) || LiesIn(GetArea(button.sprite.Object), area)))
+            bool isFlat = balloon.Scale.Y != 1;
+            if (!isFlat && (LiesIn(barArea, balloonArea) || LiesIn(GetArea(button.sprite.Object), balloonArea)))
                 yield return $"{button.buttonType} has a balloon before its icon";
             foreach (var (label, lines) in texts)
-                if (label != button.labelInfo && lines.Any(line => Overlap(line, area)))
+                if (label != button.labelInfo && lines.Any(line => Overlap(line, balloonArea)))
                     yield return $"{button.buttonType} hides \"{label.Text}\"";
-            foreach (var other in footer.m_buttons)
-                if (other != button && Overlap(GetArea(other.col.Object), area))
-                    yield return $"{button.buttonType} reaches {other.buttonType}";
+            foreach (var otherButton in footer.m_buttons)
+                if (otherButton != button && Overlap(GetArea(otherButton.col.Object), balloonArea))
+                    yield return $"{button.buttonType} reaches {otherButton.buttonType}";
         }
     }
 
-    static Area GetArea(SceneObject thing) =>
-        ScreenFinder.BoxOf(thing) is var (low, high) ? Area.FromEdges(low.X, low.Y, high.X, high.Y) : default;
+    static Area GetArea(SceneObject sceneObject) =>
+        ScreenFinder.BoxOf(sceneObject) is var (lowCorner, highCorner)
+            ? Area.FromEdges(lowCorner.X, lowCorner.Y, highCorner.X, highCorner.Y)
+            : default;
 
-    static bool LiesIn(Area outer, Area part) =>
-        outer.Intersect(part) is var common
-            && Math.Abs(common.Width - part.Width) + Math.Abs(common.Height - part.Height) < 0.1f;
+    static bool LiesIn(Area outerArea, Area innerArea) =>
+        outerArea.Intersect(innerArea) is var sharedArea
+            && Math.Abs(sharedArea.Width - innerArea.Width) + Math.Abs(sharedArea.Height - innerArea.Height) < 0.1f;
 
-    static bool Overlap(Area one, Area other) => one.Intersect(other) is { Width: > 0, Height: > 0 };
+    static bool Overlap(Area area, Area otherArea) => area.Intersect(otherArea) is { Width: > 0, Height: > 0 };
 }

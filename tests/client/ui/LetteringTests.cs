@@ -26,7 +26,7 @@ public sealed class LetteringTests
 
     static readonly Vector2[] s_windowSizes =
         [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280), new(600, 1000)];
-    static readonly Vector2[] s_uprightFirst = [.. s_windowSizes.Reverse()];
+    static readonly Vector2[] s_uprightSizesFirst = [.. s_windowSizes.Reverse()];
 
     [Theory]
     [InlineData("new", false)]
@@ -39,7 +39,7 @@ public sealed class LetteringTests
     {
         using var game = TestGame.Start(profile);
         // A page that opens in an upright window is made in another way than a page that is open when the window turns.
-        var windows = startsUpright ? s_uprightFirst : s_windowSizes;
+        var windows = startsUpright ? s_uprightSizesFirst : s_windowSizes;
         game.WindowSize = windows[0];
         var checkedPages = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
@@ -47,9 +47,9 @@ public sealed class LetteringTests
             () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysPerStep),
             () =>
             {
-                if (WaitUntilStill(game) && checkedPages.Add(Look())) CheckPage(game, windows, faults);
+                if (WaitUntilStill(game) && checkedPages.Add(DescribePage())) CheckPage(game, windows, faults);
             });
-        string list = string.Join('\n', faults.Select(static one => $"{one.Key}, {string.Join(' ', one.Value)}"));
+        string list = string.Join('\n', faults.Select(static fault => $"{fault.Key}, {string.Join(' ', fault.Value)}"));
         Assert.True(list == "", $"{faults.Count} faults on {checkedPages.Count} pages:\n{list}");
     }
 
@@ -60,11 +60,11 @@ public sealed class LetteringTests
         {
             game.WindowSize = window;
             if (!WaitUntilStill(game)) continue;
-            var before = Legibility.Faults().ToList();
+            var faultsBefore = Legibility.Faults().ToList();
             game.Frame();
             // A fault that has gone or moved in the next frame belongs to something that passes by.
-            foreach (string fault in Legibility.Faults().Intersect(before)
-                .Select(static one => $"{GetPageName()}: {one.Fault}"))
+            foreach (string fault in Legibility.Faults().Intersect(faultsBefore)
+                .Select(static fault => $"{GetPageName()}: {fault.Fault}"))
             {
                 faults.TryAdd(fault, []);
                 faults[fault].Add($"{window.X}x{window.Y}");
@@ -77,20 +77,20 @@ public sealed class LetteringTests
     static bool WaitUntilStill(TestGame game)
     {
         const int stillFrames = 5, maxFrames = 40;
-        for (int i = 0, still = 0; i < maxFrames; i++)
+        for (int i = 0, stillCount = 0; i < maxFrames; i++)
         {
             game.Frame();
-            still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
+            stillCount = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
                 && !AppResourceManager.IsLoading && !PageCover.IsTurning
-                ? still + 1
+                ? stillCount + 1
                 : 0;
-            if (still == stillFrames) return true;
+            if (stillCount == stillFrames) return true;
         }
         return false;
     }
 
     /// <summary>Returns the page and the names of its panels with texts, by which pages are told apart.</summary>
-    static string Look() =>
+    static string DescribePage() =>
         string.Join(' ',
             Scene.Current.Root.FindAll<Panel>(includesInactive: false)
                 .Where(static panel => panel.Object.FindAll<Label>(includesInactive: false).Count > 0)

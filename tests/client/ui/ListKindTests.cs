@@ -36,8 +36,8 @@ public sealed class ListKindTests : IDisposable
         Assert.Equal(["Act 1, large"], m_game.Texts("Large"));
         m_game.Drag("#Act2/Small", 0, -110);
         m_game.Until(() => m_game.Texts("Large") is ["Act 2, large"]);
-        var second = wheel.LinkItem.Children[1];
-        m_game.Until(() => MathF.Abs(second.ScenePosition.Y - wheel.Object.ScenePosition.Y) < 0.001f);
+        var secondAct = wheel.LinkItem.Children[1];
+        m_game.Until(() => MathF.Abs(secondAct.ScenePosition.Y - wheel.Object.ScenePosition.Y) < 0.001f);
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class ListKindTests : IDisposable
     {
         var pages = m_board.FindChild("Pages/View")!.Get<UIScrollViewCamera>()!;
         int page = 1;
-        pages.pageChangeCallBack += now => page = now;
+        pages.pageChangeCallBack += newPage => page = newPage;
         m_game.Tap("#Pages/Next");
         m_game.Until(() => page == 2 && IsAtRest(1));
         m_game.Drag("#Page2", -200, 0);

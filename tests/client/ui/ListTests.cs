@@ -18,7 +18,7 @@ namespace Quorel.Tests.Ui;
 public sealed class ListTests : IDisposable
 {
     const float CellHeight = 100 / 320f;
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SceneObject m_root, m_items, m_window;
     readonly SortedDictionary<int, SceneObject> m_shownItems = [];
 
@@ -34,40 +34,44 @@ public sealed class ListTests : IDisposable
         (m_items.Get<Grid>()!.CellWidth, m_items.Get<Grid>()!.CellHeight) = (200, 100);
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     UIScrollViewCamera CreateList(int perLine, Action<UIScrollViewCamera>? configure = null)
     {
-        var holder = new SceneObject("list", m_root) { Active = false };
-        var camera = holder.Add<Camera>();
-        (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), 1);
-        var dragged = holder.Add<UIDraggableCamera>();
-        (dragged.rootForBounds, dragged.scale) = (m_items, new(0, 1));
-        var list = holder.Add<UIScrollViewCamera>();
+        var listObject = new SceneObject("list", m_root) { Active = false };
+        var camera = listObject.Add<Camera>();
+        camera.Layers = 1u << AppUIManager.GetLayer(App.UI.MainScrollView);
+        camera.Depth = 1;
+        var draggableCamera = listObject.Add<UIDraggableCamera>();
+        draggableCamera.rootForBounds = m_items;
+        draggableCamera.scale = new(0, 1);
+        var list = listObject.Add<UIScrollViewCamera>();
         m_items.Get<Grid>()!.PerLine = perLine;
-        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), CreateAnchor(UIAnchor.Side.TopLeft),
-            CreateAnchor(UIAnchor.Side.BottomRight));
+        list.m_grid = m_items.Get<Grid>();
+        list.m_topLeft = CreateAnchor(UIAnchor.Side.TopLeft);
+        list.m_bottomRight = CreateAnchor(UIAnchor.Side.BottomRight);
         configure?.Invoke(list);
-        holder.Active = true;
+        listObject.Active = true;
         RunFrames(3);
         return list;
 
         UIAnchor CreateAnchor(UIAnchor.Side side)
         {
             var anchor = new SceneObject($"{side}", m_window).Add<UIAnchor>();
-            (anchor.side, anchor.container) = (side, m_window);
+            anchor.side = side;
+            anchor.container = m_window;
             return anchor;
         }
     }
 
     SceneObject CreateItem(string name)
     {
-        var thing = new SceneObject(name, m_items);
-        var widget = thing.Add<Widget>();
+        var itemObject = new SceneObject(name, m_items);
+        var widget = itemObject.Add<Widget>();
         (widget.Width, widget.Height) = (200, 100);
-        thing.Add<TouchArea>().FitsWidget = true;
-        thing.Add<UIScrollViewItem>().widget = widget;
-        return thing;
+        itemObject.Add<TouchArea>().FitsWidget = true;
+        itemObject.Add<UIScrollViewItem>().widget = widget;
+        return itemObject;
     }
 
     void Start(UIScrollViewCamera list, int count)
@@ -77,13 +81,13 @@ public sealed class ListTests : IDisposable
         RunFrames(2);
     }
 
-    void RunFrames(int count) => m_stage.RunFrames(count);
+    void RunFrames(int count) => m_testScene.RunFrames(count);
 
     void Flick(float distance, int steps)
     {
-        m_stage.Hands.Press(new(568, 400));
-        for (int i = 1; i <= steps; i++) m_stage.Hands.Move(new(568, 400 + distance * i / steps));
-        m_stage.Hands.Release(new(568, 400 + distance));
+        m_testScene.Hands.Press(new(568, 400));
+        for (int i = 1; i <= steps; i++) m_testScene.Hands.Move(new(568, 400 + distance * i / steps));
+        m_testScene.Hands.Release(new(568, 400 + distance));
         RunFrames(steps + 2);
     }
 
@@ -129,11 +133,11 @@ public sealed class ListTests : IDisposable
         var list = CreateList(perLine);
         list.OnStart(CreateItem("row"), 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
         foreach (float momentum in (float[])[-60, 60, -60]) ScrollBy(momentum);
-        float start = list.Object.ScenePosition.Y;
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        float startY = list.Object.ScenePosition.Y;
+        long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         ScrollBy(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.True(list.Object.ScenePosition.Y - start > 10 * CellHeight);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
+        Assert.True(list.Object.ScenePosition.Y - startY > 10 * CellHeight);
 
         void ScrollBy(float momentum)
         {
@@ -150,8 +154,8 @@ public sealed class ListTests : IDisposable
     {
         var list = CreateList(0);
         Start(list, 5000);
-        var dragged = list.Object.Get<UIDraggableCamera>()!;
-        dragged.scrollWheelFactor = 1;
+        var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
+        draggableCamera.scrollWheelFactor = 1;
         foreach (double step in (double[])[1 / 60.0, 1 / 5.0])
             Assert.Equal(CellHeight, MeasureNotch(step), CellHeight / 50);
 
@@ -159,10 +163,10 @@ public sealed class ListTests : IDisposable
         {
             list.OnSetPos(100);
             RunFrames(2);
-            float from = list.Object.ScenePosition.Y;
-            dragged.Scroll(-1);
-            m_stage.RunFrames((int)(3 / step), step);
-            return Math.Abs(list.Object.ScenePosition.Y - from);
+            float startY = list.Object.ScenePosition.Y;
+            draggableCamera.Scroll(-1);
+            m_testScene.RunFrames((int)(3 / step), step);
+            return Math.Abs(list.Object.ScenePosition.Y - startY);
         }
     }
 
@@ -171,24 +175,24 @@ public sealed class ListTests : IDisposable
     {
         var list = CreateList(0);
         Start(list, 5000);
-        var dragged = list.Object.Get<UIDraggableCamera>()!;
-        dragged.scrollWheelFactor = 1;
-        float start = list.Object.ScenePosition.Y;
-        m_stage.Hands.Press(new(568, 400));
+        var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
+        draggableCamera.scrollWheelFactor = 1;
+        float startY = list.Object.ScenePosition.Y;
+        m_testScene.Hands.Press(new(568, 400));
         RunFrames(2);
         list.DisabledDraggableCamera();
-        m_stage.Hands.Release(new(568, 400));
+        m_testScene.Hands.Release(new(568, 400));
         RunFrames(2);
         TurnWheel();
         Flick(-200, 5);
-        Assert.Equal(start, list.Object.ScenePosition.Y, 5);
+        Assert.Equal(startY, list.Object.ScenePosition.Y, 5);
         list.EnabledDraggableCamera();
         TurnWheel();
-        Assert.Equal(CellHeight, Math.Abs(list.Object.ScenePosition.Y - start), CellHeight / 50);
+        Assert.Equal(CellHeight, Math.Abs(list.Object.ScenePosition.Y - startY), CellHeight / 50);
 
         void TurnWheel()
         {
-            dragged.Scroll(-1);
+            draggableCamera.Scroll(-1);
             RunFrames(200);
         }
     }
@@ -202,29 +206,30 @@ public sealed class ListTests : IDisposable
         bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
         var list = CreateList(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
         Start(list, 50);
-        m_stage.Hands.Press(new(968, 30));
+        m_testScene.Hands.Press(new(968, 30));
         RunFrames(2);
-        m_stage.Hands.Release(new(968, 30));
+        m_testScene.Hands.Release(new(968, 30));
         RunFrames(2);
         Assert.Equal(49, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // The thumb stays where the finger has taken it.
-        var grip = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value + new Vector2(0, scroll.Thumb.Height * 0.4f);
-        m_stage.Hands.Press(grip);
-        m_stage.Hands.Move(grip + new Vector2(0, 60));
-        m_stage.Hands.Release(grip + new Vector2(0, 60));
+        var gripOffset = new Vector2(0, scroll.Thumb.Height * 0.4f);
+        var gripPosition = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value + gripOffset;
+        m_testScene.Hands.Press(gripPosition);
+        m_testScene.Hands.Move(gripPosition + new Vector2(0, 60));
+        m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
         RunFrames(6);
         float thumbY = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value.Y;
-        Assert.Equal(60, thumbY + scroll.Thumb.Height * 0.4f - grip.Y, 1f);
+        Assert.Equal(60, thumbY + gripOffset.Y - gripPosition.Y, 1f);
         // Over the bar the wheel moves the list as well.
-        m_stage.Hands.Release(grip + new Vector2(0, 60));
+        m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
         RunFrames(6);
         list.Object.Get<UIDraggableCamera>()!.scrollWheelFactor = 1;
-        float from = list.Object.ScenePosition.Y;
-        m_stage.Hands.TurnWheel(1);
+        float startY = list.Object.ScenePosition.Y;
+        m_testScene.Hands.TurnWheel(1);
         RunFrames(200);
-        Assert.Equal(CellHeight, list.Object.ScenePosition.Y - from, CellHeight / 50);
+        Assert.Equal(CellHeight, list.Object.ScenePosition.Y - startY, CellHeight / 50);
 
         Widget CreatePart(string name)
         {
@@ -238,10 +243,11 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_ring_of_pages_goes_round_to_both_sides()
     {
-        var (ring, pages) = (new SceneObject("Ring").Add<Carousel>(), new List<int>());
+        var ring = new SceneObject("Ring").Add<Carousel>();
+        var pages = new List<int>();
         ring.Fill([.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"{i}"))], 100);
         ring.Turned += pages.Add;
-        foreach (int by in (int[])[-1, 1, 2, 2, 1]) ring.Turn(by);
+        foreach (int pageSteps in (int[])[-1, 1, 2, 2, 1]) ring.Turn(pageSteps);
         Assert.Equal([4, 0, 2, 4, 0], pages);
     }
 
@@ -251,7 +257,8 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_notch_of_the_wheel_is_a_page_of_a_ring()
     {
-        var (ring, pages) = (new SceneObject("Ring", m_root).Add<Carousel>(), new List<int>());
+        var ring = new SceneObject("Ring", m_root).Add<Carousel>();
+        var pages = new List<int>();
         ring.Fill([.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", ring.Object))], 100);
         ring.Turned += pages.Add;
         var area = new SceneObject("Area", m_root).Add<TouchArea>();
@@ -268,7 +275,7 @@ public sealed class ListTests : IDisposable
         {
             foreach (float distance in distances)
             {
-                m_stage.Hands.TurnWheel(distance);
+                m_testScene.Hands.TurnWheel(distance);
                 RunFrames(2);
             }
         }
@@ -280,11 +287,11 @@ public sealed class ListTests : IDisposable
         var list = CreateList(0);
         Start(list, 20);
         list.OnSetPos(0);
-        float start = list.Object.ScenePosition.Y;
+        float startY = list.Object.ScenePosition.Y;
         Flick(-200, 5);
-        Assert.True(list.Object.ScenePosition.Y > start + CellHeight / 2);
+        Assert.True(list.Object.ScenePosition.Y > startY + CellHeight / 2);
         RunFrames(300);
-        Assert.Equal(start, list.Object.ScenePosition.Y, 3);
+        Assert.Equal(startY, list.Object.ScenePosition.Y, 3);
         Flick(3000, 10);
         RunFrames(500);
         Assert.Equal(19, m_shownItems.Keys.Last());

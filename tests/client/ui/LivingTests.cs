@@ -19,7 +19,7 @@ public sealed class LivingTests
         return Scene.Current.Root.FindFirst<LivingFigure>()!;
     }
 
-    static string Look(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
+    static string GetPicture(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
 
     [Fact]
     public void Whoever_is_at_home_speaks_with_the_mouth_and_then_breathes_blinks_and_looks_about()
@@ -29,17 +29,17 @@ public sealed class LivingTests
         game.Tap("#ChrPos");
         game.Until(() => figure.IsSpeaking);
         HashSet<string> mouths = [], eyes = [];
-        for (; figure.IsSpeaking; game.Frame()) mouths.Add(Look(figure, "Mouth"));
+        for (; figure.IsSpeaking; game.Frame()) mouths.Add(GetPicture(figure, "Mouth"));
         Assert.True(mouths.Count > 1, $"The mouth stays {string.Join(' ', mouths)}");
 
-        float low = float.MaxValue, high = float.MinValue;
+        float lowestChest = float.MaxValue, highestChest = float.MinValue;
         for (int i = 0; i < 20 * 60; i++, game.Frame())
         {
-            eyes.Add(Look(figure, "Eyes"));
+            eyes.Add(GetPicture(figure, "Eyes"));
             float chest = figure.Object.FindNamed("Upper")!.Position.Y;
-            (low, high) = (Math.Min(low, chest), Math.Max(high, chest));
+            (lowestChest, highestChest) = (Math.Min(lowestChest, chest), Math.Max(highestChest, chest));
         }
-        Assert.True(high > low);
+        Assert.True(highestChest > lowestChest);
         Assert.True(eyes.Count > 2, $"Only {string.Join(' ', eyes)} in 20 seconds");
     }
 
@@ -49,10 +49,10 @@ public sealed class LivingTests
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
         figure.Face = "worried";
-        game.Until(() => Look(figure, "Brows") != "brows.even");
+        game.Until(() => GetPicture(figure, "Brows") != "brows.even");
         figure.Show(figure.Object.FindFirst<Sprite>("Brows")!.Atlas, 2);
         game.Frame();
-        Assert.Equal("brows.even", Look(figure, "Brows"));
+        Assert.Equal("brows.even", GetPicture(figure, "Brows"));
     }
 
     [Fact]
@@ -60,19 +60,20 @@ public sealed class LivingTests
     {
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
-        bool knocked = false;
-        var sizes = new List<float>();
+        bool hasKnocked = false;
+        var largestScales = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(1, () => knocked = true);
+            figure.AnswerTap(1, () => hasKnocked = true);
             float maxScale = 0;
             for (int i = 0; i < 60; i++, game.Frame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);
-            sizes.Add(maxScale);
+            largestScales.Add(maxScale);
         }
-        Assert.True(knocked);
+        Assert.True(hasKnocked);
         // The figure steps away with each tap after the fifth, and comes very near with the last one.
-        Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
+        Assert.True(largestScales[8] < largestScales[5], string.Join(' ', largestScales));
+        Assert.True(largestScales[9] > largestScales[0], string.Join(' ', largestScales));
         game.RunFrames(9 * 60);
         Assert.Equal(0, figure.TapCount);
     }
@@ -80,10 +81,10 @@ public sealed class LivingTests
     [Fact]
     public void A_choir_that_comes_where_somebody_has_left_stands_in_the_middle_and_has_something_to_say()
     {
-        const int yawners = 22;
+        const int choirId = 22;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit => visit.User.u_deck_favorite![0].card_no_3 = visit.User.u_card!
-            .First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == yawners).card_no);
+            .First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == choirId).card_no);
         game.Call(SysRequestInfo.Basic);
         OpenHome(game);
         foreach (var name in (string[])["Jonas", "Yawners"])
@@ -92,21 +93,22 @@ public sealed class LivingTests
             game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
         }
         Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
-        var choir = Scene.Current.Root.FindAll<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
+        var singers = Scene.Current.Root.FindAll<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
             .ToArray();
-        Assert.Equal(8, choir.Length);
-        Assert.Equal(0, choir[0].Object.FindNamed("All")!.Position.X);
+        Assert.Equal(8, singers.Length);
+        Assert.Equal(0, singers[0].Object.FindNamed("All")!.Position.X);
         // One yawns, then the next, and so on.
-        game.Until(() => !choir.Any(static one => one.IsSpeaking));
-        choir[0].Play("habit-yawners");
-        var yawned = new List<LivingFigure>();
+        game.Until(() => !singers.Any(static singer => singer.IsSpeaking));
+        singers[0].Play("habit-yawners");
+        var yawningSingers = new List<LivingFigure>();
         game.Until(() =>
         {
-            yawned.AddRange(choir.Where(one => !yawned.Contains(one) && Look(one, "Mouth").EndsWith("mouth.oh")));
-            return yawned.Count == choir.Length;
+            yawningSingers.AddRange(singers.Where(singer =>
+                !yawningSingers.Contains(singer) && GetPicture(singer, "Mouth").EndsWith("mouth.oh")));
+            return yawningSingers.Count == singers.Length;
         });
-        Assert.Equal(choir[0], yawned[0]);
-        Assert.Equal(choir[4], yawned[^1]);
+        Assert.Equal(singers[0], yawningSingers[0]);
+        Assert.Equal(singers[4], yawningSingers[^1]);
     }
 
     [Theory]
@@ -121,7 +123,10 @@ public sealed class LivingTests
         {
             // At full steam, when most is moving.
             game.Server.ChangePlayer(static visit =>
-                (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5));
+            {
+                visit.Status.tension = 100;
+                visit.Status.remaining_actorshigh = 5;
+            });
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
             game.Tap("Start");
@@ -133,9 +138,9 @@ public sealed class LivingTests
         var allocations = new List<long>();
         for (int i = 0; i < 200; i++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
+            long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             Scene.Current.RunFrame();
-            allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            allocations.Add(GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
         }
         allocations.Sort();
         Assert.Equal(0, allocations[allocations.Count / 2]);

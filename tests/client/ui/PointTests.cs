@@ -31,10 +31,10 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     [InlineData(1000, "1,000")]
     [InlineData(1234567, "1,234,567")]
     [InlineData(123456789, "99,999,999")]
-    public void Points_show_as_digits_with_commas(long value, string shown)
+    public void Points_show_as_digits_with_commas(long value, string expectedText)
     {
         m_board.FindFirst<CommonPoint>()!.SetNumPt(0, value);
-        Assert.Equal(shown, ReadNumber("NumPt"));
+        Assert.Equal(expectedText, ReadNumber("NumPt"));
     }
 
     string ReadNumber(string number) => string.Concat(m_board.FindNamed(number)!.Children.Where(place => place.Active)
@@ -49,33 +49,35 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
         sheet.Init("System");
         int frames = 0;
-        long last = 500;
+        long lastTotal = 500;
         for (var steps = point.PointEffect(sheet, "1", false, 1000, 500, 1500); steps.MoveNext(); frames++)
         {
             Assert.True(point.IsPointEffect);
             m_game.Frame();
             if (frames < 40) continue;
-            long total = long.Parse(ReadNumber("NumPt").Replace(",", "")),
-                rest = long.Parse(ReadNumber("NumPlusPt").Replace(",", ""));
-            Assert.True(total >= last && total + rest == 1500);
-            last = total;
+            long total = long.Parse(ReadNumber("NumPt").Replace(",", ""));
+            long pointsLeft = long.Parse(ReadNumber("NumPlusPt").Replace(",", ""));
+            Assert.True(total >= lastTotal && total + pointsLeft == 1500);
+            lastTotal = total;
         }
-        Assert.Equal(("1,500", "0", false), (ReadNumber("NumPt"), ReadNumber("NumPlusPt"), point.IsPointEffect));
+        Assert.Equal("1,500", ReadNumber("NumPt"));
+        Assert.Equal("0", ReadNumber("NumPlusPt"));
+        Assert.False(point.IsPointEffect);
         Assert.InRange(frames, 115, 125);
     }
 
     [Fact]
     public void A_card_s_values_change_their_colour_together()
     {
-        var thing = new SceneObject("Values") { Active = false };
+        var valuesObject = new SceneObject("Values") { Active = false };
         foreach (string name in (string[])["Num_01", "Num_02", "Num_03"])
-            new SceneObject(name, thing).Add<Label>().Object.Add<UILabelColorContainer>();
-        var values = thing.Add<CommonCardParamObject>();
-        Assert.Empty(Quorel.Engine.Templates.Binder.Bind(thing));
+            new SceneObject(name, valuesObject).Add<Label>().Object.Add<UILabelColorContainer>();
+        var values = valuesObject.Add<CommonCardParamObject>();
+        Assert.Empty(Quorel.Engine.Templates.Binder.Bind(valuesObject));
         values.SetNum(10, 20, 30);
         values.SetBoostColor(true);
         Assert.Equal(["10 1", "20 1", "30 1"],
-            thing.Children.Select(one =>
-                $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
+            valuesObject.Children.Select(child =>
+                $"{child.Get<Label>()!.Text} {child.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
     }
 }

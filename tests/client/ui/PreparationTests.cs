@@ -22,36 +22,41 @@ public sealed class PreparationTests : IDisposable
     [Fact]
     public void The_picture_fits_the_program_and_its_event()
     {
-        Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
-        Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
-        Assert.Equal(CommonBg, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
-        Assert.Equal("ice-cream-van",
-            Show(EventIds.Ices, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        const int firstProgram = 1;
+        Assert.Equal("rehearsal", GetShownPicture(firstProgram, BgType.Lesson));
+        Assert.Equal("curtain", GetShownPicture(firstProgram, BgType.Performance));
+        Assert.Equal(CommonBg, GetShownPicture(firstProgram, BgType.Outing));
+        Assert.Equal("ice-cream-van", GetShownPicture(EventIds.Ices, BgType.Lesson));
         // Three encores share this program.
         const int encoreProgram = EventIds.DeckchairEncore;
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = EventIds.HatEncore };
-        Assert.Equal("set-clock",
-            Show(encoreProgram, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        Assert.Equal("set-clock", GetShownPicture(encoreProgram, BgType.Lesson));
 
         SysUser.Instance.u_event_revival_select.event_id = EventIds.Outing;
-        Assert.Equal("old-light", Show(encoreProgram, background => background.CreateInstanceOutingPrepBg(3, s_tag)));
-        Assert.Equal(CommonBg, Show(encoreProgram, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
+        Assert.Equal("old-light", GetOutingPicture(encoreProgram, spot: 3));
+        Assert.Equal(CommonBg, GetOutingPicture(encoreProgram, spot: 5));
 
         SysUser.Instance.u_event_revival_select.event_id = 12345;
-        Assert.Null(Show(encoreProgram, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        Assert.Null(GetShownPicture(encoreProgram, BgType.Lesson));
     }
 
+    string? GetShownPicture(int program, BgType type) =>
+        GetShownPicture(program, background => background.CreateInstancePrepBg(type, s_tag));
+
+    string? GetOutingPicture(int program, int spot) =>
+        GetShownPicture(program, background => background.CreateInstanceOutingPrepBg(spot, s_tag));
+
     /// <summary>Returns the name of the picture that is shown, or null when there is no background.</summary>
-    string? Show(int program, Action<AppPreGBg> create)
+    string? GetShownPicture(int program, Action<AppPreGBg> create)
     {
         var background = new AppPreGBg();
         for (var steps = background.DownloadPreBg(program, s_tag); steps.MoveNext();) m_game.Frame();
         m_game.Until(() => !AppResourceManager.IsDownload);
         create(background);
-        if (AppUIManager.GetPanel(App.UI.Back).Object.FindFirst<PrepBg>() is not { } made) return null;
+        if (AppUIManager.GetPanel(App.UI.Back).Object.FindFirst<PrepBg>() is not { } shownBackground) return null;
         m_game.Frame();
-        string path = made.Object.FindFirst<SpriteTexture>()!.Texture!.Name;
-        made.Object.Discard();
+        string path = shownBackground.Object.FindFirst<SpriteTexture>()!.Texture!.Name;
+        shownBackground.Object.Discard();
         m_game.Frame();
         return Path.GetFileNameWithoutExtension(path).Replace("StoryBg01_", "");
     }

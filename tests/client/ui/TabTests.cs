@@ -26,11 +26,11 @@ public sealed class TabTests : IDisposable
     public void A_press_lights_one_tab_and_tells_what_it_was_before()
     {
         var strip = m_board.FindFirst<CommonTab>()!;
-        var heard = new List<string>();
+        var log = new List<string>();
         for (int i = 0; i < 2; i++)
         {
             int tab = i;
-            strip.SetDelegate(tab, state => heard.Add($"{tab} {state} {strip.Button[tab].CurrentState}"));
+            strip.SetDelegate(tab, state => log.Add($"{tab} {state} {strip.Button[tab].CurrentState}"));
         }
         strip.Button[1].EnableTabColor(true);
         m_game.Tap("Daily");
@@ -39,7 +39,7 @@ public sealed class TabTests : IDisposable
         m_game.Tap("Weekly");
         strip.SetGreyedOut(0, true);
         m_game.Tap("Daily");
-        Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], heard);
+        Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], log);
         Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
 
         strip.SelectOneButton(7);

@@ -11,7 +11,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class TouchInputTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly SceneObject m_root, m_target;
 
     public TouchInputTests()
@@ -23,17 +23,17 @@ public sealed class TouchInputTests : IDisposable
         m_target.Add<TouchArea>().Extent = new(1136, 640, 1);
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     /// <summary>Moves a finger to one of the places in each frame, and lifts it at the last one.</summary>
     void MoveFinger(params Vector2[] positions)
     {
-        m_stage.Hands.Press(positions[0]);
-        foreach (var place in positions[1..^1]) m_stage.Hands.Move(place);
-        m_stage.Hands.Release(positions[^1]);
-        while (m_stage.Hands.HasMovesLeft)
+        m_testScene.Hands.Press(positions[0]);
+        foreach (var position in positions[1..^1]) m_testScene.Hands.Move(position);
+        m_testScene.Hands.Release(positions[^1]);
+        while (m_testScene.Hands.HasMovesLeft)
         {
-            m_stage.RunFrames(1, 0.1);
+            m_testScene.RunFrames(1, 0.1);
         }
     }
 

@@ -58,17 +58,17 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         game.Open(screen); // what is new is read
         game.Open(ScreenType.Menu_Title);
-        foreach (var (first, then) in new[] { (s_wideSize, s_uprightSize), (s_uprightSize, s_wideSize) })
+        foreach (var (oldSize, newSize) in new[] { (s_wideSize, s_uprightSize), (s_uprightSize, s_wideSize) })
         {
-            game.WindowSize = then;
+            game.WindowSize = newSize;
             game.Open(screen);
-            var fresh = GetDrawnAreas(game);
+            var expectedAreas = GetDrawnAreas(game);
             game.Open(ScreenType.Menu_Title);
-            game.WindowSize = first;
+            game.WindowSize = oldSize;
             game.Open(screen);
             GetDrawnAreas(game);
-            game.WindowSize = then;
-            AssertSame(fresh, GetDrawnAreas(game));
+            game.WindowSize = newSize;
+            AssertSame(expectedAreas, GetDrawnAreas(game));
         }
     }
 
@@ -84,7 +84,7 @@ public sealed class UprightTests
         game.Tap(page);
         game.Back();
         game.Tap(page);
-        var before = GetDrawnAreas(game);
+        var areasBefore = GetDrawnAreas(game);
         foreach (bool isOpen in (bool[])[true, false])
         {
             game.WindowSize = s_wideSize;
@@ -92,15 +92,15 @@ public sealed class UprightTests
             if (!isOpen) game.Back();
             game.WindowSize = s_uprightSize;
             if (!isOpen) game.Tap(page);
-            AssertSame(before, GetDrawnAreas(game));
+            AssertSame(areasBefore, GetDrawnAreas(game));
         }
     }
 
-    static void AssertSame(List<(string What, Vector2 Low, Vector2 High)> one,
-        List<(string What, Vector2 Low, Vector2 High)> other)
+    static void AssertSame(List<(string What, Vector2 Low, Vector2 High)> expectedAreas,
+        List<(string What, Vector2 Low, Vector2 High)> actualAreas)
     {
-        Assert.Empty(Missing(one, other));
-        Assert.Empty(Missing(other, one));
+        Assert.Empty(FindMissing(expectedAreas, actualAreas));
+        Assert.Empty(FindMissing(actualAreas, expectedAreas));
     }
 
     /// <summary>
@@ -109,17 +109,19 @@ public sealed class UprightTests
     static List<(string What, Vector2 Low, Vector2 High)> GetDrawnAreas(TestGame game)
     {
         game.RunFrames(60);
-        return [.. Scene.Current.Root.FindAll<Widget>(includesInactive: false)
-            .Where(static one => one is Sprite or Label && one.Object.Name != "Hand")
-            .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: ScreenFinder.BoxOf(one.Object)))
-            .Where(static one => one.At != null)
-            .Select(static one => (one.What, one.At!.Value.Low, one.At.Value.High))];
+        return [.. from widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false)
+            where widget is Sprite or Label && widget.Object.Name != "Hand"
+            let box = ScreenFinder.BoxOf(widget.Object)
+            where box != null
+            select ((widget as Label)?.Text ?? widget.Object.Name, box.Value.Low, box.Value.High)];
     }
 
-    static IEnumerable<(string What, Vector2 Low, Vector2 High)> Missing(
-        List<(string What, Vector2 Low, Vector2 High)> these, List<(string What, Vector2 Low, Vector2 High)> among) =>
-        these.Where(one => !among.Exists(other => other.What == one.What && Vector2.Distance(other.Low, one.Low) < 3
-            && Vector2.Distance(other.High, one.High) < 3));
+    /// <summary>Returns the areas that the other list hasn't, or has more than three pixels away.</summary>
+    static IEnumerable<(string What, Vector2 Low, Vector2 High)> FindMissing(
+        List<(string What, Vector2 Low, Vector2 High)> areas,
+        List<(string What, Vector2 Low, Vector2 High)> otherAreas) =>
+        areas.Where(area => !otherAreas.Exists(otherArea => otherArea.What == area.What
+            && Vector2.Distance(otherArea.Low, area.Low) < 3 && Vector2.Distance(otherArea.High, area.High) < 3));
 
     /// <summary>Pages are enlarged in upright windows, but a dragged object must still follow the finger.</summary>
     [Theory]
@@ -128,32 +130,32 @@ public sealed class UprightTests
     [InlineData(ScreenType.Mypage_Pressent_List, "Row", 0, -1)]
     [InlineData(ScreenType.Menu_Jukebox, "Row", 0, -1)]
     [InlineData(ScreenType.Acting_Main, "Act4/Card", 1, 0)]
-    public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string what, float x, float y)
+    public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string objectName, float x, float y)
     {
         const int startDistance = 20, distance = 60;
         using var game = TestGame.SignIn();
         game.Open(screen);
-        var hand = (ManualTouches)Scene.Current.Touches;
+        var fingers = (ManualTouches)Scene.Current.Touches;
         foreach (var window in (Vector2[])[s_wideSize, s_uprightSize])
         {
             game.WindowSize = window;
             game.RunFrames(30);
-            var thing = ScreenFinder.FindByPath(what)
-                .First(static one => PlayingHand.FindTouchPoint(one.Get<TouchArea>()!) != null);
-            var from = ScreenFinder.FindOnScreen(thing)!.Value;
-            hand.Press(from);
-            var before = DragTo(startDistance);
-            Assert.Equal(distance, Vector2.Distance(before, DragTo(startDistance + distance)), 1f);
+            var draggedObject = ScreenFinder.FindByPath(objectName)
+                .First(static candidate => PlayingHand.FindTouchPoint(candidate.Get<TouchArea>()!) != null);
+            var startPosition = ScreenFinder.FindOnScreen(draggedObject)!.Value;
+            fingers.Press(startPosition);
+            var positionBefore = DragTo(startDistance);
+            Assert.Equal(distance, Vector2.Distance(positionBefore, DragTo(startDistance + distance)), 1f);
             DragTo(0);
-            hand.Release(from);
+            fingers.Release(startPosition);
 
             Vector2 DragTo(int pixels)
             {
-                hand.Move(from + new Vector2(x, y) * pixels / 2);
-                hand.Move(from + new Vector2(x, y) * pixels);
-                while (hand.HasMovesLeft) game.Frame();
+                fingers.Move(startPosition + new Vector2(x, y) * pixels / 2);
+                fingers.Move(startPosition + new Vector2(x, y) * pixels);
+                while (fingers.HasMovesLeft) game.Frame();
                 game.Frame();
-                return ScreenFinder.FindOnScreen(thing)!.Value;
+                return ScreenFinder.FindOnScreen(draggedObject)!.Value;
             }
         }
     }
@@ -191,7 +193,7 @@ public sealed class UprightTests
         game.WindowSize = s_wideSize;
         game.Hold("#Items/0");
         game.Until(() => game.Sees("About this card") && !AppUICollider.IsOn);
-        var small = GetPictureBox();
+        var smallBox = GetPictureBox();
         game.Tap("#zoom/Place/Card/Picture");
         Assert.InRange(GetMiddlePictureSize(s_wideSize).Y, s_wideSize.Y * 0.9f, s_wideSize.Y * 0.96f);
         game.WindowSize = s_uprightSize;
@@ -199,14 +201,15 @@ public sealed class UprightTests
         game.Tap("#zoom/Filter");
         GetPictureBox();
         game.WindowSize = s_wideSize;
-        Assert.Equal(small, GetPictureBox());
+        Assert.Equal(smallBox, GetPictureBox());
 
         Vector2 GetMiddlePictureSize(Vector2 windowSize)
         {
-            var (low, high) = GetPictureBox();
-            Assert.True(Vector2.Distance((low + high) / 2, windowSize / 2) < 4, $"from {low} to {high}");
-            Assert.True(high.Y - low.Y > high.X - low.X);
-            return high - low;
+            var (lowCorner, highCorner) = GetPictureBox();
+            var middle = (lowCorner + highCorner) / 2;
+            Assert.True(Vector2.Distance(middle, windowSize / 2) < 4, $"The picture's middle is at {middle}");
+            Assert.True(highCorner.Y - lowCorner.Y > highCorner.X - lowCorner.X);
+            return highCorner - lowCorner;
         }
 
         (Vector2 Low, Vector2 High) GetPictureBox()
@@ -241,20 +244,20 @@ public sealed class UprightTests
         game.Open(ScreenType.Menu_Shop_Top);
         game.Tap("#Sp");
         game.Until(() => game.Sees("Pebblo Bun ×1") && !AppUICollider.IsOn);
-        float high = MeasureBelowTabs();
+        float distanceBefore = MeasureTabsToList();
         game.Tap("Pearls");
         game.Until(() => game.Sees("Pearls ×2"));
         game.RunFrames(30);
-        Assert.Equal(high, MeasureBelowTabs(), 1f);
+        Assert.Equal(distanceBefore, MeasureTabsToList(), 1f);
 
-        static float MeasureBelowTabs()
+        static float MeasureTabsToList()
         {
             var dialog = UIDialogRecoverManager.Instance!.BaseDialog!.ui!;
             var camera = dialog.FindFirst<UIScrollViewCamera>()!.Object.Get<Camera>()!;
-            float row = dialog.FindAll<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
+            float topRowY = dialog.FindAll<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
                 .Max(row => camera.SceneToScreen(row.Object.ScenePosition).Y);
             var tab = dialog.FindChild("Tabs/Tab2")!;
-            return Camera.FindForLayer(tab.Layer)!.SceneToScreen(tab.ScenePosition).Y - row;
+            return Camera.FindForLayer(tab.Layer)!.SceneToScreen(tab.ScenePosition).Y - topRowY;
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class WidgetTests : IDisposable
     static readonly StateSet s_states = new("Test", "On",
         [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
     readonly TestGame m_game = TestGame.Start();
-    readonly List<string> m_heard = [];
+    readonly List<string> m_log = [];
 
     public WidgetTests()
     {
@@ -36,9 +36,9 @@ public sealed class WidgetTests : IDisposable
 
     CommonAnimatorObject CreatePanel()
     {
-        var thing = CreateObject("Panel", App.UI.Front);
-        thing.Add<Animator>().States = s_states;
-        var panel = thing.Add<CommonAnimatorObject>();
+        var panelObject = CreateObject("Panel", App.UI.Front);
+        panelObject.Add<Animator>().States = s_states;
+        var panel = panelObject.Add<CommonAnimatorObject>();
         typeof(CommonAnimatorObject).GetMethod("Reset",
             System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel, null);
         return panel;
@@ -51,11 +51,11 @@ public sealed class WidgetTests : IDisposable
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
-        panel.In(() => m_heard.Add("dropped"), colliderOff: true);
+        panel.In(() => m_log.Add("dropped"), colliderOff: true);
         Assert.True(panel.Object.Active && AppUICollider.IsOn);
-        panel.Out(() => m_heard.Add("out"), colliderOff);
-        m_game.Until(() => m_heard.Count > 0);
-        Assert.Equal(["out"], m_heard);
+        panel.Out(() => m_log.Add("out"), colliderOff);
+        m_game.Until(() => m_log.Count > 0);
+        Assert.Equal(["out"], m_log);
         // The hold of the interrupted animation ends only when the new animation ends its own.
         Assert.Equal(isStillBlocked, AppUICollider.IsOn);
     }
@@ -65,8 +65,8 @@ public sealed class WidgetTests : IDisposable
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
-        panel.Out(() => m_heard.Add("out"), colliderOff: true);
-        Assert.Equal(["out"], m_heard);
+        panel.Out(() => m_log.Add("out"), colliderOff: true);
+        Assert.Equal(["out"], m_log);
         Assert.False(panel.Object.Active || AppUICollider.IsOn);
     }
 
@@ -76,9 +76,9 @@ public sealed class WidgetTests : IDisposable
         var label = CreateObject("Label", App.UI.Front).Add<Label>();
         var coins = Rolling.Of(label, "{0:#,0} C");
         coins.Set(900);
-        coins.RunTo(2100, 0.5f, () => m_heard.Add("arrived"));
+        coins.RunTo(2100, 0.5f, () => m_log.Add("arrived"));
         m_game.Until(() => label.Text.StartsWith("1,"));
-        m_game.Until(() => m_heard.Count > 0);
+        m_game.Until(() => m_log.Count > 0);
         Assert.Equal("2,100 C", label.Text);
         label.Text = "Large";
         coins.Set(2100);
@@ -90,24 +90,24 @@ public sealed class WidgetTests : IDisposable
         level.Finish();
         Assert.Equal(0.25f, gauge.Filled);
 
-        TimeLeft.Show(label, AppUser.Date.AddSeconds(62), TimeLeft.MinutesAndSeconds, () => m_heard.Add("over"));
+        TimeLeft.Show(label, AppUser.Date.AddSeconds(62), TimeLeft.MinutesAndSeconds, () => m_log.Add("over"));
         Assert.Equal("01:02", label.Text);
         m_game.Until(() => label.Text == "00:59");
-        TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_heard.Add("over"));
-        m_game.Until(() => m_heard.Contains("over"));
-        Assert.Equal(("125:07", "00:01"),
-            (TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)), TimeLeft.HoursAndMinutes(new(0, 0, 1))));
+        TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_log.Add("over"));
+        m_game.Until(() => m_log.Contains("over"));
+        Assert.Equal("125:07", TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)));
+        Assert.Equal("00:01", TimeLeft.HoursAndMinutes(new(0, 0, 1)));
     }
 
     [Theory]
     [InlineData("[ff0000]Bob", "[ff0000]Bob")]
     [InlineData("[facade]", "[facade]")]
     [InlineData("Zoe\u0301\u0301\u0301\u0301\u0301!", "Zoe\u0301\u0301!")]
-    public void What_players_write_is_shown_as_it_is(string name, string shown)
+    public void What_players_write_is_shown_as_it_is(string name, string expectedText)
     {
         var label = CreateObject("Name", App.UI.Front).Add<Label>();
         label.Text = $"[323232]{Label.EscapeMarks(name)}[-]";
-        Assert.Equal(shown.Length, label.LetterCount);
+        Assert.Equal(expectedText.Length, label.LetterCount);
     }
 
     [Fact]
@@ -129,21 +129,21 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_button_rests_after_a_press_and_a_sleeping_one_says_so()
     {
-        var thing = CreateObject("Button", App.UI.Front);
-        thing.Add<Label>().Text = "Press";
-        thing.Add<TouchArea>().Extent = new(200, 60, 1);
-        thing.Add<WidgetColorContainer>();
-        var button = thing.Add<CommonButton>();
+        var buttonObject = CreateObject("Button", App.UI.Front);
+        buttonObject.Add<Label>().Text = "Press";
+        buttonObject.Add<TouchArea>().Extent = new(200, 60, 1);
+        buttonObject.Add<WidgetColorContainer>();
+        var button = buttonObject.Add<CommonButton>();
         typeof(CommonButton).GetMethod("Reset",
             System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(button, null);
-        button.SetDelegate(state => m_heard.Add(state.ToString()));
+        button.SetDelegate(state => m_log.Add(state.ToString()));
         button.SetTimer(0.5f);
         m_game.Tap("#Button");
         Assert.Equal((false, CommonButton.State.GreyedOut), (button.IsCollider, button.CurrentState));
         m_game.Until(() => button.IsCollider);
         button.SetGreyedOut(true);
         m_game.Tap("#Button");
-        Assert.Equal(["NonGreyedOut", "GreyedOut"], m_heard);
+        Assert.Equal(["NonGreyedOut", "GreyedOut"], m_log);
         Assert.True(button.IsCollider);
     }
 
@@ -169,16 +169,16 @@ public sealed class WidgetTests : IDisposable
     {
         AppFade.FadeIn(() =>
         {
-            m_heard.Add($"in {AppFade.IsDone}");
-            AppFade.FadeOut(() => m_heard.Add("undone"));
+            m_log.Add($"in {AppFade.IsDone}");
+            AppFade.FadeOut(() => m_log.Add("undone"));
         });
         m_game.Until(() => AppFade.IsDone);
-        Assert.Equal(["in False"], m_heard);
+        Assert.Equal(["in False"], m_log);
         Assert.True(AppFade.IsFade);
-        AppFade.FadeIn(() => m_heard.Add("dropped"));
+        AppFade.FadeIn(() => m_log.Add("dropped"));
         AppFade.FadeOff();
         m_game.RunFrames(60);
-        Assert.Equal((1, false), (m_heard.Count, AppFade.IsFade));
+        Assert.Equal((1, false), (m_log.Count, AppFade.IsFade));
     }
 
     sealed class Bar : Component, IDialogButtonBar
@@ -200,33 +200,34 @@ public sealed class WidgetTests : IDisposable
     [InlineData(App.UI.Fore, -1, 1, "screen")]
     [InlineData(App.UI.Fore, 1, 3, "dialog")]
     public void The_back_key_closes_the_dialog_that_nothing_covers(
-        App.UI coverLayer, float z, float depth, string closed)
+        App.UI coverLayer, float z, float depth, string closedFirst)
     {
-        AppAndroidBackManager.SetDelegate(() => m_heard.Add("screen"));
+        AppAndroidBackManager.SetDelegate(() => m_log.Add("screen"));
         var dialog = AppUIManager.CreateInstance(App.UI.Fore, new("Test"));
-        dialog.Add<Bar>().Pressed = () => m_heard.Add("dialog");
+        dialog.Add<Bar>().Pressed = () => m_log.Add("dialog");
         dialog.Add<TouchArea>().Extent = new(100, 40, 2);
         AppAndroidBackManager.OnCreateInstance(dialog, new("Test"));
         var cover = AppUIManager.CreateInstance(coverLayer, new("Test"));
-        (cover.Add<TouchArea>().Extent, cover.Get<TouchArea>()!.Centre) = (new(1000, 600, depth), new(0, 0, z));
+        cover.Add<TouchArea>().Extent = new(1000, 600, depth);
+        cover.Get<TouchArea>()!.Centre = new(0, 0, z);
         AppAndroidBackManager.OnCreateInstance(cover, new("Test"));
         m_game.Back();
         cover.Discard();
         m_game.Back();
-        Assert.Equal([closed, "dialog"], m_heard);
+        Assert.Equal([closedFirst, "dialog"], m_log);
     }
 
     [Fact]
     public void While_fingers_are_kept_away_so_are_the_keys()
     {
-        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore), () => m_heard.Add("back"),
-            () => m_heard.Add("enter"));
+        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore), () => m_log.Add("back"),
+            () => m_log.Add("enter"));
         AppLoading.On();
         PressKeys();
-        Assert.Empty(m_heard);
+        Assert.Empty(m_log);
         AppLoading.Off();
         PressKeys();
-        Assert.Equal(["back", "enter"], m_heard);
+        Assert.Equal(["back", "enter"], m_log);
 
         void PressKeys()
         {
@@ -240,9 +241,11 @@ public sealed class WidgetTests : IDisposable
     {
         var template = Quorel.Engine.Templates.Template.Of(CreateObject("Row", App.UI.Back));
         var copy = AppUIManager.CreateInstance(template, AppUIManager.GetPanel(App.UI.Fore).Object, new("Test"));
-        Assert.Equal(("Row", App.UI.Fore, Vector3.Zero), (copy.Name, AppUIManager.GetUI(copy), copy.Position));
-        var missing = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, new("Test"));
-        Assert.Equal(App.UI.Main, AppUIManager.GetUI(missing));
+        Assert.Equal("Row", copy.Name);
+        Assert.Equal(App.UI.Fore, AppUIManager.GetUI(copy));
+        Assert.Equal(Vector3.Zero, copy.Position);
+        var emptyInstance = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, new("Test"));
+        Assert.Equal(App.UI.Main, AppUIManager.GetUI(emptyInstance));
         var anchor = AppUIManager.CreateInstance(template, copy, UIAnchor.Side.TopLeft, new("Test")).Parent!;
         Assert.Equal(("AnchorLT", copy), (anchor.Name, anchor.Parent));
         Assert.Equal(App.UI.BackScrollView, AppUIManager.GetUpperLayer(App.UI.RenderTexFore));

@@ -34,14 +34,14 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         }
     }
 
-    static string[] AskedBy(Action<Tag> download)
+    static string[] GetRequestedPaths(Action<Tag> download)
     {
-        var manager = AppResourceManager.AssetManager;
-        var asked = DispatchProxy.Create<IAppAssetManager, RecordingAssetManager>();
-        AppResourceManager.AssetManager = asked;
+        var usualManager = AppResourceManager.AssetManager;
+        var recordingManager = DispatchProxy.Create<IAppAssetManager, RecordingAssetManager>();
+        AppResourceManager.AssetManager = recordingManager;
         try { download(s_ownTag); }
-        finally { AppResourceManager.AssetManager = manager; }
-        return [.. ((RecordingAssetManager)(object)asked).Paths];
+        finally { AppResourceManager.AssetManager = usualManager; }
+        return [.. ((RecordingAssetManager)(object)recordingManager).Paths];
     }
 
     public DownloadListTests(SharedGame shared) => shared.EnsureStarted();
@@ -51,13 +51,13 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     {
         SysUser.User.u_item = [];
         SysUser.User.u_card_album = [];
-        Assert.Equal(["Img/Item01/Item01_000.png"], AskedBy(SysDownload.UserItems));
-        Assert.Empty(AskedBy(SysDownload.UserAlbum));
+        Assert.Equal(["Img/Item01/Item01_000.png"], GetRequestedPaths(SysDownload.UserItems));
+        Assert.Empty(GetRequestedPaths(SysDownload.UserAlbum));
 
         SysUser.User.u_item = [new() { item_id = 34 }];
         Assert.Equal(["Img/Item01/Item01_000.png", "Img/Item01/Item01_004.png", "Img/Item01/Item01_001.png",
             "Img/Item01/Item01_002.png", "Img/Item01/Item01_003.png", "SysDownload: Img/Item01/Item01_097.png"],
-            AskedBy(SysDownload.UserItems));
+            GetRequestedPaths(SysDownload.UserItems));
     }
 
     [Fact]
@@ -81,14 +81,14 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
                 "Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
                 "Img/Item01/Item01_017.png",
             ],
-            AskedBy(me => SysDownload.CreateGetEventRewardList(EventId, me))
+            GetRequestedPaths(tag => SysDownload.CreateGetEventRewardList(EventId, tag))
                 .Where(path => !path.StartsWith(SysDownload.TagName.Name)));
     }
 
     [Fact]
     public void Blank_paths_and_missing_places_ask_for_nothing()
     {
-        Assert.Equal(["a"], AskedBy(me => SysDownload.Download(["", "  ", "a"], me)));
-        Assert.Empty(AskedBy(me => SysDownload.CreateDialogLessonPartner(EventId, 1, me)));
+        Assert.Equal(["a"], GetRequestedPaths(tag => SysDownload.Download(["", "  ", "a"], tag)));
+        Assert.Empty(GetRequestedPaths(tag => SysDownload.CreateDialogLessonPartner(EventId, 1, tag)));
     }
 }

@@ -16,7 +16,7 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class DownloadTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
     readonly TcpListener m_server = new(IPAddress.Loopback, 0);
     readonly string m_address;
     readonly Dictionary<string, byte[]> m_files = [];
@@ -25,13 +25,13 @@ public sealed class DownloadTests : IDisposable
     /// The numbers of bytes after which the next answers break off. When the queue is empty, answers are complete.
     /// </summary>
     readonly Queue<int> m_breakLengths = [];
-    readonly List<string?> m_ranges = [];
+    readonly List<string?> m_requestedRanges = [];
 
     /// <summary>The number of requests that are still to be told that the file isn't ready yet.</summary>
     int m_notReadyCount;
 
     /// <summary>The task that the last byte of each answer waits for.</summary>
-    Task m_gate = Task.CompletedTask;
+    Task m_lastByteRelease = Task.CompletedTask;
 
     public DownloadTests()
     {
@@ -48,7 +48,7 @@ public sealed class DownloadTests : IDisposable
     public void Dispose()
     {
         m_server.Dispose();
-        m_stage.Dispose();
+        m_testScene.Dispose();
     }
 
     async Task Serve()
@@ -73,29 +73,31 @@ public sealed class DownloadTests : IDisposable
             return;
         }
         int breakLength;
-        lock (m_ranges)
+        lock (m_requestedRanges)
         {
-            m_ranges.Add(range);
+            m_requestedRanges.Add(range);
             if (!m_breakLengths.TryDequeue(out breakLength)) breakLength = int.MaxValue;
         }
         int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_files.TryGetValue(path, out var bytes);
-        string status = !isKnown
-            ? "404 Not Found"
-            : range == null ? "200 OK"
-            : start < bytes!.Length ? "206 Partial Content"
-            : "416 Range Not Satisfiable";
-        var rest = isKnown && start < bytes!.Length ? bytes.AsMemory(start) : default;
-        string part = status.StartsWith("206")
+        string status = range switch
+        {
+            _ when !isKnown => "404 Not Found",
+            null => "200 OK",
+            _ when start < bytes!.Length => "206 Partial Content",
+            _ => "416 Range Not Satisfiable",
+        };
+        var restBytes = isKnown && start < bytes!.Length ? bytes.AsMemory(start) : default;
+        string rangeHeader = status.StartsWith("206")
             ? $"Content-Range: bytes {start}-{bytes!.Length - 1}/{bytes.Length}\r\n"
             : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
-            $"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\n{part}Connection: close\r\n\r\n"));
-        rest = rest[..Math.Min(rest.Length, breakLength)];
-        if (rest.IsEmpty) return;
-        await stream.WriteAsync(rest[..^1]);
-        await m_gate;
-        await stream.WriteAsync(rest[^1..]);
+            $"HTTP/1.1 {status}\r\nContent-Length: {restBytes.Length}\r\n{rangeHeader}Connection: close\r\n\r\n"));
+        restBytes = restBytes[..Math.Min(restBytes.Length, breakLength)];
+        if (restBytes.IsEmpty) return;
+        await stream.WriteAsync(restBytes[..^1]);
+        await m_lastByteRelease;
+        await stream.WriteAsync(restBytes[^1..]);
     }
 
     static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
@@ -125,38 +127,39 @@ public sealed class DownloadTests : IDisposable
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
             System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
-        m_stage.Until(() => !Manager.IsLocalOnly);
-        m_ranges.Clear();
+        m_testScene.Until(() => !Manager.IsLocalOnly);
+        m_requestedRanges.Clear();
     }
 
-    static byte[] Bytes(int count)
+    static byte[] CreateBytes(int count)
     {
         var bytes = new byte[count];
         new Random(count).NextBytes(bytes);
         return bytes;
     }
 
-    string Stored(string name) => $"{AppPath.Private}Asset/resource/data/{name}";
+    string GetStoredPath(string name) => $"{AppPath.Private}Asset/resource/data/{name}";
 
     [Fact]
     public void A_file_that_was_made_after_the_manifest_comes_as_it_is()
     {
         PublishFiles(("song", []));
-        var bytes = m_files["/Android/5/resource/data/song"] = Bytes(5000);
+        var bytes = m_files["/Android/5/resource/data/song"] = CreateBytes(5000);
         var request = Manager.Download("data/song", AppTag.Static, null)!;
-        m_stage.Until(() => request.IsDone);
-        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        m_testScene.Until(() => request.IsDone);
+        Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
     }
 
     [Fact]
     public void A_file_that_is_still_to_come_is_asked_for_until_it_is_there()
     {
-        PublishFiles(("song", Bytes(100)));
+        PublishFiles(("song", CreateBytes(100)));
         m_notReadyCount = 20;
         var request = Manager.Download("data/song", AppTag.Static, null)!;
-        m_stage.Until(() => request.IsDone);
-        Assert.Equal((false, 0), (request.IsError, AppAssetManager.ResourceUrl.TotalRetryCount));
+        m_testScene.Until(() => request.IsDone);
+        Assert.False(request.IsError);
+        Assert.Equal(0, AppAssetManager.ResourceUrl.TotalRetryCount);
     }
 
     [Theory]
@@ -165,42 +168,45 @@ public sealed class DownloadTests : IDisposable
     [InlineData(262_144, 262_144, 262_144)]
     [InlineData(0, 899_999)]
     [InlineData(900_000)]
-    public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] breaks)
+    public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] breakLengths)
     {
-        var bytes = Bytes(900_000);
+        var bytes = CreateBytes(900_000);
         PublishFiles(("song", bytes));
-        foreach (int length in breaks) m_breakLengths.Enqueue(length);
+        foreach (int length in breakLengths) m_breakLengths.Enqueue(length);
         var request = Manager.Download("data/SONG", AppTag.Static, null)!;
-        m_stage.Until(() => request.IsDone);
+        m_testScene.Until(() => request.IsDone);
         Assert.False(request.IsError);
-        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
 
         List<string?> ranges = [null];
-        int received = 0;
-        foreach (int length in breaks)
-            if ((received += length) < bytes.Length) ranges.Add(received == 0 ? null : $"bytes={received}-");
-        Assert.Equal(ranges, m_ranges);
+        int receivedLength = 0;
+        foreach (int length in breakLengths)
+            {
+                receivedLength += length;
+                if (receivedLength < bytes.Length) ranges.Add(receivedLength == 0 ? null : $"bytes={receivedLength}-");
+            }
+        Assert.Equal(ranges, m_requestedRanges);
     }
 
     [Fact]
     public void Files_come_eight_at_a_time_and_the_next_begins_without_a_frame()
     {
-        var files = Enumerable.Range(0, 30).Select(number => (Name: $"{number}", Bytes(100 + number))).ToArray();
+        var files = Enumerable.Range(0, 30).Select(number => (Name: $"{number}", CreateBytes(100 + number))).ToArray();
         PublishFiles(files);
-        var gate = new TaskCompletionSource();
-        m_gate = gate.Task;
-        var done = new List<string>();
-        foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, done.Add);
-        m_stage.Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
-        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
-        Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
+        var lastByteRelease = new TaskCompletionSource();
+        m_lastByteRelease = lastByteRelease.Task;
+        var finishedFiles = new List<string>();
+        foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, finishedFiles.Add);
+        m_testScene.Until(() => m_requestedRanges.Count >= AppAssetManager.OrderCountMax);
+        for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
+        Assert.Equal(AppAssetManager.OrderCountMax, m_requestedRanges.Count);
 
-        gate.SetResult();
-        Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(Stored(file.Name))), 10_000));
-        Assert.Empty(done);
-        m_stage.Until(() => !Manager.IsDownload);
-        Assert.Equal(files.Length, done.Distinct().Count());
+        lastByteRelease.SetResult();
+        Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(GetStoredPath(file.Name))), 10_000));
+        Assert.Empty(finishedFiles);
+        m_testScene.Until(() => !Manager.IsDownload);
+        Assert.Equal(files.Length, finishedFiles.Distinct().Count());
     }
 
     /// <summary>
@@ -211,9 +217,9 @@ public sealed class DownloadTests : IDisposable
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
         var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 1);
-        TaskCompletionSource gate = new(), allStarted = new();
+        TaskCompletionSource firstTransfer = new(), allStarted = new();
         var startedFiles = new List<string>();
-        lane.Add(() => gate.Task, 1);
+        lane.Add(() => firstTransfer.Task, 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
             lane.Add(() =>
             {
@@ -221,7 +227,7 @@ public sealed class DownloadTests : IDisposable
                 if (startedFiles.Count == 3) allStarted.SetResult();
                 return Task.CompletedTask;
             }, size);
-        gate.SetResult();
+        firstTransfer.SetResult();
         await allStarted.Task;
         Assert.Equal(["script", "long", "unknown"], startedFiles);
     }
@@ -230,39 +236,41 @@ public sealed class DownloadTests : IDisposable
     public async Task The_longest_file_comes_beside_the_shortest_ones()
     {
         var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 2);
-        var (gate, end) = (new TaskCompletionSource(), new TaskCompletionSource());
-        var (countdown, startedFiles) = (new CountdownEvent(2), new ConcurrentBag<string>());
-        lane.Add(() => gate.Task, 1);
-        lane.Add(() => gate.Task, 1);
+        var firstTransfers = new TaskCompletionSource();
+        var laterTransfers = new TaskCompletionSource();
+        var startCountdown = new CountdownEvent(2);
+        var startedFiles = new ConcurrentBag<string>();
+        lane.Add(() => firstTransfers.Task, 1);
+        lane.Add(() => firstTransfers.Task, 1);
         foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
             lane.Add(() =>
             {
                 startedFiles.Add(name);
-                countdown.Signal();
-                return end.Task;
+                startCountdown.Signal();
+                return laterTransfers.Task;
             }, size);
-        gate.SetResult();
-        await Task.Run(() => countdown.Wait(10_000));
+        firstTransfers.SetResult();
+        await Task.Run(() => startCountdown.Wait(10_000));
         Assert.Equal(["script", "song"], startedFiles.Order());
-        countdown.Reset(3);
-        end.SetResult();
+        startCountdown.Reset(3);
+        laterTransfers.SetResult();
     }
 
     [Fact]
     public void A_download_whose_first_part_was_deleted_begins_anew()
     {
-        var bytes = Bytes(900_000);
+        var bytes = CreateBytes(900_000);
         PublishFiles(("song", bytes));
-        m_gate = new TaskCompletionSource().Task;
+        m_lastByteRelease = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", AppTag.Static, null)!;
-        m_stage.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
+        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
-        m_stage.Until(() => m_stage.Scene.GetService<HttpConnections>().RunningCount == 0);
+        m_testScene.Until(() => m_testScene.Scene.GetService<HttpConnections>().RunningCount == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
-        m_gate = Task.CompletedTask;
+        m_lastByteRelease = Task.CompletedTask;
         Manager.RetryOrder();
-        m_stage.Until(() => request.IsDone);
-        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        m_testScene.Until(() => request.IsDone);
+        Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
     }
 
     /// <summary>
@@ -273,18 +281,18 @@ public sealed class DownloadTests : IDisposable
     [InlineData(300_000)]
     public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int newLength)
     {
-        m_files["/list"] = Bytes(900_000);
-        m_gate = new TaskCompletionSource().Task;
+        m_files["/list"] = CreateBytes(900_000);
+        m_lastByteRelease = new TaskCompletionSource().Task;
         m_breakLengths.Enqueue(500_000);
         string target = AppPath.Private + "list";
         var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, null);
-        m_stage.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
+        m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
         Manager.CancelOrder();
-        m_files["/list"] = Bytes(newLength);
-        m_gate = Task.CompletedTask;
+        m_files["/list"] = CreateBytes(newLength);
+        m_lastByteRelease = Task.CompletedTask;
         Manager.RetryOrder();
-        m_stage.Until(() => request.IsDone);
-        Assert.Equal(Bytes(newLength), File.ReadAllBytes(target));
+        m_testScene.Until(() => request.IsDone);
+        Assert.Equal(CreateBytes(newLength), File.ReadAllBytes(target));
     }
 
     [Theory]
@@ -294,61 +302,64 @@ public sealed class DownloadTests : IDisposable
     [InlineData(100)]
     public void A_file_that_was_damaged_on_the_device_is_fetched_again(int? length)
     {
-        var bytes = Bytes(100);
+        var bytes = CreateBytes(100);
         PublishFiles(("song", bytes));
         Manager.Download("data/song", AppTag.Static, null);
-        m_stage.Until(() => !Manager.IsDownload);
-        if (length == null) File.Delete(Stored("song"));
+        m_testScene.Until(() => !Manager.IsDownload);
+        if (length == null) File.Delete(GetStoredPath("song"));
         else
         {
-            File.WriteAllBytes(Stored("song"), new byte[length.Value]);
+            File.WriteAllBytes(GetStoredPath("song"), new byte[length.Value]);
             // An asset manager trusts a file that it has found undamaged, so a new one takes over.
             AppResourceManager.AssetManager = new AppAssetManager();
             Manager.LoadStorageManifest();
         }
         Assert.False(Manager.IsDownloaded("data/song"));
         Manager.Download("data/song", AppTag.Static, null);
-        m_stage.Until(() => !Manager.IsDownload);
-        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        m_testScene.Until(() => !Manager.IsDownload);
+        Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
     }
 
     [Fact]
     public void A_download_that_nobody_wants_any_more_leaves_nothing()
     {
-        PublishFiles(("song", Bytes(900_000)));
-        m_gate = new TaskCompletionSource().Task;
-        var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("it was aborted"))!;
-        m_stage.Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
+        PublishFiles(("song", CreateBytes(900_000)));
+        m_lastByteRelease = new TaskCompletionSource().Task;
+        var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("The download was aborted"))!;
+        m_testScene.Until(() =>
+            Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
         Manager.ReleaseTags(new("Screen"));
         Assert.Equal(AppResource.ErrorType.Abort, request.errorType);
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(AppAssetManager.PathCache).Length == 0, 10_000));
-        Assert.False(File.Exists(Stored("song")));
+        Assert.False(File.Exists(GetStoredPath("song")));
     }
 
     [Fact]
     public void A_broken_file_is_fetched_anew_and_never_used()
     {
-        var good = Bytes(5000);
-        PublishFiles(("song", good));
-        m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
+        var goodBytes = CreateBytes(5000);
+        PublishFiles(("song", goodBytes));
+        byte[] brokenBytes = [.. goodBytes[..^1], (byte)(goodBytes[^1] + 1)];
+        m_files["/Android/5/resource/data/song"] = brokenBytes;
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         // After so many failures in a row the player decides whether to go on.
-        m_stage.Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
-        Assert.False(File.Exists(Stored("song")) || Manager.IsDownloaded("data/song"));
-        m_files["/Android/5/resource/data/song"] = good;
-        m_stage.Until(() => request.IsDone);
-        Assert.Equal(good, File.ReadAllBytes(Stored("song")));
+        m_testScene.Until(() =>
+            AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
+        Assert.False(File.Exists(GetStoredPath("song")) || Manager.IsDownloaded("data/song"));
+        m_files["/Android/5/resource/data/song"] = goodBytes;
+        m_testScene.Until(() => request.IsDone);
+        Assert.Equal(goodBytes, File.ReadAllBytes(GetStoredPath("song")));
     }
 
     [Fact]
     public void A_full_device_gets_nothing_written()
     {
-        m_stage.Device.FreeByteCount = 900;
+        m_testScene.Device.FreeByteCount = 900;
         string target = AppPath.Private + "banner.png";
-        m_files["/banner.png"] = Bytes(1000);
+        m_files["/banner.png"] = CreateBytes(1000);
         var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, AppTag.Static,
-            _ => Assert.Fail("it can't have come"));
-        m_stage.Until(() => request.IsDone);
+            _ => Assert.Fail("The banner can't have come"));
+        m_testScene.Until(() => request.IsDone);
         Assert.Equal(AppResource.ErrorType.Storage, request.errorType);
         Assert.False(File.Exists(target));
     }
@@ -356,22 +367,22 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_download_that_nobody_sees_leaves_the_screen_lit()
     {
-        m_files["/banner.png"] = Bytes(1000);
+        m_files["/banner.png"] = CreateBytes(1000);
         AppIdleTimerDisabled.On();
         var request = Manager.DownloadUrlNoUI(
             m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static, null);
-        m_stage.Until(() => request.IsDone);
-        m_stage.RunFrames();
-        Assert.True(m_stage.Device.StaysAwake);
+        m_testScene.Until(() => request.IsDone);
+        m_testScene.RunFrames();
+        Assert.True(m_testScene.Device.StaysAwake);
     }
 
     [Fact]
     public void The_next_line_takes_over_from_a_dead_one()
     {
-        PublishFiles(("song", Bytes(100)));
+        PublishFiles(("song", CreateBytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
         var request = Manager.Download("data/song", AppTag.Static, null)!;
-        m_stage.Until(() => request.IsDone);
+        m_testScene.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/song"));
         Assert.Equal(m_address, AppAssetManager.ServerUrl);
     }
@@ -379,23 +390,23 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_container_stays_while_one_tag_holds_it()
     {
-        static byte[] Container(string name) =>
+        static byte[] CreateContainer(string name) =>
             AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
-        PublishFiles(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
+        PublishFiles(("base.asset", CreateContainer("base.asset")), ("top.asset", CreateContainer("top.asset")));
         var request = Manager.Download("data/top.asset", AppTag.Static, null)!;
-        m_stage.Until(() => request.IsDone);
+        m_testScene.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
 
-        var one = Manager.Load<CacheClearAsset>("data/top.asset", new("A"));
-        Assert.Equal(["x"], one!.paths);
-        Assert.Same(one, Manager.Load<CacheClearAsset>("Data/Top.asset", new("B")));
-        bool Has(string name) => m_stage.Scene.Assets.Has($"data/{name}.asset");
+        var asset = Manager.Load<CacheClearAsset>("data/top.asset", new("A"));
+        Assert.Equal(["x"], asset!.paths);
+        Assert.Same(asset, Manager.Load<CacheClearAsset>("Data/Top.asset", new("B")));
+        bool IsLoaded(string name) => m_testScene.Scene.Assets.Has($"data/{name}.asset");
         Manager.ReleaseTags(new("A"));
-        Assert.True(Has("top") && Has("base"));
-        Manager.Release(one, new("B"));
-        Assert.False(Has("top"));
+        Assert.True(IsLoaded("top") && IsLoaded("base"));
+        Manager.Release(asset, new("B"));
+        Assert.False(IsLoaded("top"));
         Manager.ReleaseTags(new("B"));
-        Assert.False(Has("base"));
+        Assert.False(IsLoaded("base"));
     }
 
     /// <summary>
@@ -409,17 +420,18 @@ public sealed class DownloadTests : IDisposable
     [InlineData(100, 0, false)]
     public void A_newer_manifest_keeps_what_did_not_change(int size, int newSize, bool isKept)
     {
-        PublishFiles(("song", Bytes(size)), ("other", Bytes(7)));
+        PublishFiles(("song", CreateBytes(size)), ("other", CreateBytes(7)));
         foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
-        m_stage.Until(() => !Manager.IsDownload);
+        m_testScene.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // Below 0 the file is just as long, but has other bytes.
-        var next = newSize < 0 ? Bytes(-newSize).Reverse().ToArray() : Bytes(newSize);
-        if (newSize == 0) PublishFiles(("other", Bytes(7)));
-        else PublishFiles(("song", next), ("other", Bytes(7)));
-        Assert.Equal((isKept, true), (File.Exists(Stored("song")), File.Exists(Stored("other"))));
-        Assert.Equal((isKept, newSize != 0),
-            (Manager.IsDownloaded("data/song"), Manager.getAsset("Data/Song") != null));
+        var newBytes = newSize < 0 ? CreateBytes(-newSize).Reverse().ToArray() : CreateBytes(newSize);
+        if (newSize == 0) PublishFiles(("other", CreateBytes(7)));
+        else PublishFiles(("song", newBytes), ("other", CreateBytes(7)));
+        Assert.Equal(isKept, File.Exists(GetStoredPath("song")));
+        Assert.True(File.Exists(GetStoredPath("other")));
+        Assert.Equal(isKept, Manager.IsDownloaded("data/song"));
+        Assert.Equal(newSize != 0, Manager.getAsset("Data/Song") != null);
     }
 
     [Theory]
@@ -429,13 +441,14 @@ public sealed class DownloadTests : IDisposable
     [InlineData(null, -1, false)]
     public void A_stored_manifest_is_used_only_with_its_record(string? checksum, int? version, bool isUsed)
     {
-        PublishFiles(("song", Bytes(100)));
+        PublishFiles(("song", CreateBytes(100)));
         if (checksum != null) AppSaveDataManager.SetString("ManifestChecksum", checksum);
-        if (version is { } other) AppSaveDataManager.SetInt("ManifestVersion", other);
-        var next = new AppAssetManager();
-        next.LoadStorageManifest();
-        Assert.Equal((isUsed, isUsed, isUsed),
-            (next.IsManifestChecksum, File.Exists(next.PathManifest), next.getAsset("data/song") != null));
+        if (version is { } storedVersion) AppSaveDataManager.SetInt("ManifestVersion", storedVersion);
+        var nextManager = new AppAssetManager();
+        nextManager.LoadStorageManifest();
+        Assert.Equal(isUsed, nextManager.IsManifestChecksum);
+        Assert.Equal(isUsed, File.Exists(nextManager.PathManifest));
+        Assert.Equal(isUsed, nextManager.getAsset("data/song") != null);
     }
 
     [Fact]
@@ -444,10 +457,10 @@ public sealed class DownloadTests : IDisposable
         Directory.CreateDirectory(Manager.PathManifest);
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], "{}"u8);
         Manager.DownloadManifest();
-        m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
+        m_testScene.Until(() => m_requestedRanges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
         Directory.Delete(Manager.PathManifest);
-        PublishFiles(("song", Bytes(100)));
+        PublishFiles(("song", CreateBytes(100)));
         Assert.NotNull(Manager.getAsset("data/song"));
     }
 
@@ -467,7 +480,7 @@ public sealed class DownloadTests : IDisposable
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
             System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
-        m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
+        m_testScene.Until(() => m_requestedRanges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
         Assert.Empty(Manager.Assets);
     }

@@ -8,14 +8,20 @@ namespace Quorel.Tests.Assets;
 public sealed class PathTests
 {
     [Fact]
-    public void Numbers_lead_to_pictures() =>
-        Assert.Equal(["Img/Item01/Item01_006.png", "Img/Item01/Item01_033.png", "Img/Title01/Title01_1234.png",
-            "Img/Card01/Card01_000_000.png", "Img/Card02/Card02_011_001.png", "Img/Card02/Card02_000_000.png",
-            "Img/Chr20/Chr20_011_001.png", "Img/Card05/Card05_012_003.png", "Img/Item01/Item01_255.png",
-            "Img/Item01/Item01_099.png", ""],
-            [SysPath.GetItem(36), SysPath.GetItem(33), SysPath.GetTitle(1234), SysPath.GetCardIcon(0),
-                SysPath.GetCard02(0, 5), SysPath.GetCard02(0), SysPath.GetCard20(0), SysPath.GetCard05(12, 3),
-                SysPath.GetIcon(255, null), SysPath.GetIcon(22, 7), SysPath.GetIcon(4, 1)]);
+    public void Numbers_lead_to_pictures()
+    {
+        Assert.Equal("Img/Item01/Item01_006.png", SysPath.GetItem(36));
+        Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(33));
+        Assert.Equal("Img/Title01/Title01_1234.png", SysPath.GetTitle(1234));
+        Assert.Equal("Img/Card01/Card01_000_000.png", SysPath.GetCardIcon(0));
+        Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(0, 5));
+        Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(0));
+        Assert.Equal("Img/Chr20/Chr20_011_001.png", SysPath.GetCard20(0));
+        Assert.Equal("Img/Card05/Card05_012_003.png", SysPath.GetCard05(12, 3));
+        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(255, null));
+        Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon(22, 7));
+        Assert.Equal("", SysPath.GetIcon(4, 1));
+    }
 
     [Fact]
     public void Every_folder_lists_its_templates()
@@ -47,10 +53,10 @@ public sealed class PathTests
         new AppDirectoryInfo("a/b").Create();
         new AppFileInfo("a/one").OpenWrite().Dispose();
         new AppFileInfo("a/one").Create().Dispose();
-        var one = new AppFileInfo("a/one");
-        one.Delete();
-        one.Create().Dispose();
-        one.CopyTo(AppPath.Private + "two", true);
+        var file = new AppFileInfo("a/one");
+        file.Delete();
+        file.Create().Dispose();
+        file.CopyTo(AppPath.Private + "two", true);
         Assert.True(new AppFileInfo("two").Write(new byte[2]));
         Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
         Assert.False(File.Exists(AppPath.Private + "a/b.new"));

@@ -7,7 +7,7 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class TagTests : IDisposable
 {
-    static readonly Tag s_a = new("A"), s_b = new("B"), s_c = new("C");
+    static readonly Tag s_tagA = new("A"), s_tagB = new("B"), s_tagC = new("C");
     readonly Scene m_scene = new(new ManualClock(), new SilentPainter(), new ManualTouches());
 
     public TagTests() => new SceneObject("App").Add<AppTagManager>();
@@ -16,57 +16,58 @@ public sealed class TagTests : IDisposable
     [Fact]
     public void Releasing_a_tag_ends_its_objects_and_no_others()
     {
-        SceneObject twice = new("twice"), other = new("other"), lasting = new("lasting"), single = new("single");
-        AppTagManager.Attach(twice, s_a);
-        AppTagManager.Attach(twice, s_b);
-        AppTagManager.Attach(other, s_c);
-        AppTagManager.Attach(lasting, AppTag.Static);
-        AppTagManager.Attach(single, AppTag.Singleton);
+        SceneObject sharedObject = new("shared"), otherObject = new("other");
+        SceneObject staticObject = new("static"), singletonObject = new("singleton");
+        AppTagManager.Attach(sharedObject, s_tagA);
+        AppTagManager.Attach(sharedObject, s_tagB);
+        AppTagManager.Attach(otherObject, s_tagC);
+        AppTagManager.Attach(staticObject, AppTag.Static);
+        AppTagManager.Attach(singletonObject, AppTag.Singleton);
         Assert.Equal(4, AppTagManager.Tags.Count);
 
-        AppTagManager.ReleaseTags(s_a);
+        AppTagManager.ReleaseTags(s_tagA);
         AppTagManager.ReleaseTags(AppTag.Static);
-        Assert.False(twice.IsDiscarded || lasting.IsDiscarded);
-        AppTagManager.ReleaseTags(s_b);
-        Assert.True(twice.IsDiscarded);
+        Assert.False(sharedObject.IsDiscarded || staticObject.IsDiscarded);
+        AppTagManager.ReleaseTags(s_tagB);
+        Assert.True(sharedObject.IsDiscarded);
 
-        other.Discard();
+        otherObject.Discard();
         m_scene.RunFrame();
-        Assert.Equal([lasting, single], AppTagManager.Tags.Select(tag => tag.Object));
+        Assert.Equal([staticObject, singletonObject], AppTagManager.Tags.Select(tag => tag.Object));
         AppTagManager.ReleaseAll();
-        Assert.False(lasting.IsDiscarded || single.IsDiscarded);
+        Assert.False(staticObject.IsDiscarded || singletonObject.IsDiscarded);
     }
 
     [Fact]
     public void The_innermost_scope_names_the_owner()
     {
-        using (AppTagManager.CreateLocal(s_a))
+        using (AppTagManager.CreateLocal(s_tagA))
         {
-            using (AppTagManager.CreateLocal(s_b)) Assert.Equal(s_b, AppTagManager.Tag);
-            Assert.Equal(s_a, AppTagManager.Tag);
+            using (AppTagManager.CreateLocal(s_tagB)) Assert.Equal(s_tagB, AppTagManager.Tag);
+            Assert.Equal(s_tagA, AppTagManager.Tag);
         }
         Assert.Null(AppTagManager.Tag);
 
         var parent = new SceneObject("parent");
-        AppTagManager.Attach(parent, s_a);
-        Assert.Equal(s_a, AppTag.GetParentTagName(new SceneObject("child", parent)));
+        AppTagManager.Attach(parent, s_tagA);
+        Assert.Equal(s_tagA, AppTag.GetParentTagName(new SceneObject("child", parent)));
         Assert.Equal(AppTag.Dynamic, AppTag.GetParentTagName(new SceneObject("loose")));
     }
 
     [Fact]
     public void The_last_hold_to_go_is_noticed()
     {
-        int ends = 0;
-        var holds = new AppTagPointer(() => ends++);
-        holds.Add(s_a);
-        holds.Add(s_a);
-        holds.Sub(s_a);
-        Assert.Equal((true, 0), (holds.IsUse, ends));
-        holds.Sub(s_a);
-        Assert.Equal((false, 1), (holds.IsUse, ends));
-        holds.Sub(null);
-        Assert.Equal(1, ends);
-        holds.Clear(s_b);
-        Assert.Equal(2, ends);
+        int endCount = 0;
+        var tagHolds = new AppTagPointer(() => endCount++);
+        tagHolds.Add(s_tagA);
+        tagHolds.Add(s_tagA);
+        tagHolds.Sub(s_tagA);
+        Assert.Equal((true, 0), (tagHolds.IsUse, endCount));
+        tagHolds.Sub(s_tagA);
+        Assert.Equal((false, 1), (tagHolds.IsUse, endCount));
+        tagHolds.Sub(null);
+        Assert.Equal(1, endCount);
+        tagHolds.Clear(s_tagB);
+        Assert.Equal(2, endCount);
     }
 }

@@ -7,65 +7,74 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class BaseTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     sealed class Manager : SingletonComponent<Manager>
     {
-        public static readonly List<string> Heard = [];
-        protected override void onAwake() => Heard.Add($"awake {Object.Name}");
-        protected override void onDestroy() => Heard.Add($"destroy {Object.Name} {Instance == null}");
+        public static readonly List<string> Log = [];
+        protected override void onAwake() => Log.Add($"awake {Object.Name}");
+        protected override void onDestroy() => Log.Add($"destroy {Object.Name} {Instance == null}");
     }
 
     [Fact]
     public void One_manager_lives_at_a_time_and_a_successor_may_come_in_the_same_frame()
     {
-        Manager.Heard.Clear();
-        var first = new SceneObject("a").Add<Manager>();
-        var second = new SceneObject("b");
-        second.Add<Manager>();
-        Assert.True(second.IsDiscarded);
-        Assert.Same(first, Manager.Instance);
+        Manager.Log.Clear();
+        var firstManager = new SceneObject("a").Add<Manager>();
+        var secondObject = new SceneObject("b");
+        secondObject.Add<Manager>();
+        Assert.True(secondObject.IsDiscarded);
+        Assert.Same(firstManager, Manager.Instance);
 
-        first.Object.Discard();
+        firstManager.Object.Discard();
         Assert.Null(Manager.Instance);
-        var third = new SceneObject("c").Add<Manager>();
-        m_stage.Scene.RunFrame();
-        Assert.Same(third, Manager.Instance);
-        Assert.Equal(["awake a", "destroy a True", "awake c"], Manager.Heard);
+        var thirdManager = new SceneObject("c").Add<Manager>();
+        m_testScene.Scene.RunFrame();
+        Assert.Same(thirdManager, Manager.Instance);
+        Assert.Equal(["awake a", "destroy a True", "awake c"], Manager.Log);
     }
 
     [Fact]
     public void A_step_names_its_successor()
     {
-        var heard = new List<string>();
+        var log = new List<string>();
         var procedure = new Procedure();
-        procedure.FuncUpdate = () => { procedure.Func = () => heard.Add("second"); heard.Add("first"); };
-        Assert.Equal(["first"], heard);
+        procedure.FuncUpdate = () => { procedure.Func = () => log.Add("second"); log.Add("first"); };
+        Assert.Equal(["first"], log);
         procedure.Update();
-        Assert.Equal(["first", "second"], heard);
+        Assert.Equal(["first", "second"], log);
     }
 
     sealed class Part : Component;
 
     sealed class Finder : AutoHierarchy
     {
-        public string Found = "";
+        public string Summary = "";
 
         protected override void Reset()
         {
-            setHierarchy(out Part? own);
-            setHierarchy(out Part? exact, "Btn");
-            setHierarchy(out Part? contained, "Btn", false);
-            setHierarchy("x/y", out Part? byPath, "Btn");
-            setHierarchy("y", out Part? noPath, "Btn");
-            setHierarchyArray(out Part[] all);
-            setHierarchyArray("off", out Part[]? hidden);
-            setHierarchyArray("y", out Part[]? below);
-            setHierarchy(out SceneObject? thing, "off");
-            Found = string.Join(",", own?.Object.Name, exact?.Object.SiblingIndex, contained?.Object.Name,
-                byPath?.Object.Parent?.Name, noPath == null, all.Length, hidden == null, below?.Length, thing?.Name);
+            setHierarchy(out Part? ownPart);
+            setHierarchy(out Part? exactMatch, "Btn");
+            setHierarchy(out Part? partialMatch, "Btn", false);
+            setHierarchy("x/y", out Part? partByPath, "Btn");
+            setHierarchy("y", out Part? partByWrongPath, "Btn");
+            setHierarchyArray(out Part[] allParts);
+            setHierarchyArray("off", out Part[]? hiddenParts);
+            setHierarchyArray("y", out Part[]? innerParts);
+            setHierarchy(out SceneObject? hiddenObject, "off");
+            Summary = $"""
+                own: {ownPart?.Object.Name}
+                exact match: number {exactMatch?.Object.SiblingIndex}
+                partial match: {partialMatch?.Object.Name}
+                by path: in {partByPath?.Object.Parent?.Name}
+                by a wrong path: {partByWrongPath?.Object.Name ?? "none"}
+                all: {allParts.Length}
+                hidden: {hiddenParts?.Length.ToString() ?? "none"}
+                inner: {innerParts?.Length}
+                hidden object: {hiddenObject?.Name}
+                """;
         }
 
         public void Find() => Bind();
@@ -82,7 +91,17 @@ public sealed class BaseTests : IDisposable
         new SceneObject("off", top) { Active = false }.Add<Part>();
         var finder = top.Add<Finder>();
         finder.Find();
-        Assert.Equal("Btn_1,0,Btn_1,y,True,4,True,1,off", finder.Found);
+        Assert.Equal("""
+            own: Btn_1
+            exact match: number 0
+            partial match: Btn_1
+            by path: in y
+            by a wrong path: none
+            all: 4
+            hidden: none
+            inner: 1
+            hidden object: off
+            """, finder.Summary);
     }
 
     [Fact]
@@ -106,10 +125,10 @@ public sealed class BaseTests : IDisposable
             Assert.Equal(changes, values.IsRenew);
         }
         Assert.Equal(7, values.GetInt("a", 7));
-        var other = new AppValue();
-        other.SetString("a", "other");
-        other.SetString("b", "other");
-        values.Merge(other);
+        var otherValues = new AppValue();
+        otherValues.SetString("a", "other");
+        otherValues.SetString("b", "other");
+        values.Merge(otherValues);
         Assert.Equal((null, "other"), (values.GetString("a", ""), values.GetString("b", "")));
     }
 }

@@ -11,64 +11,64 @@ public sealed class MotionTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "Off",
         [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
-    readonly TestScene m_stage = new();
-    readonly List<string> m_heard = [];
+    readonly TestScene m_testScene = new();
+    readonly List<string> m_log = [];
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    AnimatorHelper Helper(string name)
+    AnimatorHelper CreateHelper(string name)
     {
         var animator = new SceneObject(name).Add<Animator>();
         animator.States = s_states;
         return AnimatorHelper.Get(animator);
     }
 
-    void RunFrames(int count) => m_stage.RunFrames(count, 0.1);
+    void RunFrames(int count) => m_testScene.RunFrames(count, 0.1);
 
     [Theory]
     [InlineData("In", 6, 1)]
     [InlineData("On", 1, 1)]
     [InlineData("Missing", 1, 1)]
     [InlineData("Loop", 30, 0)]
-    public void The_end_of_a_state_is_heard_once(string state, int frames, int ends)
+    public void The_end_of_a_state_is_heard_once(string state, int frames, int endCount)
     {
-        Helper("a").Play(state, _ => m_heard.Add("end"));
+        CreateHelper("a").Play(state, _ => m_log.Add("end"));
         RunFrames(frames);
-        Assert.Equal(ends, m_heard.Count);
+        Assert.Equal(endCount, m_log.Count);
         RunFrames(10);
-        Assert.Equal(ends, m_heard.Count);
+        Assert.Equal(endCount, m_log.Count);
     }
 
     [Fact]
     public void A_state_whose_end_is_awaited_is_not_replaced_and_the_next_may_start_in_the_callback()
     {
-        var helper = Helper("a");
+        var helper = CreateHelper("a");
         helper.Play("In", _ =>
         {
-            m_heard.Add("in");
-            helper.Play("On", _ => m_heard.Add("on"));
+            m_log.Add("in");
+            helper.Play("On", _ => m_log.Add("on"));
         });
-        helper.Play("Off", _ => m_heard.Add("off"));
+        helper.Play("Off", _ => m_log.Add("off"));
         RunFrames(10);
-        Assert.Equal(["in", "on"], m_heard);
+        Assert.Equal(["in", "on"], m_log);
     }
 
     [Fact]
     public void The_copy_of_something_that_moved_moves()
     {
-        var copy = Template.Of(Helper("a").Object).Copy();
-        AnimatorHelper.Get(copy)!.Play("In", _ => m_heard.Add("end"));
+        var copy = Template.Of(CreateHelper("a").Object).Copy();
+        AnimatorHelper.Get(copy)!.Play("In", _ => m_log.Add("end"));
         RunFrames(10);
-        Assert.Equal(["end"], m_heard);
+        Assert.Equal(["end"], m_log);
     }
 
     [Fact]
     public void Several_end_as_one()
     {
-        AnimatorHelper.PlayAll("In", () => m_heard.Add("all"), [Helper("a"), Helper("b"), Helper("c")]);
-        AnimatorHelper.PlayAll("In", () => m_heard.Add("none"), []);
+        AnimatorHelper.PlayAll("In", () => m_log.Add("all"), [CreateHelper("a"), CreateHelper("b"), CreateHelper("c")]);
+        AnimatorHelper.PlayAll("In", () => m_log.Add("none"), []);
         RunFrames(10);
-        Assert.Equal(["none", "all"], m_heard);
+        Assert.Equal(["none", "all"], m_log);
     }
 
     [Fact]

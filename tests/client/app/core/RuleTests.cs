@@ -16,8 +16,8 @@ public sealed class RuleTests
     [InlineData(new long[] { 9 }, 9, 9L)]
     [InlineData(new long[] { 9 }, 8, null)]
     [InlineData(new long[] { }, 1, null)]
-    public void A_row_is_found_by_halving(long[] ids, long key, long? found) =>
-        Assert.Equal(found?.ToString(), Sys.GetBinarySearch(key, ids.Length, i => ids[i].ToString(), long.Parse));
+    public void A_row_is_found_by_halving(long[] ids, long key, long? foundId) =>
+        Assert.Equal(foundId?.ToString(), Sys.GetBinarySearch(key, ids.Length, i => ids[i].ToString(), long.Parse));
 
     [Theory]
     [InlineData("2018-08-30", 1)]
@@ -50,8 +50,6 @@ public sealed class RuleTests
     public void Every_number_names_one_screen() =>
         Assert.Equal(Enum.GetValues<ScreenType>(), ScreenIds.Select(GetScreen));
 
-    // Points, seconds to the next point, seconds for each point, the most points, seconds passed: points now, seconds
-    // to the next point, seconds until all points are there.
     [Theory]
     [InlineData(10, 100, 180, 60, 99, 10, 1, 8821)]
     [InlineData(10, 100, 180, 60, 100, 11, 180, 8820)]
@@ -61,11 +59,13 @@ public sealed class RuleTests
     [InlineData(3, 30, 1200, 5, 1230, 5, 1200, 0)]
     [InlineData(10, 50, 180, 60, 0, 10, 50, 8870)]
     public void Stamina_grows_with_time(
-        int points, int next, int interval, int max, double passed, int now, int wait, int full)
+        int startPoints, int firstWait, int secondsPerPoint, int maxPoints, double secondsPassed, int expectedPoints,
+        int expectedWait, int expectedSecondsToFull)
     {
-        var stamina = new Stamina(points, next, interval);
-        Assert.Equal((now, wait, full),
-            (stamina.PointsAfter(passed, max), stamina.SecondsToNextPoint(passed), stamina.SecondsToFull(passed, max)));
+        var stamina = new Stamina(startPoints, firstWait, secondsPerPoint);
+        Assert.Equal(expectedPoints, stamina.PointsAfter(secondsPassed, maxPoints));
+        Assert.Equal(expectedWait, stamina.SecondsToNextPoint(secondsPassed));
+        Assert.Equal(expectedSecondsToFull, stamina.SecondsToFull(secondsPassed, maxPoints));
     }
 
     [Theory]
@@ -84,15 +84,15 @@ public sealed class RuleTests
     public void An_edition_is_known_by_its_number(int number, bool isIos, bool isAndroid, string kinds)
     {
         var edition = (OvoChannel)number;
-        (bool Is, string Kind)[] tests =
+        (bool IsOfKind, string Kind)[] kindChecks =
         [
             (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"),
             (edition.isAndroidCps(), "cps"),
             (edition.isIOSTw() || edition.isAndroidTw(), "tw"), (edition.isAndroidTWGp(), "google"),
             (edition.isAndroidTWMc(), "mycard"),
         ];
-        Assert.Equal((isIos, isAndroid, kinds),
-            (edition.isIOS(), edition.isAndroid(),
-                string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
+        Assert.Equal(isIos, edition.isIOS());
+        Assert.Equal(isAndroid, edition.isAndroid());
+        Assert.Equal(kinds, string.Join(' ', kindChecks.Where(check => check.IsOfKind).Select(check => check.Kind)));
     }
 }

@@ -8,22 +8,23 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class SettingsTests : IDisposable
 {
-    static readonly string[] s_names =
+    static readonly string[] s_fileNames =
         [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
-    static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_names[file];
+    static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_fileNames[file];
     static byte[]?[] ReadFiles()
     {
         AppSaveDataManager.Finish();
-        return [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
+        return [.. Enumerable.Range(0, s_fileNames.Length)
+            .Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
     }
 
     static void WriteFiles(byte[]?[] files)
     {
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < s_fileNames.Length; i++)
             if (files[i] is { } bytes) File.WriteAllBytes(PathOf(i), bytes);
             else File.Delete(PathOf(i));
     }
@@ -62,25 +63,27 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.SetString("name", "before");
         AppSaveDataManager.Save();
         Restart();
-        var before = ReadFiles();
+        var filesBefore = ReadFiles();
         AppSaveDataManager.SetString("name", "after ありがとう");
         AppSaveDataManager.SetFloat("volume", -0.25f);
         AppSaveDataManager.Save();
-        var after = ReadFiles();
+        var filesAfter = ReadFiles();
 
-        int[] written = [.. Enumerable.Range(0, 3).Where(i => ReadSaveCount(after[i]) > ReadSaveCount(before[i]))];
-        Assert.Equal(2, written.Length);
-        for (int file = 0; file < 2; file++)
-            for (int cut = 0; cut <= after[written[file]]!.Length; cut++)
+        int[] changedFiles = [.. Enumerable.Range(0, s_fileNames.Length)
+            .Where(i => ReadSaveCount(filesAfter[i]) > ReadSaveCount(filesBefore[i]))];
+        Assert.Equal(2, changedFiles.Length);
+        int firstFile = changedFiles[0];
+        foreach (int file in changedFiles)
+            for (int writtenLength = 0; writtenLength <= filesAfter[file]!.Length; writtenLength++)
             {
-                var disk = (byte[]?[])before.Clone();
-                if (file == 1) disk[written[0]] = after[written[0]];
-                disk[written[file]] = after[written[file]]![..cut];
-                WriteFiles(disk);
+                var filesAtCrash = (byte[]?[])filesBefore.Clone();
+                if (file != firstFile) filesAtCrash[firstFile] = filesAfter[firstFile];
+                filesAtCrash[file] = filesAfter[file]![..writtenLength];
+                WriteFiles(filesAtCrash);
                 Restart();
-                bool isSaved = file == 1 || cut == after[written[0]]!.Length;
-                Assert.Equal(isSaved ? ("after ありがとう", -0.25f) : ("before", 1),
-                    (AppSaveDataManager.GetString("name", ""), AppSaveDataManager.GetFloat("volume", 1)));
+                bool isSaved = file != firstFile || writtenLength == filesAfter[firstFile]!.Length;
+                Assert.Equal(isSaved ? "after ありがとう" : "before", AppSaveDataManager.GetString("name", ""));
+                Assert.Equal(isSaved ? -0.25f : 1, AppSaveDataManager.GetFloat("volume", 1));
             }
     }
 
@@ -88,13 +91,14 @@ public sealed class SettingsTests : IDisposable
     public void A_changed_byte_makes_a_file_count_for_nothing()
     {
         Restart();
-        var whole = ReadFiles()[1]!;
-        for (int index = 0; index < whole.Length; index++)
+        const int uncheckedBytes = 9;
+        var wholeFile = ReadFiles()[1]!;
+        for (int index = 0; index < wholeFile.Length; index++)
         {
-            var changed = (byte[])whole.Clone();
-            changed[index] ^= 1;
-            // The first 9 bytes are the tag and the version, which aren't checked.
-            Assert.Equal(index < 9, new AppSaveData().SetMemory(changed));
+            var changedFile = (byte[])wholeFile.Clone();
+            changedFile[index] ^= 1;
+            // The file begins with the tag and the version, which aren't checked.
+            Assert.Equal(index < uncheckedBytes, new AppSaveData().SetMemory(changedFile));
         }
     }
 

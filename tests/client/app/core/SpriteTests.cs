@@ -23,11 +23,13 @@ public sealed class SpriteTests : IDisposable
     public void A_cell_ends_where_its_texture_ends(
         int u, int v, int w, int h, int width, int height, float scaleX, float scaleY)
     {
-        var thing = new SceneObject("Cell");
-        var cell = thing.Add<SpriteTexture>();
+        var cellObject = new SceneObject("Cell");
+        var cell = cellObject.Add<SpriteTexture>();
         cell.SetCell(u, v, w, h);
         cell.Texture = s_sheet;
-        Assert.Equal((width, height, new Vector3(scaleX, scaleY, 1)), (cell.CellWidth, cell.CellHeight, thing.Scale));
+        Assert.Equal(width, cell.CellWidth);
+        Assert.Equal(height, cell.CellHeight);
+        Assert.Equal(new Vector3(scaleX, scaleY, 1), cellObject.Scale);
         Assert.Equal(new Area(u, v, width, height), cell.Renderer.Part!.Pixels);
     }
 
@@ -35,10 +37,12 @@ public sealed class SpriteTests : IDisposable
     public void A_mask_counts_by_the_size_in_which_the_cell_is_shown()
     {
         var cell = new SceneObject("Mask").Add<SpriteAlphaTransition>();
-        (cell.Invert, cell.Cutoff) = (true, 0.5f);
+        cell.Invert = true;
+        cell.Cutoff = 0.5f;
         var material = cell.Renderer.Material!;
-        Assert.Equal((SpriteAlphaTransition.ShaderName, 1, 0.5f),
-            (material.Shader, material.Get("_Invert").X, material.Get("_Cutoff").X));
+        Assert.Equal(SpriteAlphaTransition.ShaderName, material.Shader);
+        Assert.Equal(1, material.Get("_Invert").X);
+        Assert.Equal(0.5f, material.Get("_Cutoff").X);
         cell.Mask = new(8, 8, new byte[256]);
         cell.Texture = s_sheet;
         cell.SetSize(128, 32);
@@ -52,17 +56,18 @@ public sealed class SpriteTests : IDisposable
     [Fact]
     public void A_decal_lies_where_its_paddings_place_it()
     {
-        var thing = new SceneObject("Face") { Position = new(10, 20, 0), Scale = new(2, 2, 1) };
-        var decal = thing.Add<SpriteDecal>();
+        var face = new SceneObject("Face") { Position = new(10, 20, 0), Scale = new(2, 2, 1) };
+        var decal = face.Add<SpriteDecal>();
         var link = new SceneObject("Link");
         decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1,
             [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
-        var material = thing.Get<Picture>()!.Material!;
+        var material = face.Get<Picture>()!.Material!;
         Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));
-        (decal.Texture, decal.SpriteLink) = (s_sheet, link);
+        decal.Texture = s_sheet;
+        decal.SpriteLink = link;
         Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
-        Assert.Equal((0, new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8)),
-            (material.Get("_NormalAtlas").X, material.Get("_DecalPos")));
+        Assert.Equal(0, material.Get("_NormalAtlas").X);
+        Assert.Equal(new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8), material.Get("_DecalPos"));
         Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Position);
     }
 }

@@ -53,19 +53,20 @@ public sealed class StartTests
     /// </summary>
     static void AssertFillsOnce(TestGame game, ScreenType nextScreen)
     {
-        var (fills, counts) = (new List<float>(), new HashSet<string>());
+        var fills = new List<float>();
+        var fileCounts = new HashSet<string>();
         game.Until(() =>
         {
             if (Scene.Current.Root.FindFirst<DownloadProgressLong>() is { IsOn: true } display)
             {
                 fills.Add(GetFill(display));
-                counts.Add(game.Texts("LabelTitle")[0].Split('/')[1]);
+                fileCounts.Add(game.Texts("LabelTitle")[0].Split('/')[1]);
             }
             return AppSceneManager.CurrentScreen == nextScreen;
         });
         Assert.Equal((0, 1), (fills[0], fills[^1]));
         Assert.Equal(fills.Order(), fills);
-        Assert.Single(counts, static count => count != "0");
+        Assert.Single(fileCounts, static count => count != "0");
     }
 
     /// <summary>Which voices an episode needs is only known when its tables are there.</summary>
@@ -75,13 +76,13 @@ public sealed class StartTests
         using var game = TestGame.SignIn("fresh");
         game.Until(() => !PageCover.IsOn);
         // No file arrives before the window is seen.
-        var gate = new TaskCompletionSource();
+        var downloadRelease = new TaskCompletionSource();
         var lane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
-        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => gate.Task, 0);
+        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => downloadRelease.Task, 0);
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1), ("storyId", 1), ("storyEpisodeId", 2),
             ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
-        gate.SetResult();
+        downloadRelease.SetResult();
         var fills = new List<float>();
         game.Until(() =>
         {
@@ -101,16 +102,18 @@ public sealed class StartTests
         using var game = TestGame.Start();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong);
         var display = Scene.Current.Root.FindFirst<DownloadProgressLong>()!;
-        Assert.Equal([(0.5f, "1/2"), (0.5f, "1/4"), (0.75f, "5/8"), (1, "8/8"), (1, "8/10")],
-            new[] { (1, 2), (1, 4), (5, 8), (8, 8), (0, 2) }.Select(files =>
+        foreach (var (finishCount, totalCount, expectedFill, expectedText) in new[]
+        {
+            (1, 2, 0.5f, "1/2"), (1, 4, 0.5f, "1/4"), (5, 8, 0.75f, "5/8"), (8, 8, 1, "8/8"), (0, 2, 1, "8/10"),
+        })
+        {
+            AppDownloadProgress.SetProgress(new()
             {
-                var (finishCount, totalCount) = files;
-                AppDownloadProgress.SetProgress(new()
-                {
-                    finishCount = finishCount, totalCount = totalCount, totalProgress = (float)finishCount / totalCount
-                });
-                return (GetFill(display), game.Texts("LabelTitle")[0]);
-            }));
+                finishCount = finishCount, totalCount = totalCount, totalProgress = (float)finishCount / totalCount
+            });
+            Assert.Equal(expectedFill, GetFill(display));
+            Assert.Equal(expectedText, game.Texts("LabelTitle")[0]);
+        }
     }
 
     /// <summary>
@@ -136,22 +139,22 @@ public sealed class StartTests
     [InlineData(ScreenType.DownloadShort_Top, 12)]
     [InlineData(ScreenType.DownloadShort_Wait, 6)]
     [InlineData(ScreenType.DownloadLong, 4)]
-    public void A_return_to_the_start_begins_anew_from_any_moment(ScreenType from, int frames)
+    public void A_return_to_the_start_begins_anew_from_any_moment(ScreenType interruptedScreen, int frameCount)
     {
         using var game = TestGame.Start();
         // The game returns to the start at every frame of the way into the screen, each time by two requests.
-        game.Until(() => AppSceneManager.NextScreen == from);
-        for (int delayFrames = 0; delayFrames < frames; delayFrames++)
+        game.Until(() => AppSceneManager.NextScreen == interruptedScreen);
+        for (int delayFrames = 0; delayFrames < frameCount; delayFrames++)
         {
             game.RunFrames(delayFrames);
             AppSceneManager.JumpTop();
             AppSceneManager.JumpTop();
             game.WaitForScreen(ScreenType.DownloadShort_Top);
             Assert.False(AppLoading.IsOn);
-            game.Until(() => AppSceneManager.NextScreen == from);
+            game.Until(() => AppSceneManager.NextScreen == interruptedScreen);
         }
         game.WaitForScreen(ScreenType.DownloadLong);
-        game.Until(() => (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade) == default);
+        game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
     [Fact]
@@ -160,8 +163,8 @@ public sealed class StartTests
         using var game = TestGame.Start();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         AppSceneManager.Next(ScreenType.DownloadLong);
-        Assert.Equal((ScreenType.DownloadShort_Top, ScreenType.DownloadShort_Wait),
-            (AppSceneManager.CurrentScreen, AppSceneManager.NextScreen));
+        Assert.Equal(ScreenType.DownloadShort_Top, AppSceneManager.CurrentScreen);
+        Assert.Equal(ScreenType.DownloadShort_Wait, AppSceneManager.NextScreen);
         Assert.EndsWith("DownloadShort_Top->DownloadShort_Wait->DownloadLong", Sys.GetLastScene());
         for (int i = 0; i < 7; i++) AppSceneManager.Next(ScreenType.DownloadLong);
         Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
@@ -193,8 +196,9 @@ public sealed class StartTests
         game.AllowErrors();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
-        var steps = typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
-        steps.SetValue(AppSceneManager.Instance, RequestScreenAtEnd());
+        var stepsField =
+            typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
+        stepsField.SetValue(AppSceneManager.Instance, RequestScreenAtEnd());
         game.WaitForScreen(ScreenType.DownloadLong);
         Assert.False(AppLoading.IsOn);
 
@@ -210,13 +214,13 @@ public sealed class StartTests
     {
         using var game = TestGame.Start();
         game.WaitForScreen(ScreenType.Title_Top);
-        var files = Files();
-        Assert.Contains(files, static file => file.Name.EndsWith(".stream"));
+        var filesBefore = ListFiles();
+        Assert.Contains(filesBefore, static file => file.Name.EndsWith(".stream"));
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
-        Assert.Equal(files, Files());
+        Assert.Equal(filesBefore, ListFiles());
 
-        static (string Name, DateTime Written)[] Files() =>
+        static (string Name, DateTime Written)[] ListFiles() =>
             [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order()
                 .Select(file => (file, File.GetLastWriteTimeUtc(file)))];
     }
@@ -225,9 +229,11 @@ public sealed class StartTests
     public void Deleted_files_are_gone_and_what_the_title_needs_comes_anew()
     {
         using var game = TestGame.SignIn();
-        string files = AppPath.Private + "Asset/resource/", old = files + "img/old.png", kept = files + "string/old";
-        File.WriteAllText(old, "");
-        File.WriteAllText(kept, "");
+        string downloadFolder = AppPath.Private + "Asset/resource/";
+        string oldPicture = downloadFolder + "img/old.png";
+        string keptText = downloadFolder + "string/old";
+        File.WriteAllText(oldPicture, "");
+        File.WriteAllText(keptText, "");
         game.Open(ScreenType.Menu_Top);
         game.Tap("Delete Files");
         game.Tap("OK");
@@ -235,8 +241,9 @@ public sealed class StartTests
         game.Tap("OK");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
         game.WaitForScreen(ScreenType.Title_Top);
-        Assert.Equal((false, true), (File.Exists(old), File.Exists(kept)));
-        Assert.NotEmpty(Directory.GetFiles(files + "img", "*", SearchOption.AllDirectories));
+        Assert.False(File.Exists(oldPicture));
+        Assert.True(File.Exists(keptText));
+        Assert.NotEmpty(Directory.GetFiles(downloadFolder + "img", "*", SearchOption.AllDirectories));
     }
 
     [Theory]
@@ -261,42 +268,42 @@ public sealed class StartTests
     [InlineData("resource/prefab/ui/download/download.prefab", true)]
     public void A_missing_or_broken_file_is_told_and_the_player_may_try_again(string path, bool isBroken)
     {
-        string content = Directory.CreateTempSubdirectory("quorel-content").FullName,
-            file = Path.Combine(content, path);
+        string contentFolder = Directory.CreateTempSubdirectory("quorel-content").FullName;
+        string damagedFile = Path.Combine(contentFolder, path);
         try
         {
-            foreach (string one in Directory.GetFiles(TestGame.Content, "*", SearchOption.AllDirectories))
+            foreach (string sourceFile in Directory.GetFiles(TestGame.Content, "*", SearchOption.AllDirectories))
             {
-                string copy = Path.Combine(content, Path.GetRelativePath(TestGame.Content, one));
+                string copy = Path.Combine(contentFolder, Path.GetRelativePath(TestGame.Content, sourceFile));
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(one, copy);
+                File.Copy(sourceFile, copy);
             }
-            if (isBroken) File.WriteAllText(file, "something else");
-            else File.Delete(file);
-            using var game = TestGame.Start(content: content);
+            if (isBroken) File.WriteAllText(damagedFile, "something else");
+            else File.Delete(damagedFile);
+            using var game = TestGame.Start(content: contentFolder);
             // The error dialog takes no taps while it still moves.
             game.Until(() => DialogResourceError.IsActive);
             game.Until(() => Scene.Current.Root.FindAll<LoadingRequestDialogError>()
                 .TrueForAll(error => !error.Dialog!.IsCollider));
-            File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
+            File.Copy(Path.Combine(TestGame.Content, path), damagedFile, overwrite: true);
             game.Tap("Retry");
             game.WaitForScreen(ScreenType.Title_Top);
         }
-        finally { Directory.Delete(content, recursive: true); }
+        finally { Directory.Delete(contentFolder, recursive: true); }
     }
 
     [Fact]
     public void A_screen_that_leaves_feels_no_fingers_and_stops_loading()
     {
         using var game = TestGame.SignIn();
-        AppSceneTitle.Instance!.LoadingRequestObj.LoadRequest(Endless());
+        AppSceneTitle.Instance!.LoadingRequestObj.LoadRequest(LoadForever());
         AppSceneManager.Next(ScreenType.Acting_Main);
         game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
         Assert.True(AppUICollider.IsOn);
         game.WaitForScreen(ScreenType.Acting_Main);
         game.Until(() => !AppUICollider.IsOn && !AppLoading.IsOn);
 
-        static IEnumerator Endless()
+        static IEnumerator LoadForever()
         {
             while (true) yield return null;
         }

@@ -21,10 +21,10 @@ public sealed class ToolTests
     {
         using var game = TestGame.Start();
         var list = new SceneObject("List", AppUIManager.GetPanel(App.UI.System).Object);
-        var pattern = new SceneObject("Entry", list) { Active = false };
-        pattern.Add<Label>();
-        pattern.Add<TouchArea>().Extent = new(200, 60, 0);
-        var board = AppDebugManager.Create(list, pattern);
+        var entryTemplate = new SceneObject("Entry", list) { Active = false };
+        entryTemplate.Add<Label>();
+        entryTemplate.Add<TouchArea>().Extent = new(200, 60, 0);
+        var board = AppDebugManager.Create(list, entryTemplate);
         int taps = 0;
         var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => taps++);
         game.Frame();
@@ -52,12 +52,12 @@ public sealed class ToolTests
         { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
         {
             scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
-            var root = new SceneObject("Boot") { Active = false };
-            var boot = root.Add<SceneStoryBoot>();
+            var bootObject = new SceneObject("Boot") { Active = false };
+            var boot = bootObject.Add<SceneStoryBoot>();
             boot.m_app = scene.Assets.Get<Template>("UI/App/App")!.Copy();
             boot.m_appSceneManager = boot.m_app.FindFirst<AppSceneManager>()!;
             boot.m_scene = new SceneObject("Story") { Active = false };
-            root.Active = true;
+            bootObject.Active = true;
 
             double startTime = -1;
             for (int i = 0; i < 4000 && !boot.m_scene.Active; i++)

@@ -19,17 +19,17 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class LibraryTests : IDisposable
 {
-    static readonly StateSet s_window = CreateStates("Window_Base_In", "Window_Base_Out"),
-        s_filter = CreateStates("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
-    readonly TestScene m_stage = new();
+    static readonly StateSet s_windowStates = CreateStates("Window_Base_In", "Window_Base_Out"),
+        s_filterStates = CreateStates("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
+    readonly TestScene m_testScene = new();
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     static StateSet CreateStates(params string[] names) =>
         new("Test", names[0],
             [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
-    void RunFrames(int count = 1) => m_stage.RunFrames(count, 0.05);
+    void RunFrames(int count = 1) => m_testScene.RunFrames(count, 0.05);
 
     [Fact]
     public void Numbers_come_in_the_published_order()
@@ -47,19 +47,19 @@ public sealed class LibraryTests : IDisposable
     public void Objects_are_found_by_name_and_by_what_is_on_them()
     {
         var top = new SceneObject("Top");
-        var first = new SceneObject("First", top);
-        var deep = new SceneObject("Anchor", first);
-        var copy = new SceneObject("Anchor(Clone)", top);
-        copy.Add<Widget>();
-        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out var found));
-        Assert.Same(deep, found);
-        deep.Name = "Anchor(Clone)(Clone)";
-        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out found));
-        Assert.Same(copy, found);
+        var firstChild = new SceneObject("First", top);
+        var deepAnchor = new SceneObject("Anchor", firstChild);
+        var copiedAnchor = new SceneObject("Anchor(Clone)", top);
+        copiedAnchor.Add<Widget>();
+        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out var foundObject));
+        Assert.Same(deepAnchor, foundObject);
+        deepAnchor.Name = "Anchor(Clone)(Clone)";
+        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out foundObject));
+        Assert.Same(copiedAnchor, foundObject);
         Assert.False(Convenience.GetChildObjectAtNameRecursive("Top", top, out _));
-        var widgets = new List<SceneObject> { first };
+        var widgets = new List<SceneObject> { firstChild };
         Assert.True(Convenience.GetChildObjectAtTypeRecursive("Widget", top, widgets));
-        Assert.Equal([first, copy], widgets);
+        Assert.Equal([firstChild, copiedAnchor], widgets);
         Assert.False(Convenience.GetChildObjectAtTypeRecursive("Panel", top, widgets));
         Assert.Equal(300, Convenience.RangeConversion(20, new(100, 200), new(0, 10)));
         Time.TargetFrameRate = 60;
@@ -69,41 +69,44 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void A_grid_follows_its_children()
     {
-        var thing = new SceneObject("Grid");
-        int arranged = 0;
-        thing.Add<Grid>().Arranged = () => arranged++;
-        var child = new SceneObject("A", thing);
-        thing.Add<UIGridAssist>();
+        var gridObject = new SceneObject("Grid");
+        int arrangeCount = 0;
+        gridObject.Add<Grid>().Arranged = () => arrangeCount++;
+        var child = new SceneObject("A", gridObject);
+        gridObject.Add<UIGridAssist>();
         RunFrames(2);
-        arranged = 0;
+        arrangeCount = 0;
         child.Active = false;
         RunFrames(2);
-        Assert.Equal(1, arranged);
-        _ = new SceneObject("B", thing);
+        Assert.Equal(1, arrangeCount);
+        _ = new SceneObject("B", gridObject);
         RunFrames(2);
-        Assert.Equal(2, arranged);
+        Assert.Equal(2, arrangeCount);
     }
 
     /// <summary>
     /// Returns a text file with two categories: the texts 1 to 9, which always stay loaded, and 10 to 19.
     /// </summary>
-    static byte[] TextFile()
+    static byte[] CreateTextFile()
     {
-        byte[] Block(int first, int last, params (int Id, string Text)[] texts) =>
-            [.. Numbers(first, last, texts.Length),
-                .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length)
+        byte[] PackCategory(int firstId, int lastId, params (int Id, string Text)[] texts) =>
+            [.. PackNumbers(firstId, lastId, texts.Length),
+                .. texts.SelectMany(text => PackNumbers(text.Id, text.Text.Length)
                     .Concat(Encoding.Unicode.GetBytes(text.Text)))];
-        byte[] one = Block(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, "")), two = Block(10, 19, (12, "Bow"));
-        return [.. Encoding.Unicode.GetBytes("TEXT"), .. Numbers(1, 2, one.Length, 1, two.Length, 0), .. one, .. two];
+        byte[] staticCategory = PackCategory(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, ""));
+        byte[] otherCategory = PackCategory(10, 19, (12, "Bow"));
+        byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"),
+            .. PackNumbers(1, 2, staticCategory.Length, 1, otherCategory.Length, 0)];
+        return [.. header, .. staticCategory, .. otherCategory];
 
-        static byte[] Numbers(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
+        static byte[] PackNumbers(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
     }
 
     [Fact]
     public void The_table_of_texts_reads_categories_as_they_are_needed()
     {
         var table = new SceneObject("Texts").Add<StringManager>();
-        table.StringDatabaseForInit = TextFile();
+        table.StringDatabaseForInit = CreateTextFile();
         var label = new SceneObject("Label");
         label.Add<Label>();
         label.Add<LabelAttachString>().StringId = 12;
@@ -114,7 +117,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
-        table.LoadCategory(1, TextFile());
+        table.LoadCategory(1, CreateTextFile());
         RunFrames();
         Assert.Equal("Bow", label.Get<Label>()!.Text);
         table.ClearCategoryAll();
@@ -129,7 +132,7 @@ public sealed class LibraryTests : IDisposable
     public void A_text_file_that_was_cut_off_breaks_nothing(int length)
     {
         var table = new SceneObject("Texts").Add<StringManager>();
-        table.StringDatabaseForInit = TextFile()[..length];
+        table.StringDatabaseForInit = CreateTextFile()[..length];
         RunFrames();
         Assert.Equal("LSE Error: 5", table.getString(5));
     }
@@ -142,9 +145,9 @@ public sealed class LibraryTests : IDisposable
     [InlineData(false, 10, 10)]
     public void A_fade_ends_after_its_frames(bool isOut, int frames, int updates)
     {
-        var thing = new SceneObject("Fade");
-        var cover = thing.Add<Widget>();
-        var fade = thing.Add<Fade>();
+        var fadeObject = new SceneObject("Fade");
+        var cover = fadeObject.Add<Widget>();
+        var fade = fadeObject.Add<Fade>();
         RunFrames();
         Assert.Equal(0, cover.Alpha);
         string messages = "";
@@ -165,51 +168,61 @@ public sealed class LibraryTests : IDisposable
     public void A_bright_sprite_runs_around_the_ring()
     {
         var ring = new SceneObject("Ring").Add<Spinner>();
-        (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) =
-            (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
+        ring.Count = 4;
+        ring.ColorUpper = 1;
+        ring.ColorLower = 0;
+        ring.Speed = 0.25f;
+        ring.Radius = 10;
+        ring.SpinDir = Spinner.EnSpinDir.CounterClockwise;
+        ring.MakeFlg = true;
         RunFrames();
         Assert.Equal([270, 180, 90, 0],
             ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Rotation).Z)));
-        List<int> Greys() => [.. ring.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
-        Assert.Equal([191, 128, 64, 0], Greys());
+        List<int> GetGreys() => [.. ring.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
+        Assert.Equal([191, 128, 64, 0], GetGreys());
         RunFrames();
-        Assert.Equal([128, 64, 0, 255], Greys());
+        Assert.Equal([128, 64, 0, 255], GetGreys());
         ring.Remove();
         ring.Remove();
         RunFrames();
         Assert.False(ring.IsMakedSpinner());
     }
 
-    Template Dialog(bool isBox)
+    Template CreateDialogTemplate(bool isBox)
     {
         var root = Template.NewTree("Dialog");
         var filter = new SceneObject("Filter", root) { Active = false };
         filter.Add<Panel>().Depth = 5;
-        filter.Add<Animator>().States = s_filter;
+        filter.Add<Animator>().States = s_filterStates;
         var window = new SceneObject("Window", root);
         window.Add<Panel>().Depth = 6;
-        window.Add<Animator>().States = s_window;
+        window.Add<Animator>().States = s_windowStates;
         var body = new SceneObject("Body", window);
-        (body.Add<Panel>().Depth, body.Get<Panel>()!.Clips) = (7, true);
+        body.Add<Panel>().Depth = 7;
+        body.Get<Panel>()!.Clips = true;
         body.Add<DialogScrollView>().Bar = new SceneObject("Bar", window).Add<ScrollBar>();
         var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox()
             : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
-        (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body,
-            window.Add<Sprite>());
-        (dialog.DialogAnimator, dialog.FilterAnimator) = (window.Get<Animator>()!, filter.Get<Animator>()!);
+        dialog.DialogObj = window;
+        dialog.FilterObj = filter;
+        dialog.BodyParent = body;
+        dialog.BaseSprite = window.Add<Sprite>();
+        dialog.DialogAnimator = window.Get<Animator>()!;
+        dialog.FilterAnimator = filter.Get<Animator>()!;
         if (dialog is AdvancedDialogBox box)
         {
-            (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window),
-                new("Decoration", window));
+            box.TitleParent = new("Title", window);
+            box.BtnParent = new("Buttons", window);
+            box.DecorationParent = new("Decoration", window);
             var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
-            DialogBoxType.Button Button(string name, string sprite) =>
+            DialogBoxType.Button CreateButton(string name, string sprite) =>
                 new()
                 {
                     Name = name, Atlas = atlas, SpriteName = sprite,
                     TagInfo = new() { Atlas = atlas, SpriteName = "Plate" }
                 };
             box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 },
-                Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")],
+                Buttons = [CreateButton("Ok", "Plate"), CreateButton("No", "Plate"), CreateButton("Lost", "Nowhere")],
                     ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
         }
         return Template.Of(root);
@@ -226,11 +239,13 @@ public sealed class LibraryTests : IDisposable
         var label = Template.NewTree("Label");
         label.Add<Label>();
         var texts = root.Add<AdvancedDialogPartText>();
-        (texts.LabelObj, texts.LabelParams) = (Template.Of(label),
-            [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }]);
+        texts.LabelObj = Template.Of(label);
+        texts.LabelParams = [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }];
         var manager = root.Add<AdvancedDialogManager>();
-        (manager.UIRootForDialog, manager.PartText, manager.DialogBoxPrefab, manager.DialogBeltPrefab) = (root, texts,
-            Dialog(true), Dialog(false));
+        manager.UIRootForDialog = root;
+        manager.PartText = texts;
+        manager.DialogBoxPrefab = CreateDialogTemplate(true);
+        manager.DialogBeltPrefab = CreateDialogTemplate(false);
         root.Active = true;
         return manager;
     }
@@ -243,28 +258,31 @@ public sealed class LibraryTests : IDisposable
     public void Dialogs_over_each_other_darken_the_screen_once()
     {
         var manager = CreateDialogManager();
-        var heard = new List<string>();
+        var log = new List<string>();
         int lowerHandle = manager.CreateDialog(enDialogType.Box,
-            new DialogBoxSettingParams { ClosedEvent = () => heard.Add("one") });
-        var lower = manager.GetDialogByHandle(lowerHandle)!;
+            new DialogBoxSettingParams { ClosedEvent = () => log.Add("one") });
+        var lowerDialog = manager.GetDialogByHandle(lowerHandle)!;
         RunFrames(10);
-        Assert.Equal((enStep.Display, true), (lower.Step, lower.FilterObj.Active));
+        Assert.Equal(enStep.Display, lowerDialog.Step);
+        Assert.True(lowerDialog.FilterObj.Active);
 
         int upperHandle = manager.CreateDialog(enDialogType.Box,
-            new DialogBoxSettingParams { ClosedEvent = () => heard.Add("two") });
-        var upper = manager.GetDialogByHandle(upperHandle)!;
+            new DialogBoxSettingParams { ClosedEvent = () => log.Add("two") });
+        var upperDialog = manager.GetDialogByHandle(upperHandle)!;
         RunFrames(10);
-        Assert.Equal((enStep.Display, true, false), (upper.Step, upper.FilterObj.Active, lower.FilterObj.Active));
-        Assert.True(upper.FilterObj.Get<Panel>()!.Depth > lower.MaxDepth);
+        Assert.Equal(enStep.Display, upperDialog.Step);
+        Assert.True(upperDialog.FilterObj.Active);
+        Assert.False(lowerDialog.FilterObj.Active);
+        Assert.True(upperDialog.FilterObj.Get<Panel>()!.Depth > lowerDialog.MaxDepth);
         Assert.True(manager.GetLatestDialogHandle(out int latest) && latest == upperHandle);
 
         Assert.True(manager.Close(upperHandle));
         RunFrames(10);
-        Assert.True(upper.IsDiscarded && lower.FilterObj.Active);
+        Assert.True(upperDialog.IsDiscarded && lowerDialog.FilterObj.Active);
         manager.Close(lowerHandle);
         manager.Close(lowerHandle);
         RunFrames(10);
-        Assert.Equal(["two", "one"], heard);
+        Assert.Equal(["two", "one"], log);
         Assert.Equal(0, manager.GetDialogCount());
         Assert.False(manager.Close(lowerHandle));
     }
@@ -273,24 +291,29 @@ public sealed class LibraryTests : IDisposable
     public void Dialogs_may_open_and_close_at_any_time()
     {
         var manager = CreateDialogManager();
-        var heard = new List<string>();
-        Open(manager, () => heard.Add("early")).Close();
-        AdvancedDialogBox lower = Open(manager, () => heard.Add("lower")),
-            upper = Open(manager, () => heard.Add("upper"));
+        var log = new List<string>();
+        Open(manager, () => log.Add("early")).Close();
+        AdvancedDialogBox lowerDialog = Open(manager, () => log.Add("lower"));
+        AdvancedDialogBox upperDialog = Open(manager, () => log.Add("upper"));
         RunFrames(20);
-        Assert.Equal(["early"], heard);
-        Assert.Equal((enStep.Display, enStep.Display), (lower.Step, upper.Step));
-        Assert.Equal((false, true), (lower.FilterObj.Active, upper.FilterObj.Active));
-        Assert.True(upper.FilterObj.Get<Panel>()!.Depth > lower.MaxDepth);
+        Assert.Equal(["early"], log);
+        Assert.Equal(enStep.Display, lowerDialog.Step);
+        Assert.Equal(enStep.Display, upperDialog.Step);
+        Assert.False(lowerDialog.FilterObj.Active);
+        Assert.True(upperDialog.FilterObj.Active);
+        Assert.True(upperDialog.FilterObj.Get<Panel>()!.Depth > lowerDialog.MaxDepth);
 
-        upper.Close();
-        lower.Close();
-        while (lower.Step != enStep.PlayingCloseFilterAnim && upper.Step != enStep.PlayingCloseFilterAnim) RunFrames();
-        var next = Open(manager);
+        upperDialog.Close();
+        lowerDialog.Close();
+        while (lowerDialog.Step != enStep.PlayingCloseFilterAnim
+            && upperDialog.Step != enStep.PlayingCloseFilterAnim)
+            RunFrames();
+        var nextDialog = Open(manager);
         RunFrames(10);
-        Assert.Equal(["early", "lower", "upper"], heard.Order());
-        Assert.Equal((enStep.Display, true), (next.Step, next.FilterObj.Active));
-        next.Object.Discard();
+        Assert.Equal(["early", "lower", "upper"], log.Order());
+        Assert.Equal(enStep.Display, nextDialog.Step);
+        Assert.True(nextDialog.FilterObj.Active);
+        nextDialog.Object.Discard();
         RunFrames();
         Assert.Equal(0, manager.GetDialogCount());
     }
@@ -309,9 +332,9 @@ public sealed class LibraryTests : IDisposable
 
         void Drag(float distance)
         {
-            m_stage.Hands.Press(new(568, 320));
-            m_stage.Hands.Move(new(568, 320 + distance / 2));
-            m_stage.Hands.Release(new(568, 320 + distance));
+            m_testScene.Hands.Press(new(568, 320));
+            m_testScene.Hands.Move(new(568, 320 + distance / 2));
+            m_testScene.Hands.Release(new(568, 320 + distance));
             RunFrames(4);
         }
         Drag(40);
@@ -401,7 +424,7 @@ public sealed class LibraryTests : IDisposable
         {
             var root = Template.NewTree(name);
             root.Add<T>();
-            m_stage.Scene.Assets.Put($"Asset/Prefab/Scene/{name}", Template.Of(root));
+            m_testScene.Scene.Assets.Put($"Asset/Prefab/Scene/{name}", Template.Of(root));
         }
     }
 
@@ -413,22 +436,22 @@ public sealed class LibraryTests : IDisposable
         var scenes = SceneTransitionManager.GetInstance()!;
         Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", null));
         RunFrames();
-        var heard = new List<string>();
+        var log = new List<string>();
         void SendRequest(SceneTransitionManager.enRequestType type, params string[] names) =>
-            Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
+            Assert.True(scenes.SetRequest(type, names, () => log.Add($"{type}")));
         SendRequest(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
         RunFrames(10);
         Assert.Equal([true, false, false],
             new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
-        Assert.Single(m_stage.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
+        Assert.Single(m_testScene.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
         SendRequest(SceneTransitionManager.enRequestType.Activate, "Stage");
         SendRequest(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
         SendRequest(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
         RunFrames(20);
-        Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], heard);
-        Assert.Equal((true, false, false),
-            (scenes.GetRootSceneObj("Stage")!.Active, scenes.GetRootSceneObj("Foyer")!.Active,
-                scenes.IsExistScene("Attic")));
+        Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], log);
+        Assert.True(scenes.GetRootSceneObj("Stage")!.Active);
+        Assert.False(scenes.GetRootSceneObj("Foyer")!.Active);
+        Assert.False(scenes.IsExistScene("Attic"));
         Assert.False(scenes.IsNowLoading());
     }
 
@@ -438,7 +461,8 @@ public sealed class LibraryTests : IDisposable
         AddSceneTemplates<MultiSceneRoot>("Stage", "Attic", "Street");
         var scenes = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
         var requester = new SceneObject("Needs").Add<SceneRequester>();
-        (requester.SceneName, requester.IsSceneShown) = ("Stage", true);
+        requester.SceneName = "Stage";
+        requester.IsSceneShown = true;
         scenes.Request("Nowhere", MultiSceneManager.RequestOp.LoadAddSync);
         scenes.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
         RunFrames(10);

@@ -14,21 +14,21 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class TextTests : IDisposable
 {
-    readonly TestScene m_stage = new();
+    readonly TestScene m_testScene = new();
 
     public TextTests()
     {
         foreach (var job in TextJobs.All(ProjectFolder.Content).Where(job => job.Output.StartsWith("package/")))
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_stage.Folder, job.Output))!);
-            job.Make(Path.Combine(m_stage.Folder, job.Output));
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_testScene.Folder, job.Output))!);
+            job.Make(Path.Combine(m_testScene.Folder, job.Output));
         }
         var resource = new SceneObject("Resource");
         resource.Add<App>();
         resource.Add<AppSaveDataManager>();
     }
 
-    public void Dispose() => m_stage.Dispose();
+    public void Dispose() => m_testScene.Dispose();
 
     static async Task Load(FixedStringAppCategory.ID[] categories)
     {
@@ -56,46 +56,45 @@ public sealed class TextTests : IDisposable
     {
         new SceneObject("Texts").Add<FixedStringManager>();
         await Load([FixedStringAppCategory.ID.Cmn]);
-        var thing = new SceneObject("Button") { Active = false };
-        var label = thing.Add<Label>();
-        thing.Add(new FixedStringTagForUILabel
+        var buttonObject = new SceneObject("Button") { Active = false };
+        var label = buttonObject.Add<Label>();
+        buttonObject.Add(new FixedStringTagForUILabel
         {
             Category = FixedStringAppCategory.ID.Cmn, EnumString = (int)Common.Btn_Ok
         });
-        thing.Active = true;
+        buttonObject.Active = true;
         Assert.Equal("OK", label.Text);
     }
 
     [Fact]
     public void Rows_come_as_numbers_and_texts()
     {
-        Assert.Null(new SqliteAccessor("none", m_stage.Folder).ExecuteQuery("SELECT 1"));
+        Assert.Null(new SqliteAccessor("none", m_testScene.Folder).ExecuteQuery("SELECT 1"));
         var database = new SqliteAccessor("strings.sqlite3", AppPath.Streaming + "string");
         Assert.True(database.executeNonQuery("CREATE TABLE props (a, b, c, d, e)"));
         Assert.True(database.executeNonQuery("INSERT INTO props VALUES (4294967298, 1.5, '潮', NULL, x'00')"));
         var rows = database.ExecuteQuery("SELECT * FROM props WHERE c = '潮'")!;
         Assert.Equal(1, rows.RecordCount);
         Assert.Equal(new() { ["a"] = 2, ["b"] = 1.5, ["c"] = "潮", ["d"] = null }, rows.GetRecord(0));
-        Assert.Equal((0, 0), (database.ExecuteQuery("SELECT * FROM props WHERE a = 0")!.RecordCount,
-            database.ExecuteQuery("SELECT * FROM nowhere")!.RecordCount));
+        Assert.Equal(0, database.ExecuteQuery("SELECT * FROM props WHERE a = 0")!.RecordCount);
+        Assert.Equal(0, database.ExecuteQuery("SELECT * FROM nowhere")!.RecordCount);
         Assert.False(database.executeNonQuery("INSERT INTO nowhere VALUES (1)"));
     }
 
     [Fact]
     public void Every_text_has_a_name_and_a_number_of_its_own()
     {
-        var holders = typeof(FixedStringAppCategory).Assembly.GetTypes()
+        var textClasses = typeof(FixedStringAppCategory).Assembly.GetTypes()
             .Where(type => type.Name.StartsWith("FixedStringAppString")).ToList();
-        var numbers = holders.SelectMany(holder => Enum.GetValuesAsUnderlyingType(holder.GetNestedType("ID")!)
-            .Cast<int>()).ToList();
-        Assert.Equal((FixedStringAppCategory.CATEGORY_COUNT, numbers.Count),
-            (holders.Count, numbers.Distinct().Count()));
-        Assert.Equal((796, 500),
-            (FixedStringAppStringD_CardName.STRING_COUNT, FixedStringAppStringD_StoryEvent.STRING_COUNT));
-        Assert.Equal(("Acting", "D_Tour", null),
-            (FixedStringAppCategory.GetCategoryAsString(0),
-                FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
-                FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102)));
+        var textNumbers = textClasses.SelectMany(textClass =>
+            Enum.GetValuesAsUnderlyingType(textClass.GetNestedType("ID")!).Cast<int>()).ToList();
+        Assert.Equal(FixedStringAppCategory.CATEGORY_COUNT, textClasses.Count);
+        Assert.Equal(textNumbers.Count, textNumbers.Distinct().Count());
+        Assert.Equal(796, FixedStringAppStringD_CardName.STRING_COUNT);
+        Assert.Equal(500, FixedStringAppStringD_StoryEvent.STRING_COUNT);
+        Assert.Equal("Acting", FixedStringAppCategory.GetCategoryAsString(0));
+        Assert.Equal("D_Tour", FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101));
+        Assert.Null(FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102));
     }
 
     [Fact]
