@@ -136,8 +136,8 @@ static class StageRigs
         var curtain = stage.Group(name);
         // The cloth is as high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
-        OverlayTemplates.AddHalf(cloth.Group("Left", -HalfWidth / 2 - openX), HalfWidth, 1, hasValance: false);
-        OverlayTemplates.AddHalf(cloth.Group("Right", HalfWidth / 2 + openX), HalfWidth, -1, hasValance: false);
+        OverlayTemplates.AddCurtainHalf(cloth.Group("Left", -HalfWidth / 2 - openX), HalfWidth, 1, hasValance: false);
+        OverlayTemplates.AddCurtainHalf(cloth.Group("Right", HalfWidth / 2 + openX), HalfWidth, -1, hasValance: false);
         curtain.Object.Position = new(0, 0, CurtainDepth);
         return curtain;
     }

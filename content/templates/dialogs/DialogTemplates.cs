@@ -105,7 +105,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteServerUnavailable(TemplateMaker t)
     {
         t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-        OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
+        OverlayTemplates.AddCurtainHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
         // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
         t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
             .Add<Panel>(panel => panel.Depth = 160);

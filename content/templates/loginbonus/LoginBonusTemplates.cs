@@ -121,20 +121,20 @@ public sealed class LoginBonusTemplates : ITemplates
         AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var total = page.Board("Total", 236, 132, 0, 166, isNight: true).UprightAt(0, 166 + UprightShift)
+        var totalBoard = page.Board("Total", 236, 132, 0, 166, isNight: true).UprightAt(0, 166 + UprightShift)
             .BringForward(20);
-        total.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
-        total.Label("LabelTotal", "46",
+        totalBoard.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
+        totalBoard.Label("LabelTotal", "46",
             (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
         var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", null);
-        var next = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
+        var nextGift = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
             .BringForward(26);
-        next.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
+        nextGift.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
             .Says(Words.Lb_Next01);
-        next.Picture("TextureNextPresent", 44, 44, 76, 0);
-        next.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
+        nextGift.Picture("TextureNextPresent", 44, 44, 76, 0);
+        nextGift.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
             align: TextAlign.Right);
-        next.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
+        nextGift.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
             .Says(Words.Lb_Next02);
         AddValance(t);
     }
@@ -142,27 +142,27 @@ public sealed class LoginBonusTemplates : ITemplates
     static void WriteSpecialGifts(TemplateMaker t)
     {
         t.Add<LoginBonusSpecial>();
-        var all = t.Group("Main").Add<LoginBonusSpecialMain>();
-        all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
+        var mainPart = t.Group("Main").Add<LoginBonusSpecialMain>();
+        mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
             .Picture("Texture", 1680, 945);
-        var main = AddFittedGroup(all).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
-        AddActor<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
-        var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
+        var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
+        var speech = page.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";
-        AddTicket(main, Words.Lb_Text02, "Today's is already yours.", null);
-        AddValance(all);
+        AddTicket(page, Words.Lb_Text02, "Today's is already yours.", null);
+        AddValance(mainPart);
 
-        var title = AddCard<LoginBonusSpecialTitle>(t, "Title");
-        title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
-        title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
-        var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
-        present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
+        var titleCard = AddCard<LoginBonusSpecialTitle>(t, "Title");
+        titleCard.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
+        titleCard.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
+        var presentCard = AddCard<LoginBonusSpecialPresent>(t, "Present");
+        presentCard.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
         [
             Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
         ]));
-        present.Picture("Texture", 150, 150, 0, 44);
-        present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
+        presentCard.Picture("Texture", 150, 150, 0, 44);
+        presentCard.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
     }
 
     static void WriteDialog(TemplateMaker t)
@@ -189,10 +189,10 @@ public sealed class LoginBonusTemplates : ITemplates
     public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) =>
         new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
-    static ClipTrack LeanIn(string who, int side, float delay) =>
-        ChangeBy(who, "Position.X", At(0, side * 480), At(delay, side * 480), At(delay + 0.4f, 0, Ease.Swing));
-    static ClipTrack Leave(string who, int side) =>
-        ChangeBy(who, "Position.X", At(0, 0), At(0.2f, side * 480, Ease.In));
+    static ClipTrack LeanIn(string person, int side, float delay) =>
+        ChangeBy(person, "Position.X", At(0, side * 480), At(delay, side * 480), At(delay + 0.4f, 0, Ease.Swing));
+    static ClipTrack Leave(string person, int side) =>
+        ChangeBy(person, "Position.X", At(0, 0), At(0.2f, side * 480, Ease.In));
     static ClipTrack RaiseTicket => ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.44f, 0, Ease.Swing));
     static ClipTrack LowerTicket => ChangeBy("Ticket", "Position.Y", At(0, 0), At(0.22f, -HiddenDistance, Ease.In));
 

@@ -73,8 +73,8 @@ public sealed class CastTemplates : ITemplates
         for (int i = 0; i < answers.Length; i++)
         {
             var choice = row.Choice<CommonSortButton>($"Choice{i + 1}",
-                answers[i].ToString(), X(i, answersPerLine), Y(i, answersPerLine), answerWidth).Says(answers[i]);
-            if (uprightPerLine != answersPerLine) choice.UprightAt(X(i, uprightPerLine), Y(i, uprightPerLine));
+                answers[i].ToString(), GetX(i, answersPerLine), GetY(i, answersPerLine), answerWidth).Says(answers[i]);
+            if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i, uprightPerLine));
         }
 
         int CountPerLine(float lineWidth)
@@ -83,68 +83,68 @@ public sealed class CastTemplates : ITemplates
             return (answers.Length + lines - 1) / lines;
         }
 
-        float X(int i, int perLine) =>
+        float GetX(int i, int perLine) =>
             (i % perLine - (Math.Min(perLine, answers.Length - i / perLine * perLine) - 1) / 2f) * (answerWidth + 8);
 
-        static float Y(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
+        static float GetY(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
     }
 
-    static void WriteCast(TemplateMaker t, float[] cardPlaces, int leadIndex, Vector2[] uprightPlaces)
+    static void WriteCast(TemplateMaker t, float[] cardXs, int leadIndex, Vector2[] uprightPlaces)
     {
         t.Add<MemberUnitItem>();
         t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, PageWidth, PlateHeight).Add<CastPart>().BringForward(2);
-        for (int i = 0; i < cardPlaces.Length; i++)
+        for (int i = 0; i < cardXs.Length; i++)
         {
             // The lead leaves room for the dots below.
-            var place = t.Group($"Place{i + 1}", cardPlaces[i], i == leadIndex ? 11 : 4)
+            var place = t.Group($"Place{i + 1}", cardXs[i], i == leadIndex ? 11 : 4)
                 .Add<CastPart>(part => part.m_place = uprightPlaces[i]);
             var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
             if (i != leadIndex) continue;
             card.Object.Scale = new(LeadScale, LeadScale, 1);
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
         }
-        var busy = t.Group("Filter");
-        busy.Sprite("Dark", "White", 0, 0, PageWidth - 8, PlateHeight - 8, Paint.Dim).Add<CastPart>().BringForward(40);
-        busy.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19)
+        var busyCover = t.Group("Filter");
+        busyCover.Sprite("Dark", "White", 0, 0, PageWidth - 8, PlateHeight - 8, Paint.Dim).Add<CastPart>().BringForward(40);
+        busyCover.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19)
             .BringForward(42);
     }
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<MemberUnitMain>();
-        var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
-        var above = upper.Group("Above").Add<CastPart>(static part => part.m_side = 1);
-        var tabs = above.GrowUpright(1.5f, 264, -98)
+        var upperPart = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
+        var headerPart = upperPart.Group("Above").Add<CastPart>(static part => part.m_side = 1);
+        var tabs = headerPart.GrowUpright(1.5f, 264, -98)
             .TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
-        (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
+        (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
             ("Cn_Heart", Words.Mb_TabFavourites)];
-        for (int i = 0; i < signs.Length; i++)
+        for (int i = 0; i < tabSigns.Length; i++)
         {
-            var tab = tabs.FindChild($"Tab{i + 1}").Says(signs[i].Word);
+            var tab = tabs.FindChild($"Tab{i + 1}").Says(tabSigns[i].Word);
             tab.Object.FindFirst<Label>()!.Object.Position = new(12, -1, 0);
-            tab.FindChild("Ctrl_Btn").Sprite("Icon", signs[i].Icon, -66, 0, 32, 32).BringForward(4);
+            tab.FindChild("Ctrl_Btn").Sprite("Icon", tabSigns[i].Icon, -66, 0, 32, 32).BringForward(4);
         }
-        above.Sprite("Line", "White", 0, 195, PageWidth, 4, Paint.Lamp);
+        headerPart.Sprite("Line", "White", 0, 195, PageWidth, 4, Paint.Lamp);
 
         // The three panels differ below the cards; what all casts have lies over them.
-        var lower = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
-        FillLessonPanel(AddPanel<MemberUnitLesson>(lower, "CtrlTabLesson"));
-        FillShowPanel(AddPanel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
-        FillFavouritePanel(AddPanel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
+        var lowerPart = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
+        FillLessonPanel(AddPanel<MemberUnitLesson>(lowerPart, "CtrlTabLesson"));
+        FillShowPanel(AddPanel<MemberUnitPerformance>(lowerPart, "CtrlTabPerformance"));
+        FillFavouritePanel(AddPanel<MemberUnitFavorite>(lowerPart, "CtrlTabFavorite"));
 
-        var sums = AddLowerPart(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
+        var sums = AddLowerPart(lowerPart, "Sums").Add<Panel>(panel => panel.Depth = 20);
         var firstLine = PlaceInFirstLine(sums, -1);
         firstLine.Label("LabelName", "Biscuits Included", Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120,
             align: TextAlign.Left);
         firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, 40).FindChild("Ctrl_Btn/Sign")
             .Set<Sprite>(static pen => (pen.Width, pen.Height, pen.Tint) = (34, 36, Colour.White));
         var numbers = sums.GrowUpright(1.9f, 464, 116).Group("Numbers");
-        string[] names = ["Co", "Ac", "Sr"];
-        for (int i = 0; i < names.Length; i++)
+        string[] valueNames = ["Co", "Ac", "Sr"];
+        for (int i = 0; i < valueNames.Length; i++)
         {
             numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
             numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
-            numbers.Label($"{names[i]}Num", "4,812", Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
+            numbers.Label($"{valueNames[i]}Num", "4,812", Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
         }
         numbers.Label("Total", "Total", Letters.Secondary, -142, -167, align: TextAlign.Left).Says(Common.Total);
         numbers.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
@@ -173,7 +173,7 @@ public sealed class CastTemplates : ITemplates
     /// lines of their own.
     /// </summary>
     static TemplateMaker PlaceInFirstLine(TemplateMaker t, int side) => t.GrowUpright(1.3f, -156 * side, 36);
-    static TemplateMaker PlaceInLastLine(TemplateMaker t, float raise = 0) => t.GrowUpright(1.7f, -459, raise - 2);
+    static TemplateMaker PlaceInLastLine(TemplateMaker t, float rise = 0) => t.GrowUpright(1.7f, -459, rise - 2);
 
     static void FillLessonPanel(TemplateMaker t)
     {
@@ -194,18 +194,18 @@ public sealed class CastTemplates : ITemplates
     {
         t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
         PlaceInFirstLine(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
-        var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        PlaceInLastLine(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
+        var skillPart = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
+        PlaceInLastLine(skillPart, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
             .FindChild("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skill = skill.GrowUpright(1.6f, 319, -39);
-        skill.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, 220, align: TextAlign.Left);
-        skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440,
+        skillPart = skillPart.GrowUpright(1.6f, 319, -39);
+        skillPart.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, 220, align: TextAlign.Left);
+        skillPart.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440,
             align: TextAlign.Left);
         t = PlaceInLastLine(t, 20);
-        var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
-        links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160).UprightAt(248, -182)
+        var linksButton = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
+        linksButton.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160).UprightAt(248, -182)
             .Says(Words.Mb_Links);
-        links.CountBadge("CtrlPop", 2, 318, -148).UprightAt(326, -160).BringForward(20)
+        linksButton.CountBadge("CtrlPop", 2, 318, -148).UprightAt(326, -160).BringForward(20)
             .FindChild("Num").Object.Name = "LabelNum";
         t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, isSmall: true).UprightAt(430, -182)
             .Says(Words.Mb_Btn_RecommendEdit);

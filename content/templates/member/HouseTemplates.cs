@@ -49,11 +49,11 @@ public sealed class HouseTemplates : ITemplates
     static void WriteCardList(TemplateMaker t)
     {
         t.Add<MemberTabList>();
-        var left = AddCardGrid(t, "Cards", "Coaches", "Put Away");
-        left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
-        left.FindChild("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
-        left.FindChild("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
-        GrowthTemplates.AddCoachList(left, CardsX).Add<CommonCamScrollView>();
+        var leftPart = AddCardGrid(t, "Cards", "Coaches", "Put Away");
+        leftPart.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+        leftPart.FindChild("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
+        leftPart.FindChild("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
+        GrowthTemplates.AddCoachList(leftPart, CardsX).Add<CommonCamScrollView>();
         var sheet = AddSheet(t, "Ic_Storage");
         var hint = sheet.Group("Hint");
         hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
@@ -79,9 +79,9 @@ public sealed class HouseTemplates : ITemplates
     static void WriteSale(TemplateMaker t)
     {
         t.Add<MemberSale>();
-        var left = AddCardGrid(t, "Cards", "Waiting Room");
-        left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
-        left.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
+        var leftPart = AddCardGrid(t, "Cards", "Waiting Room");
+        leftPart.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+        leftPart.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
         var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
         AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
         AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
@@ -94,32 +94,32 @@ public sealed class HouseTemplates : ITemplates
         AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
     }
 
-    /// <param name="tabs">The names of the grid's tabs; none for a grid without tabs.</param>
-    static TemplateMaker AddCardGrid(TemplateMaker t, params string[] tabs)
+    /// <param name="tabNames">The names of the grid's tabs; none for a grid without tabs.</param>
+    static TemplateMaker AddCardGrid(TemplateMaker t, params string[] tabNames)
     {
-        var left = t.GrowUpright(UprightZoom, -CardsX * UprightZoom,
+        var leftPart = t.GrowUpright(UprightZoom, -CardsX * UprightZoom,
             UprightTop * (1 - UprightZoom) - (UprightSheetHeight + 14) * UprightZoom).Group("Ctrl1")
             .Moves(Moves.FromLeft, "Off");
-        MemberTemplates.AddPageGrid(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
-        if (tabs.Length == 0) return left;
-        float w = tabs.Length == 2 ? 164 : 106;
-        left.TabStrip<CommonTab>("TabR", CardsX - 325 + w / 2, 220, w, tabs);
-        left.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
-        return left;
+        MemberTemplates.AddPageGrid(leftPart.Group("MemberPart"), 5, CardsX, tabNames.Length > 0);
+        if (tabNames.Length == 0) return leftPart;
+        float tabWidth = tabNames.Length == 2 ? 164 : 106;
+        leftPart.TabStrip<CommonTab>("TabR", CardsX - 325 + tabWidth / 2, 220, tabWidth, tabNames);
+        leftPart.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
+        return leftPart;
     }
 
     /// <summary>Adds the sheet that says how full the chairs and the waiting room are.</summary>
-    static TemplateMaker AddSheet(TemplateMaker t, string icon, float lift = 0)
+    static TemplateMaker AddSheet(TemplateMaker t, string icon, float valueRise = 0)
     {
         var sheet = t.GrowUpright(UprightZoom, -SheetX * UprightZoom,
             UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2").Moves(Moves.FromRight, "Off");
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
         sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
-        AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
-        AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
-        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade)
-            .UprightAt(SheetX - 92, 46 + lift + UprightValueShift, 216).BringForward(4);
+        AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + valueRise);
+        AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + valueRise);
+        sheet.Sprite("Rule", "White", SheetX, 46 + valueRise, 252, 2, Paint.PaperShade)
+            .UprightAt(SheetX - 92, 46 + valueRise + UprightValueShift, 216).BringForward(4);
         return sheet;
     }
 

@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Member;
 public sealed class MemberTemplates : ITemplates
 {
     /// <summary>How much higher the texts above a dialog's cards stand in upright windows.</summary>
-    const float RaisedBy = 128;
+    const float UprightTextRise = 128;
 
     /// <summary>
     /// The places and sizes of the five actors in the dressing room. The first is in the middle and nearest.
@@ -59,9 +59,9 @@ public sealed class MemberTemplates : ITemplates
     {
         t.Add<MemberConfirmSale>();
         t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right)
-            .UprightBy(0, RaisedBy).Says(Words.AfterSellCoin);
-        t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, RaisedBy);
-        t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, RaisedBy);
+            .UprightBy(0, UprightTextRise).Says(Words.AfterSellCoin);
+        t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, UprightTextRise);
+        t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, UprightTextRise);
         t.Label("Last", "None of these will be left: SSR Liv.",
             Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, 900, 20).UprightAt(0, 264, 640);
         AddCards(t);

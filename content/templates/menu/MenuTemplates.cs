@@ -42,37 +42,37 @@ public sealed class MenuTemplates : ITemplates
         t.Add<MenuMain>();
         // The boards without the seal, which sleeps in the suitcase here.
         FrameTemplates.AddFloor(t);
-        var left = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
+        var placesHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)
-            AddButton(left, i + 1, i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
-        var right = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
+            AddButton(placesHalf, i + 1, i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
+        var toolsHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(right, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name,
+            AddButton(toolsHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name,
                 s_tools[i].Says);
-        var sleeper = right.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleeper.Sprite("Seal", "Seal_0", 0, 0, 270, 169).AddTouchArea().Moves(s_breath);
-        var snore = sleeper.Group("Snore", 120, 16);
+        var sleepingSeal = toolsHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
+        sleepingSeal.Sprite("Seal", "Seal_0", 0, 0, 270, 169).AddTouchArea().Moves(s_breath);
+        var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
-        var beside = left.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
-        foreach (float y in (float[])[124, -156]) beside.Sprite("Hinge", "Case_Hinge", HalfX, y);
-        var below = left.Group("Below").Add<ShapeSwitch>();
+        var sideHinges = placesHalf.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
+        foreach (float y in (float[])[124, -156]) sideHinges.Sprite("Hinge", "Case_Hinge", HalfX, y);
+        var lowerHinges = placesHalf.Group("Below").Add<ShapeSwitch>();
         foreach (float x in (float[])[-140, 140])
-            below.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
+            lowerHinges.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
         TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
         {
-            var half = t.Group(name + "Part", x, -2)
+            var caseHalf = t.Group(name + "Part", x, -2)
                 .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? UprightHalfY : -UprightHalfY),
                     new(566, 950))).Group(name).Add<CommonAnimatorObject>().Moves(moves);
-            half.Sprite("Case", "Case", 0, 0, 532, 452);
-            return half;
+            caseHalf.Sprite("Case", "Case", 0, 0, 532, 452);
+            return caseHalf;
         }
     }
 
-    static void AddButton(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
-        half.SmallPageButton($"Button{number}", icon, name, (place % 3 - 1) * ButtonDistance,
-            LineDistance + 2 - place / 3 * LineDistance, 152, 124).Says(says).FindChild("Ctrl_Btn/Label")
+    static void AddButton(TemplateMaker caseHalf, int number, int placeIndex, string icon, string name, Words words) =>
+        caseHalf.SmallPageButton($"Button{number}", icon, name, (placeIndex % 3 - 1) * ButtonDistance,
+            LineDistance + 2 - placeIndex / 3 * LineDistance, 152, 124).Says(words).FindChild("Ctrl_Btn/Label")
             .Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",

@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Menu;
 /// <summary>The options, and the pictures for the title screen.</summary>
 public sealed class OptionTemplates : ITemplates
 {
-    const float Left = -472, Right = 472, RowWidth = 930, RowHeight = 74;
+    const float LeftX = -472, RightX = 472, RowWidth = 930, RowHeight = 74;
 
     /// <summary>The edge and the height of a row in upright windows, where the choices stand below the title.</summary>
     const float UprightEdge = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
@@ -31,35 +31,35 @@ public sealed class OptionTemplates : ITemplates
     void WriteOptions(TemplateMaker t)
     {
         t.Add<DialogContWOptionMain>().UprightWindow();
-        Words[] tabs = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
-        for (int i = 0; i < tabs.Length; i++)
-            t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
-                .Says(tabs[i]);
-        t.Sprite("Line", "White", 0, 184, Right - Left, 4, Paint.Lamp).UprightAt(0, 382, 592);
-        t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).UprightAt(0, -356)
+        Words[] tabWords = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
+        for (int i = 0; i < tabWords.Length; i++)
+            t.DialogTab($"Tab{i + 1}", "Sound", i == 0, LeftX + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
+                .Says(tabWords[i]);
+        t.Sprite("Line", "White", 0, 184, RightX - LeftX, 4, Paint.Lamp).UprightAt(0, 382, 592);
+        t.Ticket("Default", "Reset", TicketLook.Middle, LeftX + 100, -196, true, 200).UprightAt(0, -356)
             .Says(Words.Op_Btn_Default);
 
-        var sound = t.Group("Page1");
-        AddVolume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
-        AddVolume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
-        AddVolume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
+        var soundPage = t.Group("Page1");
+        AddVolume(soundPage, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
+        AddVolume(soundPage, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
+        AddVolume(soundPage, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
 
-        var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
-        AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01,
+        var devicePage = t.Group("Page2", -8).UprightAt(0, 0).Off();
+        AddTwoChoices(AddTitledRow(devicePage, 130, Words.Op_Heading02_01,
             Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
-        AddTwoChoices(AddTitledRow(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
+        AddTwoChoices(AddTitledRow(devicePage, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
             .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
-        AddTwoChoices(AddTitledRow(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
+        AddTwoChoices(AddTitledRow(devicePage, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
-        var others = t.Group("Page3").Off();
-        var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, isInDialog: true).UprightList(370, -322, 0)
+        var otherPage = t.Group("Page3").Off();
+        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, -8, 18, isInDialog: true).UprightList(370, -322, 0)
             .FindChild("Items");
-        var speed = AddRow(Words.Op_Heading03_01, null);
-        speed.Group("Sample").Add<TextSample>()
-            .Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
+        var speedRow = AddRow(Words.Op_Heading03_01, null);
+        speedRow.Group("Sample").Add<TextSample>()
+            .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, 400, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 16);
-        AddChoices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
+        AddChoices(speedRow, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
             Words.Op_Btn_Bundle);
         AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
         AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
@@ -77,7 +77,7 @@ public sealed class OptionTemplates : ITemplates
 
         TemplateMaker AddRow(Words title, Words? text)
         {
-            var row = AddTitledRow(items, 0, title, text);
+            var row = AddTitledRow(otherRows, 0, title, text);
             row.UprightSize(2 * UprightEdge, UprightRowHeight)
                 .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
                 .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
@@ -88,39 +88,39 @@ public sealed class OptionTemplates : ITemplates
     static void WriteTitleScreenRow(TemplateMaker t)
     {
         t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
-        var all = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
-        all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
-        all.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
+        var content = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
+        content.Sprite("Lit", "Row_1", 0, 0, 312, 182);
+        content.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
     }
 
     static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)
     {
         float uprightY = 130 + 1.5f * y;
-        page.Sprite("Frame", "Inset", Left + 40, y, 76, 76).UprightAt(40 - UprightEdge, uprightY);
-        page.Sprite("Icon", icon, Left + 40, y, 60, 60,
+        page.Sprite("Frame", "Inset", LeftX + 40, y, 76, 76).UprightAt(40 - UprightEdge, uprightY);
+        page.Sprite("Icon", icon, LeftX + 40, y, 60, 60,
             icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
-        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left)
+        page.Label("Title", "", Letters.Name, LeftX + 100, y, align: TextAlign.Left)
             .UprightAt(100 - UprightEdge, uprightY + 24).Says(title);
         page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
-        page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right)
+        page.Label(name + "Num", "50", Letters.Name, RightX, y, align: TextAlign.Right)
             .UprightAt(UprightEdge, uprightY + 24);
     }
 
     static TemplateMaker AddTitledRow(TemplateMaker page, float y, Words title, Words? text)
     {
         var row = page.Group(title.ToString(), 0, y);
-        row.Label("Title", "", Letters.BodyBold, Left + 8, 12, align: TextAlign.Left)
+        row.Label("Title", "", Letters.BodyBold, LeftX + 8, 12, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 44).Says(title);
-        if (text is { } second)
-            row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
-                .Says(second);
+        if (text is { } textWords)
+            row.Label("Second", "", Letters.Note, LeftX + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
+                .Says(textWords);
         row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade)
             .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightEdge);
         return row;
     }
 
-    static void AddTwoChoices(TemplateMaker row, string name, Enum first, Enum second) =>
-        AddChoices(row, name, 116, first, second);
+    static void AddTwoChoices(TemplateMaker row, string name, Enum firstText, Enum secondText) =>
+        AddChoices(row, name, 116, firstText, secondText);
 
     /// <summary>Adds choices that end at the right edge of their row.</summary>
     static void AddChoices(TemplateMaker row, string name, float choiceWidth, params Enum[] texts)

@@ -15,11 +15,11 @@ namespace Quorel.Content.Templates.Menu;
 /// </summary>
 public sealed class ProfileTemplates : ITemplates
 {
-    const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
+    const float LeftX = -196, RightX = 504, RowWidth = RightX - LeftX, RowHeight = 40;
 
     /// <summary>The width of a row in upright windows, and where it begins and ends.</summary>
-    const float UprightRowWidth = 590, UprightLeft = (Left + Right - UprightRowWidth) / 2,
-        UprightRight = UprightLeft + UprightRowWidth;
+    const float UprightRowWidth = 590, UprightLeftX = (LeftX + RightX - UprightRowWidth) / 2,
+        UprightRightX = UprightLeftX + UprightRowWidth;
 
     public void Write(TemplateBook book)
     {
@@ -73,13 +73,13 @@ public sealed class ProfileTemplates : ITemplates
             .Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").Add<ColumnPart>(part => PlaceUpright(part, -154, -202));
-        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).UprightAt(UprightLeft, 156);
-        sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, Right, 156, align: TextAlign.Right)
-            .UprightAt(UprightRight, 156);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126)
+        sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, RightX, 156, align: TextAlign.Right)
+            .UprightAt(UprightRightX, 156);
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (LeftX + RightX) / 2, 126)
             .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
-        sheet.Picture("Title1", 226, 61, Left + 113, 82).UprightAt(UprightLeft + 113, 82);
-        sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
+        sheet.Picture("Title1", 226, 61, LeftX + 113, 82).UprightAt(UprightLeftX + 113, 82);
+        sheet.Picture("Title2", 226, 61, LeftX + 353, 82).UprightAt(UprightLeftX + 353, 82);
         AddRow(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
         AddRow(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
         // A tap anywhere on the line copies the number, as the other lines open a window.
@@ -96,9 +96,9 @@ public sealed class ProfileTemplates : ITemplates
     static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName, string text,
         bool isEditable = false)
     {
-        const float middle = (Left + Right) / 2;
-        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight)
-            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRowWidth, 50);
+        const float middleX = (LeftX + RightX) / 2;
+        var row = sheet.Sprite(name, "Inset", middleX, 26 - index * 45, RowWidth, RowHeight)
+            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>().UprightAt(middleX, 26 - index * 60, UprightRowWidth, 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
         row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
@@ -113,19 +113,19 @@ public sealed class ProfileTemplates : ITemplates
         var sheet = page.Group("OnStage").Add<ColumnPart>(part => PlaceUpright(part, 297, 205, 1.15f));
         AddColumn("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
-        var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
-        story.Label("Head", "", Letters.Secondary, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
-        story.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
-        story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
+        var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
+        storyPanel.Label("Head", "", Letters.Secondary, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
+        storyPanel.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
+        storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
 
         sheet = page.Group("AtWork").Add<ColumnPart>(part => PlaceUpright(part, -297, -223, 1.15f));
         AddColumn("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
-        var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
-        days.Label("Head1", "", Letters.Secondary, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
-        days.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
-        days.Label("Head2", "", Letters.Secondary, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
-        days.Label("Days", "15", Letters.Name, 230, -22, align: TextAlign.Right);
+        var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
+        daysPanel.Label("Head1", "", Letters.Secondary, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
+        daysPanel.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
+        daysPanel.Label("Head2", "", Letters.Secondary, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
+        daysPanel.Label("Days", "15", Letters.Name, 230, -22, align: TextAlign.Right);
 
         void AddColumn(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
         {

@@ -40,30 +40,30 @@ public sealed class SupportTemplates : ITemplates
 
     static void WriteContact(TemplateMaker t)
     {
-        const float left = -280;
+        const float uprightLeftX = -280;
         t.Add<UIDialogSupportContact>().UprightWindow(860);
-        t.Label("Heading1", "", Letters.BodyBold, -356, 208, align: TextAlign.Left).UprightAt(left, 360)
+        t.Label("Heading1", "", Letters.BodyBold, -356, 208, align: TextAlign.Left).UprightAt(uprightLeftX, 360)
             .Says(Words.Su_Co_Heading01);
-        t.Label("Text1", "", Letters.Secondary, -356, 180, align: TextAlign.Left).UprightAt(left, 330)
+        t.Label("Text1", "", Letters.Secondary, -356, 180, align: TextAlign.Left).UprightAt(uprightLeftX, 330)
             .Says(Words.Su_Co_Heading01_Text);
         for (int i = 0; i < TopicCount; i++)
         {
             var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48)
-                .UprightAt(left + 175, 284 - i * 48).AddTouchArea(350, 44);
+                .UprightAt(uprightLeftX + 175, 284 - i * 48).AddTouchArea(350, 44);
             topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
             topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);
         }
-        t.Label("Heading2", "", Letters.BodyBold, -356, -8, align: TextAlign.Left).UprightAt(left, 34)
+        t.Label("Heading2", "", Letters.BodyBold, -356, -8, align: TextAlign.Left).UprightAt(uprightLeftX, 34)
             .Says(Words.Su_Co_Heading02);
-        t.Label("Text2", "", Letters.Secondary, -356, -50, 520, 52, TextAlign.Left).UprightAt(left, -8)
+        t.Label("Text2", "", Letters.Secondary, -356, -50, 520, 52, TextAlign.Left).UprightAt(uprightLeftX, -8)
             .Says(Words.Su_CoHeading02_Text);
-        var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
+        var mailButton = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
             .Says(Words.Su_Co_Btn_Mail);
-        t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(left, -150)
+        t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(uprightLeftX, -150)
             .Says(Words.Su_Co_Heading03);
-        t.Label("Text3", "", Letters.Secondary, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -192, 560)
+        t.Label("Text3", "", Letters.Secondary, -356, -154, 712, 52, TextAlign.Left).UprightAt(uprightLeftX, -192, 560)
             .Says(Words.Su_Co_Heading03_Text);
         t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
-            (mail.Object.FindFirst<UILabelColorContainer>()!, mail.Object.FindFirst<WidgetColorContainer>()!));
+            (mailButton.Object.FindFirst<UILabelColorContainer>()!, mailButton.Object.FindFirst<WidgetColorContainer>()!));
     }
 }

@@ -40,15 +40,15 @@ public sealed class TitleListTemplates : ITemplates
         coat.Sprite("Bare", "Title01_000", -36, -99, 234, 55, Colour.White.WithAlpha(0.4f));
         coat.Picture("Second", 240, 65, -36, -102).BringForward(2);
 
-        var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-        var tabs = top.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").UprightAt(-54, 0);
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        var tabs = topBar.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").UprightAt(-54, 0);
         tabs.FindChild("Tab1").Says(Words.Tl_TabBtn_01);
         tabs.FindChild("Tab2").Says(Words.Tl_TabBtn_02);
-        top.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
-        top.Label("Count", "12/80", Letters.BodyBold.WithColour(Paint.Lamp), 240, 5);
-        var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4)
+        topBar.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
+        topBar.Label("Count", "12/80", Letters.BodyBold.WithColour(Paint.Lamp), 240, 5);
+        var ownedFilter = topBar.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4)
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
-        owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
 
         var sheet = t.Sheet("List", 716, 186, 128, 80, endsWithRows: true).Add<MenuTitleListMainList>();
         for (int i = 1; i <= 2; i++)
@@ -76,9 +76,9 @@ public sealed class TitleListTemplates : ITemplates
         t.Picture("Plate", 270, 73, -150, 92);
         t.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), -150, 94, 250, 30);
         t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, 280, 90, TextAlign.Left);
-        var reward = t.Sprite("RewardLine", "Inset", 0, 14, 580, 52);
-        reward.Label("Head", "Reward", Letters.Secondary, -270, 0, align: TextAlign.Left).Says(Words.Tl_Heading03);
-        reward.Label("Reward", "Pearls ×3", Letters.BodyBold, 270, 0, align: TextAlign.Right);
+        var rewardLine = t.Sprite("RewardLine", "Inset", 0, 14, 580, 52);
+        rewardLine.Label("Head", "Reward", Letters.Secondary, -270, 0, align: TextAlign.Left).Says(Words.Tl_Heading03);
+        rewardLine.Label("Reward", "Pearls ×3", Letters.BodyBold, 270, 0, align: TextAlign.Right);
         t.Ticket("Get", "Receive", TicketLook.Positive, 0, -54).Says(Words.Tl_Btn_Get);
         t.Ticket("Wear1", "Wear First", TicketLook.Positive, -138, -54).Says(Words.Tl_Btn_Set01);
         t.Ticket("Wear2", "Wear Second", TicketLook.Positive, 138, -54).Says(Words.Tl_Btn_Set02);

@@ -24,10 +24,10 @@ public sealed class ChallengeTemplates : ITemplates
     const float UprightBoardScale = 0.87f;
 
     /// <summary>A mission's panel lifts, waits and turns over.</summary>
-    static readonly StateSet s_panel = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f);
+    static readonly StateSet s_panelFlip = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f);
 
     /// <summary>The whole board does the same, more slowly.</summary>
-    static readonly StateSet s_board = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
+    static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -45,27 +45,27 @@ public sealed class ChallengeTemplates : ITemplates
         t.Guide("Things to do. I've put\nthe pleasant ones first.");
         var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
             .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
-        Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
-        for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
+        Words[] tabWords = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
+        for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
-            var kind = type;
+            var listType = type;
             var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
                 .StretchToFooter(138, 196).GuidedRows(UprightRowHeight)
-                .Add<ChallengeScrollView>(list => list.m_type = kind);
+                .Add<ChallengeScrollView>(list => list.m_type = listType);
             if (type > ChallengeType.Daily) list.Off();
         }
-        var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
+        var timeLimit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
             .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
-        limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
-        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
-        foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
-        foot.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
+        timeLimit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
+        var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
+        footBar.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
+        footBar.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
             align: TextAlign.Left).UprightAt(-126, 1);
-        foot.Label("LabelMain", "New ones every day, like bread.",
+        footBar.Label("LabelMain", "New ones every day, like bread.",
             Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
-        foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
+        footBar.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
     }
 
     static void WriteMission(TemplateMaker t)
@@ -126,49 +126,49 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void WriteBoard(TemplateMaker t)
     {
-        const float stepX = 244, stepY = 146;
+        const float columnDistance = 244, lineDistance = 146;
         t.Add<ChallengeRookieMain>();
         t.Guide("Nine small things.\nThen you're one of us.", 166);
-        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
+        var countPlate = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
             .Sprite("Count", "Plate_Night", 0, 0, 112, 44).BringForward(12);
-        count.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
+        countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
+            .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.CrabPictures[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
             .UprightScale(1 / UprightBoardScale).Says(Nine.Rk_Heavy);
-        var front = board.Group("Front");
-        front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
-        front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
-        for (int i = 0; i < 9; i++) front.Group($"LinkItem{i + 1}", (i % 3 - 1) * stepX, (1 - i / 3) * stepY);
-        var back = board.Group("Back");
-        back.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
-        back.Picture("Panel", 708, 420);
-        back.Sprite("Seat", "It_Chair", 0, -145, 130, 130);
-        back.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
+        var frontSide = board.Group("Front");
+        frontSide.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
+        frontSide.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
+        for (int i = 0; i < 9; i++) frontSide.Group($"LinkItem{i + 1}", (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
+        var backSide = board.Group("Back");
+        backSide.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
+        backSide.Picture("Panel", 708, 420);
+        backSide.Sprite("Seat", "It_Chair", 0, -145, 130, 130);
+        backSide.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
         t.Group("TouchScreen").AddTouchArea(4000, 4000, 30).Off();
     }
 
     static void WritePanel(TemplateMaker t)
     {
-        t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
-        var front = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
-        front.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
+        t.Add<ChallengeRookiePanelMain>().Moves(s_panelFlip);
+        var frontSide = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
+        frontSide.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
             .UprightScale(1 / UprightBoardScale);
-        front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
+        frontSide.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
             .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoardScale);
-        var count = front.Group("Count", 0, -7);
-        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, isSmall: true).Object
+        var progress = frontSide.Group("Count", 0, -7);
+        progress.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, isSmall: true).Object
             .FindChild("Fill")!.Name = "SpriteGauge";
-        count.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
-        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).FindChild("Ctrl_Btn/Label")
+        progress.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
+        frontSide.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).FindChild("Ctrl_Btn/Label")
             .UprightScale(1 / UprightBoardScale).Set<Label>(static label => label.FontSize = 17);
-        AddReward(front, "Reward", 72, -16, 46, -52);
-        front.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
-        var back = t.Group("Piece");
-        back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
-        var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
+        AddReward(frontSide, "Reward", 72, -16, 46, -52);
+        frontSide.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
+        var backSide = t.Group("Piece");
+        backSide.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
+        var plate = backSide.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
         plate.Label("Caption", "Lights Up", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .UprightScale(1 / UprightBoardScale);
         t.BringForward(4);
@@ -188,18 +188,18 @@ public sealed class ChallengeTemplates : ITemplates
     }
 
     /// <summary>Makes the states of a thing with a front and a back, of which one is seen at a time.</summary>
-    static StateSet CreateFlip(string name, string back, float turnStart, float turnEnd, float duration)
+    static StateSet CreateFlip(string name, string backPart, float turnStart, float turnEnd, float duration)
     {
-        const string front = "Front";
+        const string frontPart = "Front";
         float halfTime = (turnStart + turnEnd) / 2;
         ClipValue edgeOn = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            Clip("On", 0, ChangeBy(back, "Scale", At(0, edgeOn))),
-            Clip("Off", 0, ChangeBy(front, "Scale", At(0, edgeOn))),
+            Clip("On", 0, ChangeBy(backPart, "Scale", At(0, edgeOn))),
+            Clip("Off", 0, ChangeBy(frontPart, "Scale", At(0, edgeOn))),
             Clip("Turn", duration,
-                ChangeBy(front, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOn, Ease.In)),
-                ChangeBy(back, "Scale", At(0, edgeOn), At(halfTime, edgeOn), At(turnEnd, 0, Ease.Out)),
+                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOn, Ease.In)),
+                ChangeBy(backPart, "Scale", At(0, edgeOn), At(halfTime, edgeOn), At(turnEnd, 0, Ease.Out)),
                 ChangeBy("", "Position.Y",
                     At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);

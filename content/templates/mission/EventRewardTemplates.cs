@@ -98,8 +98,8 @@ public sealed class EventRewardTemplates : ITemplates
         }
     }
 
-    static void WriteLists(TemplateBook book, string size) =>
-        book.Add($"{Folder}DialogCont{size}_Reward_Scroll", WriteRewardList);
+    static void WriteLists(TemplateBook book, string sizeName) =>
+        book.Add($"{Folder}DialogCont{sizeName}_Reward_Scroll", WriteRewardList);
 
     static void WriteRewardList(TemplateMaker t)
     {

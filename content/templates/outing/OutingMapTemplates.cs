@@ -32,12 +32,12 @@ public sealed class OutingMapTemplates : ITemplates
                 new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
-    static readonly StateSet s_nods = new("Nods", "Loop", [Sway("Position", 1.1f, new(0, 9))]);
-    static readonly StateSet s_flutters = new("Flutters", "Loop",
+    static readonly StateSet s_nod = new("Nods", "Loop", [Sway("Position", 1.1f, new(0, 9))]);
+    static readonly StateSet s_flutter = new("Flutters", "Loop",
     [
         Loop("Loop", 1.6f, ChangeBy("", "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
     ]);
-    static readonly StateSet s_flies = new("Flies", "Loop",
+    static readonly StateSet s_flight = new("Flies", "Loop",
     [
         Loop("Loop", 5.2f,
             ChangeBy("", "Position",
@@ -46,7 +46,7 @@ public sealed class OutingMapTemplates : ITemplates
             Turn("", At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
     ]);
 
-    static readonly StateSet s_shines = new("Shines", "Loop",
+    static readonly StateSet s_sweep = new("Shines", "Loop",
     [
         Loop("Loop", 7,
             Turn("", At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
@@ -54,7 +54,7 @@ public sealed class OutingMapTemplates : ITemplates
     ]);
 
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
-    static readonly StateSet s_dark = new("SpotDark", "On",
+    static readonly StateSet s_unlocking = new("SpotDark", "On",
     [
         Clip("On", 0),
         Clip("Off", 0, Hide()),
@@ -79,7 +79,7 @@ public sealed class OutingMapTemplates : ITemplates
                 At(0.62f, new Vector3(-0.06f), Ease.In), At(0.75f, 0))),
     ]);
 
-    static readonly StateSet s_page = new("SpotPage", "On",
+    static readonly StateSet s_pageTurn = new("SpotPage", "On",
     [
         Clip("On", 0),
         Clip("Turn", 0.18f,
@@ -115,15 +115,15 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
             .Add<Panel>(static panel => panel.Depth = 20);
-        var all = t.Group("CtrlCutin").Moves(s_belt);
-        var belt = all.Group("Belt");
+        var cutIn = t.Group("CtrlCutin").Moves(s_belt);
+        var belt = cutIn.Group("Belt");
         belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
         foreach (int side in (int[])[-1, 1])
             belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
             .BringForward(2);
         belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
             .BringForward(3);
-        all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").BringForward(4);
+        cutIn.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").BringForward(4);
     }
 
     static void WriteMap(TemplateMaker t, Map map)
@@ -132,9 +132,9 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("Sea", "White", 0, 0, 3600, 3600, Colour.Parse("5FB4C4"));
         t.Picture("Land", OutingPictures.Width, OutingPictures.Height, 0, 0, OutingPictures.GetMapPath(map.Id))
             .BringForward(1);
-        t.Group("BeamPlace", 166, 214).Moves(s_shines).Group("Way").Sprite("Beam", "Map_Beam", 130).BringForward(2);
-        t.Group("FlagPlace", -474, -4).Moves(s_flutters).Sprite("Flag", "Map_Flag", 16).BringForward(3);
-        t.Group("KitePlace", -206, 168).Moves(s_flies).Sprite("Kite", "Map_Kite").BringForward(3);
+        t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", 130).BringForward(2);
+        t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", 16).BringForward(3);
+        t.Group("KitePlace", -206, 168).Moves(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // The trail is sewn one stitch after another.
@@ -163,10 +163,10 @@ public sealed class OutingMapTemplates : ITemplates
         }
         for (int i = 0; i < map.Spots.Length; i++)
         {
-            var link = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Rotate(map.Spots[i].Z);
-            link.Add<Panel>(panel => panel.Depth = 2 + i);
+            var spotLink = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Rotate(map.Spots[i].Z);
+            spotLink.Add<Panel>(panel => panel.Depth = 2 + i);
         }
-        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nods)
+        t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nod)
             .Sprite("Picture", "Spot_Arrow");
     }
 
@@ -177,10 +177,10 @@ public sealed class OutingMapTemplates : ITemplates
         t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();
         t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, 0, 16).BringForward(3);
         t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
-        var dark = t.Group("Dark", 0, 16).Moves(s_dark);
-        dark.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight,
+        var darkCover = t.Group("Dark", 0, 16).Moves(s_unlocking);
+        darkCover.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight,
             Paint.Night.WithAlpha(0.78f)).BringForward(4);
-        dark.Sprite("Lock", "Lock", 0, 0).BringForward(5);
+        darkCover.Sprite("Lock", "Lock", 0, 0).BringForward(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).BringForward(6);
         t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).BringForward(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
@@ -194,48 +194,48 @@ public sealed class OutingMapTemplates : ITemplates
     static void WritePanel(TemplateMaker t)
     {
         t.Add<OutingMapControlMain>();
-        var side = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
+        var sidePanel = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
             .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
-        side.Board("Paper", PanelWidth, PanelHeight);
-        var page = side.Group("Page").Moves(s_page);
+        sidePanel.Board("Paper", PanelWidth, PanelHeight);
+        var page = sidePanel.Group("Page").Moves(s_pageTurn);
         page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 }, -146, 200,
             align: TextAlign.Left).BringForward(2);
         page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
             .BringForward(2);
 
-        var going = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
-        var open = going.Group("OnOpen");
-        AddLesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
-        open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, isSmall: true, w: 172)
+        var eventPart = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
+        var openSpot = eventPart.Group("OnOpen");
+        AddLesson(openSpot.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
+        openSpot.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, isSmall: true, w: 172)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).BringForward(5);
-        open.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
-        var outing = open.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).BringForward(2);
-        outing.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, 272, align: TextAlign.Left);
-        outing.Label("ActType", "Outing (Normal)", Letters.Secondary with { Size = 16 }, -136, 20,
+        openSpot.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
+        var outingRow = openSpot.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).BringForward(2);
+        outingRow.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, 272, align: TextAlign.Left);
+        outingRow.Label("ActType", "Outing (Normal)", Letters.Secondary with { Size = 16 }, -136, 20,
             align: TextAlign.Left);
-        outing.Sprite("Clock", "Cn_Clock", 48, 20, 26, 26);
-        outing.Label("ActTime", "045:07", Letters.BodyBold with { Size = 18 }, 136, 20, align: TextAlign.Right);
-        outing.Ticket("BtnActPrep", "Cast Outing", TicketLook.Positive, 0, -34, w: 280).Says(Words.Ot_OutingActPrep);
-        var noOuting = open.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).BringForward(2);
-        noOuting.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
-        noOuting.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, 270, 52)
+        outingRow.Sprite("Clock", "Cn_Clock", 48, 20, 26, 26);
+        outingRow.Label("ActTime", "045:07", Letters.BodyBold with { Size = 18 }, 136, 20, align: TextAlign.Right);
+        outingRow.Ticket("BtnActPrep", "Cast Outing", TicketLook.Positive, 0, -34, w: 280).Says(Words.Ot_OutingActPrep);
+        var noOutingRow = openSpot.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).BringForward(2);
+        noOutingRow.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
+        noOutingRow.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, 270, 52)
             .Says(Words.Ot_InfoSet02);
-        open.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44)
+        openSpot.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44)
             .Says(Words.Ot_Text02).BringForward(2);
-        var closed = going.Group("OnClose").Off();
-        closed.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
-        closed.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.",
+        var closedSpot = eventPart.Group("OnClose").Off();
+        closedSpot.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
+        closedSpot.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.",
             Letters.Question, 0, -50, 300, 110).BringForward(2);
-        closed.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, isSmall: true)
+        closedSpot.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, isSmall: true)
             .Says(Words.Ot_WhoIsThere).BringForward(5);
 
-        var free = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
-        free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).BringForward(2);
-        free.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70)
+        var freePart = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
+        freePart.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).BringForward(2);
+        freePart.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70)
             .Says(Words.Ot_FreeText).BringForward(2);
-        free.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
+        freePart.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
             .BringForward(2);
-        free.Label("Until", "Until 31 Dec, 20:00", Letters.Secondary, 0, -172).BringForward(2);
+        freePart.Label("Until", "Until 31 Dec, 20:00", Letters.Secondary, 0, -172).BringForward(2);
     }
 
     /// <summary>Adds a lesson as it stands on the board of departures, for a narrow panel.</summary>

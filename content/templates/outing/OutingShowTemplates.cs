@@ -83,7 +83,7 @@ public sealed class OutingShowTemplates : ITemplates
     ]);
 
     static string LogoPath => $"CtrlBelt{MiddleBelt + 1}/Logo";
-    static float LeaveTime(int belt) => Math.Clamp(belt - MiddleBelt + 2, 0, 4) * 0.1f;
+    static float LeaveTime(int beltIndex) => Math.Clamp(beltIndex - MiddleBelt + 2, 0, 4) * 0.1f;
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
@@ -216,10 +216,10 @@ public sealed class OutingShowTemplates : ITemplates
             .BringForward(2);
         paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
         paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).BringForward(2);
-        var all = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
-        all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
+        var totalPoints = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
+        totalPoints.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
             .BringForward(2);
-        all.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
+        totalPoints.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
         var album = paper.Group("Album", -206, 86).Moves(s_album);
         for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
     }
@@ -248,10 +248,10 @@ public sealed class OutingShowTemplates : ITemplates
                 .Group("Drop").Moves(s_drop);
             drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).BringForward(2);
             drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).BringForward(3);
-            var found = drop.Group("Found");
-            found.Sprite("Frame", "Inset", 0, 8, 84, 84).BringForward(2);
-            found.Picture("Icon", 68, 68, 0, 8).BringForward(4);
-            found.Label("Num", "×1", Letters.BodyBold, 0, -46).BringForward(4);
+            var foundItem = drop.Group("Found");
+            foundItem.Sprite("Frame", "Inset", 0, 8, 84, 84).BringForward(2);
+            foundItem.Picture("Icon", 68, 68, 0, 8).BringForward(4);
+            foundItem.Label("Num", "×1", Letters.BodyBold, 0, -46).BringForward(4);
         }
         return paper;
     }
@@ -273,10 +273,10 @@ public sealed class OutingShowTemplates : ITemplates
             .Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
         // A flying actor's balloon lies over the signs.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
-        var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
-        over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+        var overlay = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
+        overlay.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, 0, -130).Group("Part1")
+        var gauge = overlay.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, 0, -130).Group("Part1")
             .Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
         for (int i = 0; i < 5; i++)
@@ -287,17 +287,17 @@ public sealed class OutingShowTemplates : ITemplates
         }
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark")
             .BringForward(5);
-        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, 50, -14).Group("Part2")
+        var spotPlate = overlay.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, 50, -14).Group("Part2")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).FindChild("Label").Object.Name = "Place";
-        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, -54, -8).Group("Part3")
+        spotPlate.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).FindChild("Label").Object.Name = "Place";
+        var toolBar = overlay.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, -54, -8).Group("Part3")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         AddToolButton("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
         AddToolButton("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
         // The word below the button can be pressed, too.
         TemplateMaker AddToolButton(string name, string sign, float x, string word) =>
-            tools.RoundButton(name, sign, RoundLook.Night, x, 0)
+            toolBar.RoundButton(name, sign, RoundLook.Night, x, 0)
                 .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
                 .Label("Word", word, Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
     }
@@ -306,17 +306,17 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 12);
-        var all = t.Group("StartMask").Moves(s_mask);
+        var mask = t.Group("StartMask").Moves(s_mask);
         for (int i = 0; i < BeltCount; i++)
         {
-            var belt = all.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
+            var belt = mask.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
                 .Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower belts hang over the upper ones.
             belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).BringForward(i * 4);
-            for (int mark = 0; mark < 6; mark++)
+            for (int markIndex = 0; markIndex < 6; markIndex++)
             {
-                belt.Sprite($"Mark{mark + 1}", "Mask_Mark_2", (mark - 2.5f) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
-                belt.Sprite($"Second{mark + 1}", "Mask_Mark2_2", (mark - 2) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
+                belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
+                belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
             }
             if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).BringForward(i * 4 + 2);
         }
@@ -325,11 +325,11 @@ public sealed class OutingShowTemplates : ITemplates
     static void WriteWord<T>(TemplateMaker t, StateSet moves, string spriteName) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
-        var all = t.Group("WordPlace", 0, 150).UprightBy(0, 130, 1.5f).Group("Word").Moves(moves);
+        var word = t.Group("WordPlace", 0, 150).UprightBy(0, 130, 1.5f).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1])
-            all.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, 4, DropHeight, Paint.PaperShade);
-        all.Sprite("Letters", spriteName).BringForward(2);
-        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).BringForward(3)
+            word.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, 4, DropHeight, Paint.PaperShade);
+        word.Sprite("Letters", spriteName).BringForward(2);
+        word.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).BringForward(3)
             .FindChild("Label").Object.Name = "Label";
     }
 }

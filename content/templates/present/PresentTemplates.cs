@@ -36,20 +36,20 @@ public sealed class PresentTemplates : ITemplates
         t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
             .Moves(Moves.FromTop);
         var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
-        foreach (string list in (string[])["Box", "History"])
-            sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
+        foreach (string listName in (string[])["Box", "History"])
+            sheet.List(listName, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
                 .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
         sheet.AddEmptyText(176, 130, 186);
-        var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
+        var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
             .Moves(Moves.FromBottom);
-        foot.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
+        footBar.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
             .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
             .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
-        foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
+        footBar.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
             .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
             .UprightAt(-256, 1).Says(Words.Pr_Text02);
-        foot.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
-        foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
+        footBar.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
+        footBar.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
     }
 
     static void WriteListFilter(TemplateMaker t)

@@ -9,7 +9,7 @@ namespace Quorel.Content.Templates.Scout;
 /// <summary>The motions on the quay and at the hall's door, under the names by which the sequences play them.</summary>
 static class ArrivalMoves
 {
-    static readonly Colour s_shade = new(0x2E, 0x20, 0x44, 0xFF), s_dark = new(0x3B, 0x2B, 0x55, 0xF0);
+    static readonly Colour s_shadeColour = new(0x2E, 0x20, 0x44, 0xFF), s_darkPaneColour = new(0x3B, 0x2B, 0x55, 0xF0);
 
     /// <summary>
     /// Sand, sea green, violet and gold, all transparent, because the actor behind the glass is seen through them.
@@ -75,8 +75,8 @@ static class ArrivalMoves
     /// <summary>The motions of the whole queue of guests while it waits, and its jump when the door creaks.</summary>
     public static readonly StateSet Queue = new("Queue", "Off",
     [
-        WaitingClip("Wait", 0, []),
-        WaitingClip("Lean", 4, Enumerable.Range(1, 11).Select(static place =>
+        CreateWaitingClip("Wait", 0, []),
+        CreateWaitingClip("Lean", 4, Enumerable.Range(1, 11).Select(static place =>
         {
             // The push runs down the row to the first, who pushes back.
             float pushTime = (11 - place) * 0.11f + 0.01f, returnTime = 1.5f + place * 0.08f;
@@ -84,7 +84,7 @@ static class ArrivalMoves
                 At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
                 At(returnTime + 0.2f, 0), At(returnTime + 0.34f, 6, Ease.Out), At(returnTime + 0.7f, 0, Ease.InOut));
         })),
-        WaitingClip("Gull", 3.8f,
+        CreateWaitingClip("Gull", 3.8f,
         [
             ChangeBy("Gull", "Position",
                 [.. Enumerable.Range(0, 20).Select(static i =>
@@ -92,7 +92,7 @@ static class ArrivalMoves
             ChangeBy("Gull", "Scale",
                 [.. Enumerable.Range(0, 20).Select(static i => At(i * 0.2f, new(0, i % 2 == 0 ? -0.5f : 0.1f)))]),
         ]),
-        WaitingClip("Seal", 2,
+        CreateWaitingClip("Seal", 2,
         [
             ChangeBy("Seal", "Position", At(0, s_slideTop), At(1.8f, s_slideEnd, Ease.In)),
             // The guests lift their feet when the seal comes by, which is slow at first.
@@ -119,11 +119,11 @@ static class ArrivalMoves
     /// <summary>
     /// Makes a clip for the waiting queue. The gull and the seal are only seen in the clips named after them.
     /// </summary>
-    static MotionClip WaitingClip(string name, float length, IEnumerable<ClipTrack> tracks) => Clip(name, length,
+    static MotionClip CreateWaitingClip(string name, float duration, IEnumerable<ClipTrack> tracks) => Clip(name, duration,
     [
         .. tracks,
         SetTo("", nameof(WaitingGames.Waits), At(0, 1)),
-        .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hide),
+        .. ((string[])["Gull", "Seal"]).Where(animal => animal != name).Select(Hide),
     ]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
@@ -172,7 +172,7 @@ static class ArrivalMoves
                     At(duration + i % 3 * 0.02f, new(0, endY), Ease.InOut));
     }
 
-    public static readonly StateSet Tease = new("Tease", "Off",
+    public static readonly StateSet MilkBoatPass = new("Tease", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("Maybe", 6,
@@ -184,7 +184,7 @@ static class ArrivalMoves
     /// The light of the whole quay: a fan of lamplight from the door at the lower right, and a hush in which only lamps
     /// are left.
     /// </summary>
-    public static readonly StateSet Light = new("Light", "night",
+    public static readonly StateSet QuayLight = new("Light", "night",
     [
         Clip("night", 0.2f, Hide("Warm"), Hide("Hush")),
         Clip("warm", 0.35f, Fade("Warm", At(0, -1), At(0.35f, 0, Ease.Out)), Hide("Hush")),
@@ -246,13 +246,13 @@ static class ArrivalMoves
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
         Clip("Ladder", LadderDuration,
-            TintRows(static row => [At(0, ColourValue(row == 0 ? s_rowColours[0] : s_dark)),
-                At(Math.Max(s_lightTimes[row], 0.01f), ColourValue(s_dark), Ease.Hold),
+            TintRows(static row => [At(0, ColourValue(row == 0 ? s_rowColours[0] : s_darkPaneColour)),
+                At(Math.Max(s_lightTimes[row], 0.01f), ColourValue(s_darkPaneColour), Ease.Hold),
                 At(Math.Max(s_lightTimes[row], 0.01f) + 0.05f, ColourValue(s_rowColours[row])),
                 At(DarkTime, ColourValue(s_rowColours[row])),
-                At(DarkTime + 0.02f, ColourValue(s_dark))])),
-        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) =>
-            Clip(name, 0, TintRows(row => [At(0, ColourValue(row <= lit ? s_rowColours[row] : s_dark))]))),
+                At(DarkTime + 0.02f, ColourValue(s_darkPaneColour))])),
+        .. new[] { "One", "Two", "Three" }.Select(static (name, lastLitRow) =>
+            Clip(name, 0, TintRows(row => [At(0, ColourValue(row <= lastLitRow ? s_rowColours[row] : s_darkPaneColour))]))),
     ]);
 
     static ClipValue ColourValue(Colour colour) => colour;
@@ -270,14 +270,14 @@ static class ArrivalMoves
         Clip("Rattle", 1, SetTo("", nameof(DoorFlaps.Rattles), At(0, 1))),
     ]);
 
-    public static readonly StateSet Chr = new("Chr", "Shade",
+    public static readonly StateSet Actor = new("Chr", "Shade",
     [
         Clip("Shade", 0,
             ChangeBy("", "Scale", At(0, new Vector3(-0.08f))),
-            SetTo("Picture", "Tint", At(0, ColourValue(s_shade)))),
+            SetTo("Picture", "Tint", At(0, ColourValue(s_shadeColour)))),
         Clip("Step", 0.24f,
             ChangeBy("", "Scale", At(0, new Vector3(-0.08f)), At(0.24f, 0, Ease.Swing)),
-            SetTo("Picture", "Tint", At(0, ColourValue(s_shade)), At(0.2f, ColourValue(Colour.White)))),
+            SetTo("Picture", "Tint", At(0, ColourValue(s_shadeColour)), At(0.2f, ColourValue(Colour.White)))),
         Clip("Rise", 0.5f,
             ChangeBy("", "Position", At(0, new(0, -420)), At(0.34f, new(0, 22), Ease.Out), At(0.5f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
@@ -295,7 +295,7 @@ static class ArrivalMoves
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
     ]);
 
-    public static readonly StateSet Name = new("Name", "Off",
+    public static readonly StateSet NamePlate = new("Name", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.18f,
@@ -305,7 +305,7 @@ static class ArrivalMoves
         Clip("Out", 0.12f, Fade("", At(0, 0), At(0.12f, -1))),
     ]);
 
-    public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
+    public static readonly StateSet Balloon = NamePlate with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
     [
         Clip("Off", 0, Hide()),

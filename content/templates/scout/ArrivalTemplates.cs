@@ -28,14 +28,14 @@ public sealed class ArrivalTemplates : ITemplates
     ];
 
     /// <summary>The places of the nightcaps behind the visible seats, and of some in the row before.</summary>
-    static readonly (float X, float Y)[] s_caps =
+    static readonly (float X, float Y)[] s_capPlaces =
         [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
-    static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
+    static readonly (float X, float Turn)[] s_spotlights = [(-190, 0), (250, -14), (-470, 16)];
     static readonly string[] s_paperSprites = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
     /// <summary>The colours that continue the pictures beyond their edges in upright windows.</summary>
-    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"),
-        s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
+    static readonly Colour s_skyColour = Colour.Parse("2A2462"), s_wallColour = Colour.Parse("2A1B38"),
+        s_darkColour = Colour.Parse("1F1A44"), s_woodColour = Colour.Parse("7C3346");
 
     const float DoorScaleX = 1.15f, DoorScaleY = 0.9f, LeafWidth = 460, LeafHeight = 560, BarHeight = 18;
 
@@ -68,7 +68,7 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<ScoutMainUI>();
         var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
             .GrowUpright(1.7f, 122, 34)
-            .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
+            .Rig("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
         plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
             .Says(Words.Scm_Text01);
         t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
@@ -97,10 +97,10 @@ public sealed class ArrivalTemplates : ITemplates
                 1.5f)).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
-        SetDepth(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
+        SetDepth(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_skyColour), 1.21f);
         AddPiece(quay, "Sky", 1.2f);
-        var milk = quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Add<MilkBoat>();
-        SetDepth(milk.Sprite("Boat", "MilkBoat"), 1.15f);
+        var milkBoat = quay.Rig("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
+        SetDepth(milkBoat.Sprite("Boat", "MilkBoat"), 1.15f);
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
         AddPiece(ship, "Smoke", 1.12f);
         AddPiece(ship, "Ship", 1.1f).Object.Name = "Hull";
@@ -131,14 +131,14 @@ public sealed class ArrivalTemplates : ITemplates
         SetDepth(queue.Group("Seal"), .7f).Sprite("Slider", "Seal_1", 0, 16, 84, 52).Rotate(-16);
         for (int i = 0; i < s_guestPlaces.Length; i++)
         {
-            var (x, y, size) = s_guestPlaces[i];
-            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(size, size, 1);
+            var (x, y, scale) = s_guestPlaces[i];
+            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(scale, scale, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
-        var light = quay.Rig("light", ArrivalMoves.Light);
-        SetDepth(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
-        SetDepth(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
+        var quayLight = quay.Rig("light", ArrivalMoves.QuayLight);
+        SetDepth(quayLight.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
+        SetDepth(quayLight.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         AddPiece(hester, "Guide", .1f);
         var balloon = SetDepth(hester.Group("Balloon", 232, 84), .09f).GrowUpright(1.3f, -43, 108);
@@ -147,26 +147,26 @@ public sealed class ArrivalTemplates : ITemplates
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
-        var row = quay.Rig("rowA", ArrivalMoves.RowA);
-        for (int i = 0; i < s_caps.Length; i++)
-            SetDepth(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
+        var nightcaps = quay.Rig("rowA", ArrivalMoves.RowA);
+        for (int i = 0; i < s_capPlaces.Length; i++)
+            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap"), .08f);
         AddPiece(quay, "Seats", .07f);
         // Upright windows also show the rows of seats below, which lie before the door, too.
-        var house = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
-        house.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_dark);
-        var seats = Array.Find(HallJobs.Pieces, static one => one.Name == "Seats")!;
+        var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
+        auditorium.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_darkColour);
+        var seats = Array.Find(HallJobs.Pieces, static piece => piece.Name == "Seats")!;
         for (int i = 1; i <= 5; i++)
         {
-            float size = 1 + i * 0.14f;
-            house.Picture($"Seats{i}", seats.Width * size, seats.Height * size, i % 2 == 0 ? -90 : 90, -300 - i * 116,
+            float scale = 1 + i * 0.14f;
+            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, i % 2 == 0 ? -90 : 90, -300 - i * 116,
                 HallJobs.PathOf("Seats"))
-                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).BringForward();
+                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i)).BringForward();
         }
         // The curtain hides the door, too.
         var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
-            OverlayTemplates.AddHalf(curtain.Group(side, direction * 650), 1300, -direction);
+            OverlayTemplates.AddCurtainHalf(curtain.Group(side, direction * 650), 1300, -direction);
     }
 
     static void AddFlaps(TemplateMaker board)
@@ -214,19 +214,19 @@ public sealed class ArrivalTemplates : ITemplates
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
         SetDepth(room.Picture("Back", 1160, 653), .95f);
-        var great = room.Group("Great");
-        var rays = great.Rig("Rays", ArrivalMoves.Rays);
+        var harbourView = room.Group("Great");
+        var rays = harbourView.Rig("Rays", ArrivalMoves.Rays);
         AddPiece(rays.Group("Fan", -196, 2), "Rays", .9f).Object.Position = new(0, 0, .9f);
         AddPiece(rays, "Sun", .88f);
-        AddPiece(great, "Harbour", .87f);
+        AddPiece(harbourView, "Harbour", .87f);
 
-        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
+        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Actor, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
         // What an actor's own scene adds moves with the figure.
         SetDepth(figure.Group("Own", 190, 60), -.7f);
-        var lights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) SetDepth(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
-            Colour.White.WithAlpha(.7f)).Rotate(s_lights[i].Turn), .78f);
+        var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
+        for (int i = 0; i < 3; i++) SetDepth(spotlights.Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, 300, 480,
+            Colour.White.WithAlpha(.7f)).Rotate(s_spotlights[i].Turn), .78f);
 
         var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
@@ -236,17 +236,17 @@ public sealed class ArrivalTemplates : ITemplates
         {
             var leaf = door.Group(side, direction * LeafWidth / 2, -76);
             // The board with the name hangs before this beam, and so hides none of the panes.
-            leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_wood);
-            float pane = (LeafHeight - 5 * BarHeight) / 4;
+            leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_woodColour);
+            float paneHeight = (LeafHeight - 5 * BarHeight) / 4;
             for (int row = 0; row < 4; row++)
                 leaf.Sprite($"Row{row + 1}", "DoorPanes", 0,
-                    -LeafHeight / 2 + BarHeight + pane / 2 + row * (pane + BarHeight));
+                    -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
-        float edge = LeafWidth * DoorScaleX;
-        SetDepth(room.Sprite("WallLeft", "White", -edge - 300, 0, 600, 3000, s_wall), .55f);
-        SetDepth(room.Sprite("WallRight", "White", edge + 300, 0, 600, 3000, s_wall), .55f);
-        SetDepth(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
+        float doorEdgeX = LeafWidth * DoorScaleX;
+        SetDepth(room.Sprite("WallLeft", "White", -doorEdgeX - 300, 0, 600, 3000, s_wallColour), .55f);
+        SetDepth(room.Sprite("WallRight", "White", doorEdgeX + 300, 0, 600, 3000, s_wallColour), .55f);
+        SetDepth(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wallColour), .55f);
 
         AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));
 
@@ -261,18 +261,18 @@ public sealed class ArrivalTemplates : ITemplates
 
         var corner = SetDepth(room.Group("Corner", 428, -274), .64f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
-        var link = corner.Group("Link_SdChr").Object;
-        link.Scale = new(.42f, .42f, 1);
-        t.Set<ScoutCutIn>(cutIn => cutIn.m_link = link);
-        var name = SetDepth(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
-        name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
-        name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz",
+        var figureLink = corner.Group("Link_SdChr").Object;
+        figureLink.Scale = new(.42f, .42f, 1);
+        t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
+        var namePlate = SetDepth(room.Rig("Name", ArrivalMoves.NamePlate, 56, 0), .4f);
+        namePlate.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
+        namePlate.Sprite("New", "Badge_New", 166, 84, 82, 42);
+        namePlate.Label("LabelName", "Farah Yilmaz",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
-        var line = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
-        line.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
-        line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
+        var speech = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
+        speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
+        speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
             TextAlign.Left).BringForward(2);
         var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f)
             .Rig("Hint", ArrivalMoves.Hint);
@@ -297,7 +297,7 @@ public sealed class ArrivalTemplates : ITemplates
 
     static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
     {
-        var piece = Array.Find(HallJobs.Pieces, one => one.Name == name)!;
+        var piece = Array.Find(HallJobs.Pieces, hallPiece => hallPiece.Name == name)!;
         return SetDepth(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
             320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
     }

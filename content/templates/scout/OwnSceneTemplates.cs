@@ -16,13 +16,13 @@ namespace Quorel.Content.Templates.Scout;
 public sealed class OwnSceneTemplates : ITemplates
 {
     /// <summary>The depth behind the actor.</summary>
-    const float Behind = .74f;
+    const float BehindActorDepth = .74f;
 
     /// <summary>The depth between the actor and the name.</summary>
-    const float Between = .62f;
+    const float BeforeActorDepth = .62f;
 
     /// <summary>The depth before everything.</summary>
-    const float Before = .36f;
+    const float BeforeAllDepth = .36f;
 
     /// <summary>Where the windows of Sefa's house are, from the cellar to the attic.</summary>
     static readonly (float X, float Y)[] s_windows =
@@ -36,15 +36,15 @@ public sealed class OwnSceneTemplates : ITemplates
             {
                 ClipKey[] Keys(Func<float, ClipValue> valueAt)
                 {
-                    float startPart = puff / 4f, timeLeft = 2.4f * (1 - startPart);
-                    return [At(0, valueAt(startPart)), At(timeLeft, valueAt(1)),
-                        At(timeLeft + 0.001f, valueAt(0)), At(2.4f, valueAt(startPart))];
+                    float startProgress = puff / 4f, timeLeft = 2.4f * (1 - startProgress);
+                    return [At(0, valueAt(startProgress)), At(timeLeft, valueAt(1)),
+                        At(timeLeft + 0.001f, valueAt(0)), At(2.4f, valueAt(startProgress))];
                 }
                 return new[]
                 {
-                    ChangeBy($"Puff{puff + 1}", "Position", Keys(static way => new Vector3(way * 330, way * -26, 0))),
-                    ChangeBy($"Puff{puff + 1}", "Scale", Keys(static way => new Vector3(way - 0.5f, way - 0.5f, 0))),
-                    Fade($"Puff{puff + 1}", Keys(static way => -way)),
+                    ChangeBy($"Puff{puff + 1}", "Position", Keys(static progress => new Vector3(progress * 330, progress * -26, 0))),
+                    ChangeBy($"Puff{puff + 1}", "Scale", Keys(static progress => new Vector3(progress - 0.5f, progress - 0.5f, 0))),
+                    Fade($"Puff{puff + 1}", Keys(static progress => -progress)),
                 };
             })]),
     ]);
@@ -67,7 +67,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Nell, 1.6f,
             static t =>
             {
-                var door = SetDepth(t.Group("Door", 290, 70), Behind);
+                var door = SetDepth(t.Group("Door", 290, 70), BehindActorDepth);
                 door.Object.Scale = new(1.3f, 1.3f, 1);
                 door.Sprite("Light", "Glow", 0, -10, 520, 520, Paint.Lamp);
                 door.Sprite("Frame", "Own_Door").BringForward();
@@ -83,11 +83,11 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             for (int i = 0; i < s_windows.Length; i++)
             {
-                var window = SetDepth(t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y), Between);
+                var window = SetDepth(t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y), BeforeActorDepth);
                 window.Sprite("Light", "Glow", 0, 0, 170, 170, Paint.Lamp);
                 window.Sprite("Panes", "Own_Window").BringForward();
             }
-            var smoke = SetDepth(t.Group("Smoke", -96, 214), Between).Moves(s_smoke);
+            var smoke = SetDepth(t.Group("Smoke", -96, 214), BeforeActorDepth).Moves(s_smoke);
             for (int i = 1; i <= 4; i++) smoke.Sprite($"Puff{i}", "Own_Puff");
         },
             [FadeIn("Smoke", 1.6f, 2),
@@ -98,7 +98,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Otis, 1.4f,
             static t =>
             {
-                var cloud = SetDepth(t.Group("Cloud", 210, 180), Before);
+                var cloud = SetDepth(t.Group("Cloud", 210, 180), BeforeAllDepth);
                 var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
                 for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", (i - 4) * 30);
                 cloud.Sprite("Cloud", "Own_Cloud").BringForward();
@@ -111,7 +111,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Thandi, 2.6f,
             static t =>
             {
-                var sheet = SetDepth(t.Group("Sheet", 0, -210), Before);
+                var sheet = SetDepth(t.Group("Sheet", 0, -210), BeforeAllDepth);
                 sheet.Sprite("Seal", "Seal_1", 120, 168, 150, 94);
                 sheet.Sprite("Wave", "Own_Sheet", 0, 0, 1060, 324).BringForward();
             },
@@ -123,7 +123,7 @@ public sealed class OwnSceneTemplates : ITemplates
 
         // Kevin, a donkey, walks by behind Milo, looks at the player, and walks on.
         AddScene(book, Who.Milo, 3,
-            static t => SetDepth(t.Group("Kevin", 250, -128), Behind).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
+            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
             ChangeBy("Kevin", "Position",
             [
                 .. Enumerable.Range(0, 7).Select(static i => StepKey(i * 0.15f, 460 - i * 76.7f, i)),
@@ -138,7 +138,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Farah, 2.4f,
             static t =>
             {
-                var kite = SetDepth(t.Group("Kite", 350, 190), Behind);
+                var kite = SetDepth(t.Group("Kite", 350, 190), BehindActorDepth);
                 kite.Sprite("String", "Own_String", -470, -270, 1140, 60).Rotate(30);
                 kite.Sprite("Sail", "Own_Kite", 0, 0, 132, 185).Rotate(-24).BringForward();
             },
@@ -152,28 +152,28 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             for (int i = 0; i < 5; i++)
             {
-                var page = SetDepth(t.Group($"Page{i + 1}", 10 + i * 82, -232), Before + i * -.002f);
+                var page = SetDepth(t.Group($"Page{i + 1}", 10 + i * 82, -232), BeforeAllDepth + i * -.002f);
                 page.Sprite("Paper", "Own_Page");
                 page.Label("Number", $"{i + 1}", Letters.Name, 0, 20).BringForward();
             }
-        }, [.. fallOrder.SelectMany(static (turn, i) => new[]
+        }, [.. fallOrder.SelectMany(static (fallIndex, i) => new[]
         {
             ChangeBy($"Page{i + 1}", "Position",
                 [.. Enumerable.Range(0, 6).Select(step =>
-                    At(turn * 0.18f + step * 0.24f,
+                    At(fallIndex * 0.18f + step * 0.24f,
                         new(step == 5 ? 0 : step % 2 == 0 ? -70 : 70, 590 - step * 118), Ease.InOut))]),
             ChangeBy($"Page{i + 1}", "Rotation",
                 [.. Enumerable.Range(0, 6).Select(step =>
-                    At(turn * 0.18f + step * 0.24f,
-                        new(0, 0, step == 5 ? turn * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
+                    At(fallIndex * 0.18f + step * 0.24f,
+                        new(0, 0, step == 5 ? fallIndex * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
         })]);
 
         // A fish jumps three times, and lands in a crate.
         AddScene(book, Who.Kofi, 2,
             static t =>
             {
-                SetDepth(t.Group("Fish", 130, -216), Between).Sprite("Scales", "Own_Fish");
-                SetDepth(t.Group("Crate", 120, -272), Between - .01f).Sprite("Wood", "Own_Crate");
+                SetDepth(t.Group("Fish", 130, -216), BeforeActorDepth).Sprite("Scales", "Own_Fish");
+                SetDepth(t.Group("Crate", 120, -272), BeforeActorDepth - .01f).Sprite("Wood", "Own_Crate");
             },
             ChangeBy("Fish", "Position", [.. JumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
             ChangeBy("Fish", "Rotation", [.. JumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
@@ -184,9 +184,9 @@ public sealed class OwnSceneTemplates : ITemplates
         // Coins fall out of the moon.
         AddScene(book, Who.Callum, 2.2f, static t =>
         {
-            SetDepth(t.Group("Moon", 350, 176), Between).Sprite("Face", "Own_Moon");
+            SetDepth(t.Group("Moon", 350, 176), BeforeActorDepth).Sprite("Face", "Own_Moon");
             for (int i = 1; i <= 6; i++)
-                SetDepth(t.Group($"Coin{i}", 350, 142), Between - .01f).Sprite("Brass", "Own_Coin");
+                SetDepth(t.Group($"Coin{i}", 350, 142), BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
         }, [GrowPart("Moon", 0, 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float start = 0.4f + coin * 0.16f, landingX = coin * 67 % 5 * 70 - 190;
@@ -211,10 +211,10 @@ public sealed class OwnSceneTemplates : ITemplates
             static t =>
             {
                 for (int i = 0; i < 4; i++)
-                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), Between - .01f).Sprite("Ice", "Own_Ice");
+                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), BeforeActorDepth - .01f).Sprite("Ice", "Own_Ice");
                 for (int i = 0; i < 11; i++)
                 {
-                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14), Between);
+                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14), BeforeActorDepth);
                     flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
                 }
             },
@@ -266,8 +266,8 @@ public sealed class OwnSceneTemplates : ITemplates
     static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> value) =>
         from jump in Enumerable.Range(0, 3)
         from step in Enumerable.Range(0, 9)
-        let way = step / 8f
+        let progress = step / 8f
         let height = jump == 2 ? 0 : -120
-        select At(jump * 0.55f + way * 0.5f,
-            value(330 - (jump + way) * 110, (1 - way) * -120 + way * height + 4 * 330 * way * (1 - way), (way - 0.5f) * 120));
+        select At(jump * 0.55f + progress * 0.5f,
+            value(330 - (jump + progress) * 110, (1 - progress) * -120 + progress * height + 4 * 330 * progress * (1 - progress), (progress - 0.5f) * 120));
 }

@@ -7,5 +7,5 @@ static class Rigs
 {
     /// <summary>Adds a moving part, under the name by which the sequences find it.</summary>
     public static TemplateMaker Rig(this TemplateMaker t, string name, StateSet states, float x = 0, float y = 0,
-        string? first = null) => t.Group(SequenceTemplates.RigPrefix + name, x, y).Moves(states, first);
+        string? firstState = null) => t.Group(SequenceTemplates.RigPrefix + name, x, y).Moves(states, firstState);
 }

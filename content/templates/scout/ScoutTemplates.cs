@@ -32,7 +32,7 @@ public sealed class ScoutTemplates : ITemplates
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
     enum Size { Whole, Half }
 
-    sealed record Ticket(Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool Off = false);
+    sealed record Ticket(Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool IsOff = false);
 
     public void Write(TemplateBook book)
     {
@@ -44,7 +44,7 @@ public sealed class ScoutTemplates : ITemplates
         AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, drawTen, drawOne);
         AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, drawTen, drawOne);
         AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, drawTen, drawOne,
-            new(Words.Sc_EvBtnFree01, Off: true));
+            new(Words.Sc_EvBtnFree01, IsOff: true));
         AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, drawTen);
         AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, drawTen, drawOne);
         AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, drawTen, drawOne, drawOne);
@@ -57,14 +57,14 @@ public sealed class ScoutTemplates : ITemplates
     void WriteMainPage(TemplateMaker t)
     {
         t.Add<ScoutMain>();
-        var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
+        var pages = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
             .StretchToFooter(68, 80);
         PlacePart("Before", PicturesX - 276, 20, -260, UprightPicturesY, 0.8f);
         PlacePart("Next", PicturesX + 276, 20, 260, UprightPicturesY, 0.8f);
         PlacePart("Dots", PicturesX + 50, -206, 0, UprightDotsY);
 
         void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
-            list.FindChild(name)
+            pages.FindChild(name)
                 .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), scale))
                 .Object.Position = new(x, y, 0);
 
@@ -120,9 +120,9 @@ public sealed class ScoutTemplates : ITemplates
             pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
-        int lines = tickets.Count(static ticket => ticket is { Size: Size.Whole, Off: false })
+        int lineCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
-        float missingHeight = Math.Max(0, 3 - lines) * 60;
+        float missingHeight = Math.Max(0, 3 - lineCount) * 60;
         var paper = t.Board("Board", 506, 466 - missingHeight, 295, missingHeight / 4 - 3).AddTouchArea()
             .Add<ColumnPart>(part => part.m_place = new(0, UprightBoardY + missingHeight / 2));
         var board = paper.Group("Sheet", 0, -missingHeight / 2);
@@ -142,12 +142,12 @@ public sealed class ScoutTemplates : ITemplates
             bool isHalf = tickets[i].Size == Size.Half, isFirstHalf = isHalf
                 && (i == 0 || tickets[i - 1].Size != Size.Half);
             // A ticket that is off at first replaces the others, and lies where the first of them is.
-            float ticketY = tickets[i].Off ? 24 : y;
+            float ticketY = tickets[i].IsOff ? 24 : y;
             var ticket = AddDrawTicket(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look,
                 isHalf ? isFirstHalf ? -115 : 115 : 0,
                 ticketY, isHalf ? 220 : 450, isHalf);
-            if (tickets[i].Off) ticket.Off();
-            if (!isFirstHalf && !tickets[i].Off) y -= 80;
+            if (tickets[i].IsOff) ticket.Off();
+            if (!isFirstHalf && !tickets[i].IsOff) y -= 80;
         }
         // The note stands right below the tickets, and never behind the footer.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 }, -226,
@@ -165,17 +165,17 @@ public sealed class ScoutTemplates : ITemplates
 
     /// <summary>Adds a ticket with the price of a draw.</summary>
     public static TemplateMaker AddDrawTicket(TemplateMaker t, string name, Words text,
-        TicketLook look, float x, float y, float w, bool small = false)
+        TicketLook look, float x, float y, float w, bool isSmall = false)
     {
         // The words stay between the perforations.
-        var ticket = t.Ticket(name, "", look, x, y, small, w)
-            .Add<ScoutItemButton>(button => button.m_room = w - (small ? 48 : 64));
-        var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, small ? 2 : 3)
+        var ticket = t.Ticket(name, "", look, x, y, isSmall, w)
+            .Add<ScoutItemButton>(button => button.m_room = w - (isSmall ? 48 : 64));
+        var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, isSmall ? 2 : 3)
             .Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
-        row.Label("Info", "Draw Ten", small ? Letters.BodyBold : Letters.Name).Says(text);
-        if (!small) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
-        row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);
-        row.Label("Num", "50", small ? Letters.BodyBold : Letters.Name);
+        row.Label("Info", "Draw Ten", isSmall ? Letters.BodyBold : Letters.Name).Says(text);
+        if (!isSmall) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
+        row.Picture("Icon", isSmall ? 28 : 34, isSmall ? 28 : 34);
+        row.Label("Num", "50", isSmall ? Letters.BodyBold : Letters.Name);
         return ticket;
     }
 }

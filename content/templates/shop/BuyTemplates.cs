@@ -14,7 +14,7 @@ public sealed class BuyTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(UIDialogBuy.Path, WriteBuy);
-        book.Add(UIDialogBuyItemMain.Path, WriteItem);
+        book.Add(UIDialogBuyItemMain.Path, WritePack);
         book.Add(UIDialogResultJewelMain.Path, WritePearlResult);
     }
 
@@ -32,7 +32,7 @@ public sealed class BuyTemplates : ITemplates
             .UprightAt(130, -130 - PackHeight / 2).Says(Words.Di_Low_02);
     }
 
-    static void WriteItem(TemplateMaker t)
+    static void WritePack(TemplateMaker t)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (PackWidth, PackHeight))
             .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());

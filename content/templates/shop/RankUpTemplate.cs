@@ -115,29 +115,29 @@ public sealed class RankUpTemplate : ITemplates
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).BringForward(220);
         }
 
-        var all = t.UprightGroup("Middle", 0, 0, 0, 222).Group("All");
-        var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
-        var disc = seal.Group("Seal", 0, 112);
+        var middlePart = t.UprightGroup("Middle", 0, 0, 0, 222).Group("All");
+        var announcement = middlePart.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
+        var disc = announcement.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
         disc.Label("SealRank", "30",
             (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
-        var ribbon = seal.Group("Ribbon", 0, -18);
+        var ribbon = announcement.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
         ribbon.Label("Text", "Up a rank!",
             (Letters.Title with { Size = 44 }).WithColour(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 14)
             .Says(Words.Di_RankUp_Word);
 
-        var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
+        var board = middlePart.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
             .Board("Lines", 400, 116, 0, -126, isNight: true);
-        var rise = list.Group("Root_rankup", 0, 24);
-        rise.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
+        var rankRow = board.Group("Root_rankup", 0, 24);
+        rankRow.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);
-        rise.Label("LabelRank", "29 → 30", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        var lungs = list.Group("Root_Lp", 0, -22);
-        lungs.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
+        rankRow.Label("LabelRank", "29 → 30", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        var lungRow = board.Group("Root_Lp", 0, -22);
+        lungRow.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Lungs);
-        lungs.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        list.Group("Root_ranklimit").Label("Word", "No rank above this.",
+        lungRow.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        board.Group("Root_ranklimit").Label("Word", "No rank above this.",
             Letters.Body.WithColour(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
         var hint = t.UprightGroup("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);

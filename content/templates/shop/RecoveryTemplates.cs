@@ -25,8 +25,8 @@ public sealed class RecoveryTemplates : ITemplates
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
         book.Add(UIDialogRecoverBase.PathRank,
             static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
-        foreach (string result in (string[])["LpResult", "RankResult"])
-            book.Add(Folder + "DialogContM_" + result, WriteResult);
+        foreach (string resultName in (string[])["LpResult", "RankResult"])
+            book.Add(Folder + "DialogContM_" + resultName, WriteResult);
     }
 
     static void WriteFoodList(TemplateMaker t)
@@ -69,21 +69,21 @@ public sealed class RecoveryTemplates : ITemplates
     }
 
     /// <summary>Adds a gauge of what the player has, with a text about what the player wants to spend.</summary>
-    /// <param name="left">The left end of the gauge; the right one is that of the list.</param>
-    static void AddGauge(TemplateMaker line, GaugeOf kind, float left)
+    /// <param name="leftX">The left end of the gauge; the right one is that of the list.</param>
+    static void AddGauge(TemplateMaker line, GaugeOf kind, float leftX)
     {
-        const float right = 362;
-        float gaugeLeft = left + 32;
+        const float rightX = 362;
+        float gaugeLeftX = leftX + 32;
         line.Add<RecoverGauge>(gauge => gauge.m_type = kind switch
         {
             GaugeOf.Lp => Sys.ItemEffectType.LP,
             GaugeOf.Sp => Sys.ItemEffectType.SP,
             _ => Sys.ItemEffectType.EXP,
         });
-        line.Sprite("Icon", $"Cn_{kind}", left, 0, 44, 44);
-        line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeft, 10, align: TextAlign.Left);
-        line.Label("Number", "12/120", Letters.Name, right, 12, align: TextAlign.Right);
-        line.Gauge("Back", kind, right - gaugeLeft, 0.2f, (gaugeLeft + right) / 2, -14,
+        line.Sprite("Icon", $"Cn_{kind}", leftX, 0, 44, 44);
+        line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeftX, 10, align: TextAlign.Left);
+        line.Label("Number", "12/120", Letters.Name, rightX, 12, align: TextAlign.Right);
+        line.Gauge("Back", kind, rightX - gaugeLeftX, 0.2f, (gaugeLeftX + rightX) / 2, -14,
             true).Object.FindChild("Fill")!.Name = "Gauge";
     }
 

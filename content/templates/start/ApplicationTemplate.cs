@@ -38,7 +38,7 @@ public sealed class ApplicationTemplate : ITemplates
         {
             var panel = ui.Group(NameOf(layer)).Add<Panel>();
             if (layer == App.UI.System) StartTemplates.AddLastSplash(panel.Group("Freemium"));
-            if (layer == App.UI.Back) OverlayTemplates.Closed(panel.Group("Curtain"));
+            if (layer == App.UI.Back) OverlayTemplates.AddClosedCurtain(panel.Group("Curtain"));
             // Web pages lie over the dialogs that frame them.
             if (layer == App.UI.WebView)
                 panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);

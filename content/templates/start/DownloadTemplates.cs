@@ -38,32 +38,32 @@ public sealed class DownloadTemplates : ITemplates
     static void AddProgressBars(TemplateMaker t, float width, float y, Engine.Drawing.Colour strongColour,
         Engine.Drawing.Colour weakColour)
     {
-        float left = -width / 2, right = width / 2;
-        var all = t.Group("ProgressAll", 0, y);
-        all.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour),
-            left, 62, align: TextAlign.Left).BringForward(2);
-        all.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), right, 62, align: TextAlign.Right)
+        float leftX = -width / 2, rightX = width / 2;
+        var totalProgress = t.Group("ProgressAll", 0, y);
+        totalProgress.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour),
+            leftX, 62, align: TextAlign.Left).BringForward(2);
+        totalProgress.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), rightX, 62, align: TextAlign.Right)
             .BringForward(2);
-        all.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
-        all.Label("LabelParcent", "0.00", Letters.Name.WithColour(strongColour), right - 26, 20, align: TextAlign.Right)
+        totalProgress.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
+        totalProgress.Label("LabelParcent", "0.00", Letters.Name.WithColour(strongColour), rightX - 26, 20, align: TextAlign.Right)
             .BringForward(2);
-        all.Label("Hundredths", "%", Letters.Name.WithColour(strongColour), right, 20, align: TextAlign.Right)
+        totalProgress.Label("Hundredths", "%", Letters.Name.WithColour(strongColour), rightX, 20, align: TextAlign.Right)
             .BringForward(2);
-        var currentFile = t.Group("ProgressNow", 0, y - 50);
-        currentFile.Label("Name", "This file", Letters.Secondary.WithColour(weakColour), left, 0, align: TextAlign.Left)
+        var fileProgress = t.Group("ProgressNow", 0, y - 50);
+        fileProgress.Label("Name", "This file", Letters.Secondary.WithColour(weakColour), leftX, 0, align: TextAlign.Left)
             .BringForward(2);
         float barWidth = width - 430;
-        currentFile.Gauge("Bar", GaugeOf.Exp, barWidth, 0, left + 84 + barWidth / 2, 0, true)
+        fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, 0, leftX + 84 + barWidth / 2, 0, true)
             .BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
-        currentFile.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour),
-            left + 154 + barWidth, 0, align: TextAlign.Right).BringForward(2);
-        currentFile.Label("Hundredths", "%", Letters.Secondary.WithColour(weakColour), left + 154 + barWidth, 0,
+        fileProgress.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour),
+            leftX + 154 + barWidth, 0, align: TextAlign.Right).BringForward(2);
+        fileProgress.Label("Hundredths", "%", Letters.Secondary.WithColour(weakColour), leftX + 154 + barWidth, 0,
             align: TextAlign.Left).BringForward(2);
-        var speed = t.Group("Speed", right - 144, y - 50);
-        speed.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
+        var speedMeter = t.Group("Speed", rightX - 144, y - 50);
+        speedMeter.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
             .BringForward(2);
-        for (int i = 1; i <= 5; i++) speed.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).BringForward(2);
+        for (int i = 1; i <= 5; i++) speedMeter.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).BringForward(2);
         t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour),
-            right, y - 50, align: TextAlign.Right).BringForward(2).Off();
+            rightX, y - 50, align: TextAlign.Right).BringForward(2).Off();
     }
 }

@@ -11,7 +11,7 @@ namespace Quorel.Content.Templates.Start;
 /// <summary>What lies over all screens: the curtain between them, and the signs that something is under way.</summary>
 public sealed class OverlayTemplates : ITemplates
 {
-    const float HalfWidth = 1248, Height = UiRoot.DesignHeight;
+    const float HalfWidth = 1248, CurtainHeight = UiRoot.DesignHeight;
 
     /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
@@ -26,7 +26,7 @@ public sealed class OverlayTemplates : ITemplates
     {
         book.Add("Prefab/UI/Dialog/Fade", WriteFade);
         book.Add("Prefab/UI/Dialog/Collider",
-            t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).AddTouchArea(4000, 4000, 100));
+            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(4000, 4000, 100));
         book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
         book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
     }
@@ -34,12 +34,12 @@ public sealed class OverlayTemplates : ITemplates
     static void WriteFade(TemplateMaker t)
     {
         t.Add<AppFade>().Moves(s_curtain);
-        Closed(t.Group("Root"));
+        AddClosedCurtain(t.Group("Root"));
     }
 
     static void WriteLoading(TemplateMaker t)
     {
-        t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+        t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
         var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60)
             .BringForward(40);
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
@@ -51,7 +51,7 @@ public sealed class OverlayTemplates : ITemplates
 
     static void WriteConnecting(TemplateMaker t)
     {
-        t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+        t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
         var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
             .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).BringForward(40).Moves(s_chase);
         for (int i = 0; i < 3; i++)
@@ -61,27 +61,27 @@ public sealed class OverlayTemplates : ITemplates
         }
     }
 
-    static void BeforeDialogs(Panel panel) => panel.Depth = 100;
+    static void PutBeforeDialogs(Panel panel) => panel.Depth = 100;
 
     /// <summary>
     /// Adds the whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.
     /// </summary>
-    public static void Closed(TemplateMaker t)
+    public static void AddClosedCurtain(TemplateMaker t)
     {
         t.Add<FillHeight>();
-        AddHalf(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
-        AddHalf(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
+        AddCurtainHalf(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
+        AddCurtainHalf(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
     }
 
     /// <summary>Adds one half of the closed curtain, with the harbour on it.</summary>
     /// <param name="edgeSide">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
     /// <param name="hasValance">Whether to add the valance. Stages have one of their own, which never moves.</param>
-    public static void AddHalf(TemplateMaker t, float width, int edgeSide = 0, bool hasValance = true)
+    public static void AddCurtainHalf(TemplateMaker t, float width, int edgeSide = 0, bool hasValance = true)
     {
-        AddCloth("Folds", "Curtain_Fold", 56, 0, Height);
+        AddCloth("Folds", "Curtain_Fold", 56, 0, CurtainHeight);
         AddCloth("Frieze", "Curtain_Frieze", 568, -187, 190).BringForward();
         AddCloth("Hem", "Curtain_Hem", 56, -300, 40).BringForward(2);
-        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, 18, Height)
+        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, 18, CurtainHeight)
             .BringForward(3);
         if (hasValance) AddCloth("Valance", "Valance", 64, 282, 76).BringForward(4);
 
@@ -98,12 +98,12 @@ public sealed class OverlayTemplates : ITemplates
         t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
 
     /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>
-    static ClipTrack[] SlideHalves(float from, float to, Ease ease, float seconds)
+    static ClipTrack[] SlideHalves(float startDistance, float endDistance, Ease ease, float duration)
     {
         return [SlideHalf("Root/Left", -1), SlideHalf("Root/Right", 1)];
 
-        ClipTrack SlideHalf(string half, int side) => ChangeBy(half, "Position.X",
-            seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, ease)]);
+        ClipTrack SlideHalf(string halfPath, int side) => ChangeBy(halfPath, "Position.X",
+            duration == 0 ? [At(0, side * endDistance)] : [At(0, side * startDistance), At(duration, side * endDistance, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>
@@ -112,6 +112,6 @@ public sealed class OverlayTemplates : ITemplates
         Loop("Loop", 0.9f, LightLamp(0), LightLamp(1), LightLamp(2)),
     ]);
 
-    static ClipTrack LightLamp(int lamp) => SetTo($"Lamp{lamp + 1}", "Active",
-        [.. Enumerable.Range(0, 3).Select(step => At(step * 0.3f, step == lamp, Ease.Hold))]);
+    static ClipTrack LightLamp(int lampIndex) => SetTo($"Lamp{lampIndex + 1}", "Active",
+        [.. Enumerable.Range(0, 3).Select(step => At(step * 0.3f, step == lampIndex, Ease.Hold))]);
 }

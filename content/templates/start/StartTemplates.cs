@@ -58,15 +58,15 @@ public sealed class StartTemplates : ITemplates
             Letters.Body.WithColour(Paint.Paper), 0, -40, 760, 120).BringForward();
     }
 
-    static void AddCurtain(TemplateMaker t, string name, string second)
+    static void AddCurtain(TemplateMaker t, string name, string subtitle)
     {
         AddGround(t, Paint.Curtain);
-        OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), GroundWidth);
+        OverlayTemplates.AddCurtainHalf(t.Group("Curtain").Add<FillHeight>(), GroundWidth);
         t = t.GrowUpright(1.5f);
         t.Label("Name", name,
             new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0,
             30).BringForward(20);
-        t.Label("Second", second, Letters.Title.WithColour(Paint.LampPale), 0, -50).BringForward(20);
+        t.Label("Second", subtitle, Letters.Title.WithColour(Paint.LampPale), 0, -50).BringForward(20);
     }
 
     static void AddFailure(TemplateMaker root, string name, string picture, string title, string text, string note)

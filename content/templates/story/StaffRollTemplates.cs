@@ -118,18 +118,18 @@ public sealed class StaffRollTemplates : ITemplates
     {
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
         // The scenery is larger than behind other screens, with the moon at the left.
-        var low = KeepLow(t.Group("Low"));
-        var scene = low.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
+        var seaGroup = KeepLow(t.Group("Low"));
+        var scene = seaGroup.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
-        var passing = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
-        passing.Sprite("Passing1", "Roll_Boat");
-        passing.Sprite("Passing2", "Roll_Bottle", 0, -20);
-        passing.Sprite("Passing3", "Roll_Gulls", 0, -42);
-        passing.Sprite("Passing4", "Roll_Swimmer", 0, -10)
+        var passingThings = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
+        passingThings.Sprite("Passing1", "Roll_Boat");
+        passingThings.Sprite("Passing2", "Roll_Bottle", 0, -20);
+        passingThings.Sprite("Passing3", "Roll_Gulls", 0, -42);
+        passingThings.Sprite("Passing4", "Roll_Swimmer", 0, -10)
             .Label("Says", "It's warm!", Letters.Name.WithColour(Paint.Paper) with { Size = 16 }, 0, 36);
     }
 
@@ -153,29 +153,29 @@ public sealed class StaffRollTemplates : ITemplates
         seal.Sprite("Asleep", "Seal_0");
         seal.Sprite("Awake", "Seal_1");
         seal.Sprite("Claps", "Roll_Clap");
-        var light = t.Group("Anims4", -392, -178).Moves(s_lamp, lampState);
-        light.Sprite("Dark", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.6f));
-        light.Sprite("Out", "Roll_LampOut");
-        light.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, 440, 440);
-        light.Sprite("Lit", "Roll_Lamp");
-        light.Sprite("Flame", "Roll_Flame", 0, 22);
+        var lampLight = t.Group("Anims4", -392, -178).Moves(s_lamp, lampState);
+        lampLight.Sprite("Dark", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.6f));
+        lampLight.Sprite("Out", "Roll_LampOut");
+        lampLight.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, 440, 440);
+        lampLight.Sprite("Lit", "Roll_Lamp");
+        lampLight.Sprite("Flame", "Roll_Flame", 0, 22);
     }
 
     static void AddCredits(TemplateMaker t)
     {
         t.Group("Tap").AddTouchArea(6000, 6000);
-        var roll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, 0, 0, 60), 0, 0)
+        var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, 0, 0, 60), 0, 0)
             .Group("ctrlAll");
-        var names = roll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
-        roll.Group("endTarget");
-        Letters white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3);
-        roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
-        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, CreditsX,
+        var names = creditRoll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
+        creditRoll.Group("endTarget");
+        Letters whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3);
+        creditRoll.Label("House", "The Last Ferry", whiteLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
+        creditRoll.Label("Promise", "We bring everybody back.", whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX,
             -34);
-        names.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
-        names.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, CreditsX - 14, 0,
+        names.Label("Head", "A Story at Eight", whiteLetters with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
+        names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper }, CreditsX - 14, 0,
             align: TextAlign.Right);
-        names.Label("Name", "Sefa Leota", white with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
+        names.Label("Name", "Sefa Leota", whiteLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
         var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
         flaps.Label("Time", "21:10", Letters.Name.WithColour(Paint.LampPale) with { Size = 24 }, -123, 0);
@@ -213,8 +213,8 @@ public sealed class StaffRollTemplates : ITemplates
             : [ShowAndHide("Asleep", 1, times[..2]), ShowAndHide("Awake", 0, [times[0], .. times[2..], times[1]]),
                 ShowAndHide("Claps", 0, times[2..])];
 
-    static ClipTrack Breathe(float length, float stretch) =>
-        ChangeBy("Asleep", "Scale", At(0, 0), At(length / 2, new(0, stretch), Ease.InOut), At(length, 0, Ease.InOut));
+    static ClipTrack Breathe(float duration, float stretch) =>
+        ChangeBy("Asleep", "Scale", At(0, 0), At(duration / 2, new(0, stretch), Ease.InOut), At(duration, 0, Ease.InOut));
 
     static ClipTrack[] PuffSmoke(int number, float startTime) =>
     [

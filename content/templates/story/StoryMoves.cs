@@ -14,8 +14,8 @@ static class StoryMoves
             [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
     /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
-    public static StateSet CreatePlaces(float left, float middle, float right) => new($"ZorePos{left}", "ZorePos_C",
-        [.. new[] { ("ZorePos_L", left), ("ZorePos_C", middle), ("ZorePos_R", right) }.Select(static one =>
+    public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
+        [.. new[] { ("ZorePos_L", leftX), ("ZorePos_C", middleX), ("ZorePos_R", rightX) }.Select(static one =>
             Clip(one.Item1, 0, ChangeBy("", "Position.X", At(0, one.Item2))))]);
 
     /// <summary>
@@ -25,10 +25,10 @@ static class StoryMoves
     public static StateSet DisableWhenAway(StateSet moves, string child) => moves with
     {
         Name = $"{moves.Name}_{child}",
-        Clips = [.. moves.Clips.Select(clip => clip with { Tracks = [.. clip.Tracks, ActiveTrack(child, clip)] })],
+        Clips = [.. moves.Clips.Select(clip => clip with { Tracks = [.. clip.Tracks, CreateActiveTrack(child, clip)] })],
     };
 
-    static ClipTrack ActiveTrack(string child, MotionClip clip) => SetTo(child, "Active",
+    static ClipTrack CreateActiveTrack(string child, MotionClip clip) => SetTo(child, "Active",
         clip.Name switch
         {
             "Out" => [At(0, true), At(clip.Length, false, Ease.Hold)],

@@ -26,27 +26,27 @@ public sealed class StoryPhoneTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(BottlePath, WriteBottlePost);
+        book.Add(BottlePath, WriteBottle);
         foreach (var (kind, isOwn) in new[] { ("MsgL", false), ("MsgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t => WriteBottleItem(t, isOwn));
+            book.Add($"{BottlePath}_Item_{kind}", t => WriteTextMessage(t, isOwn));
         foreach (var (kind, isOwn) in new[] { ("ImgL", false), ("ImgR", true) })
-            book.Add($"{BottlePath}_Item_{kind}", t => WriteItem2(t, isOwn));
+            book.Add($"{BottlePath}_Item_{kind}", t => WriteStampMessage(t, isOwn));
 
-        book.Add(Folder + "Duzur", WriteDuzur);
-        book.Add(Folder + "Duzur_Item", WriteDuzurItem);
+        book.Add(Folder + "Duzur", WritePorthole);
+        book.Add(Folder + "Duzur_Item", WritePhoto);
     }
 
-    static void WriteBottlePost(TemplateMaker t)
+    static void WriteBottle(TemplateMaker t)
     {
-        SetMainLayer(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
+        PutOnMainLayer(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
         // The shade makes the stage recede a little.
         t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(0, 0, 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
-        var stage = t.Group("animator")
+        var phoneLayer = t.Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
-        var phone = stage.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(-262, -130, 246))
+        var phone = phoneLayer.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(-262, -130, 246))
             .Group("linkItem");
         phone.Sprite("base", "Phone_Base", 0, 0, PhoneWidth + 16, PhoneHeight + 8);
         var head = phone.Group("head", 0, PhoneHeight / 2);
@@ -58,7 +58,7 @@ public sealed class StoryPhoneTemplates : ITemplates
         t.Group("recycleField").Off();
     }
 
-    static void WriteBottleItem(TemplateMaker t, bool isOwn)
+    static void WriteTextMessage(TemplateMaker t, bool isOwn)
     {
         var sheet = AddMessage(t, isOwn);
         sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", 0, 0, 200, 60);
@@ -68,7 +68,7 @@ public sealed class StoryPhoneTemplates : ITemplates
         if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, 0, 0, align: TextAlign.Right).BringForward();
     }
 
-    static void WriteItem2(TemplateMaker t, bool isOwn)
+    static void WriteStampMessage(TemplateMaker t, bool isOwn)
     {
         var sheet = AddMessage(t, isOwn);
         const float halfStamp = StoryZoreItem.StampSize / 2;
@@ -83,9 +83,9 @@ public sealed class StoryPhoneTemplates : ITemplates
             new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14, stampTop - 2 * halfStamp + 18, 0);
     }
 
-    static void WriteDuzur(TemplateMaker t)
+    static void WritePorthole(TemplateMaker t)
     {
-        var wall = SetMainLayer(t).Add<StoryDuzurMain>().Group("animator")
+        var wall = PutOnMainLayer(t).Add<StoryDuzurMain>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
         wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
         for (int i = -2; i <= 2; i++)
@@ -94,7 +94,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             .Moves(StoryMoves.CreatePlaces(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
     }
 
-    static void WriteDuzurItem(TemplateMaker t)
+    static void WritePhoto(TemplateMaker t)
     {
         var sheet = t.Add<StoryDuzurItem>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
@@ -108,20 +108,20 @@ public sealed class StoryPhoneTemplates : ITemplates
         writer.Picture("texture", 64, 64, -244, 40).BringForward(4);
         writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
             .UprightBy(0, -14, UprightTextScale).BringForward(4);
-        var words = card.Group("duzurMsg");
-        words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
+        var message = card.Group("duzurMsg");
+        message.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
             Letters.Body with { LineHeight = 27 }, -196, 38, 400, 81, TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
             .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
-        words.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
+        message.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
             .UprightBy(-72, -48, UprightTextScale).BringForward(4);
-        var wave = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
-        wave.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
-        wave.Group("boxCollider").AddTouchArea(90, 110, 3);
-        wave.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
+        var waveButton = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
+        waveButton.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
+        waveButton.Group("boxCollider").AddTouchArea(90, 110, 3);
+        waveButton.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
     }
 
-    static TemplateMaker SetMainLayer(TemplateMaker t)
+    static TemplateMaker PutOnMainLayer(TemplateMaker t)
     {
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
         return t;

@@ -53,9 +53,9 @@ public sealed class StorySelectTemplates : ITemplates
         UprightBarsY = 151 - 217 * UprightBarsScale;
 
     /// <summary>The colours of the troupes, as on their signs.</summary>
-    internal static readonly Colour[] Troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
+    internal static readonly Colour[] TroupeColours = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
         Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
-    static readonly Colour s_asleep = Colour.Parse("DDD3C6");
+    static readonly Colour s_asleepColour = Colour.Parse("DDD3C6");
 
     static string PathOf(string name) => AppSceneStory.Folder + name;
 
@@ -206,22 +206,22 @@ public sealed class StorySelectTemplates : ITemplates
         t.Add<T>().ListItem(ListWidth, height);
         var row = t.Sprite("Row", "Row_0", 0, 0, ListWidth - 4, height - 6).AddTouchArea();
         var head = row.Group("Head", 0, height / 2);
-        head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0])
-            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).BringForward();
+        head.Sprite("Sign", "White", -528, -27, 8, 26, TroupeColours[0])
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = TroupeColours).BringForward();
         head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).BringForward();
-        var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        var personGrid = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MaxPeople).Select(i =>
         {
-            var person = places.Group($"Person{i}").AddTouchArea(172, 130);
+            var person = personGrid.Group($"Person{i}").AddTouchArea(172, 130);
             var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).BringForward();
             var picture = person.Picture("Picture", 156, 111).BringForward(2);
             var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
             var name = plate.Label("Name", "Nell",
                 Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0, 1).BringForward(3);
-            var isNew = person.CountBadge("New", 3, 74, 52).BringForward(4);
+            var newBadge = person.CountBadge("New", 3, 74, 52).BringForward(4);
             return new StoryChr01ItemMain.Button
             {
-                m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.FindFirst<Label>()! },
+                m_pop = new() { m_gameObject = newBadge.Object, m_label = newBadge.Object.FindFirst<Label>()! },
                 m_button = new()
                 {
                     m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!,
@@ -249,7 +249,7 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteMainStory(TemplateMaker t)
     {
         var row = AddEpisodeRow(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
-        row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
+        row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleepColour];
         row.FindChild("Mark")
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
         row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
@@ -286,14 +286,14 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteCrossTitle(TemplateMaker t)
     {
         t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight).ListItem(EpisodeWidth, HeadingHeight);
-        var heading = t.Group("crossItemTitle");
+        var headings = t.Group("crossItemTitle");
         foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
             ("ctrlCamp", Common.Camp) })
         {
-            var look = heading.Group(name, 0, -4);
-            look.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
+            var heading = headings.Group(name, 0, -4);
+            heading.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
                 .Says(text);
-            look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
+            heading.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
         }
     }
 
@@ -304,7 +304,7 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static TemplateMaker AddSleepColours(TemplateMaker row) =>
-        row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
+        row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleepColour]);
 
     static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)
     {
@@ -349,20 +349,20 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteFilter(TemplateMaker t)
     {
-        const float step = 140, width = 128;
+        const float choiceDistance = 140, choiceWidth = 128;
         t.Add<DialogContMStoryFilter>();
         // Stories up to four hundred days old can be of three different years.
         var years = t.Group("ctrl01", 0, 68)
-            .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (step, Pivot.Centre));
+            .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (choiceDistance, Pivot.Centre));
         for (int i = 0; i < 4; i++)
             years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
-                (i - 1.5f) * step, 0, width);
+                (i - 1.5f) * choiceDistance, 0, choiceWidth);
         years.FindChild("btn01").Says(Common.All);
         var kinds = t.Group("ctrl02", 0, -20);
         foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
             Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
             (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-            kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
+            kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * choiceDistance, 0, choiceWidth)
                 .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
     }
 

@@ -36,7 +36,7 @@ public sealed class StoryStageTemplates : ITemplates
                 UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", 250, 250)
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", WriteStill);
-        book.Add(Folder + "Story_HallBoard", HallBoard);
+        book.Add(Folder + "Story_HallBoard", WriteHallBoard);
         for (int i = 1; i <= 12; i++)
         {
             int number = i;
@@ -145,22 +145,22 @@ public sealed class StoryStageTemplates : ITemplates
     }
 
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
-    static void HallBoard(TemplateMaker t)
+    static void WriteHallBoard(TemplateMaker t)
     {
-        const int lettersPerRow = 19, timeLength = 5;
-        const float gap = 12.5f;
+        const int lettersPerRow = 19, timeLetterCount = 5;
+        const float gapAfterTime = 12.5f;
         var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
         board.Object.Position += new Vector3(0, 0, -0.2f);
         for (int i = 0; i < 3 * lettersPerRow; i++)
         {
             int column = i % lettersPerRow;
-            board.Label($"Letter{i + 1}", i < timeLength ? "20:00"[i..(i + 1)] : " ",
+            board.Label($"Letter{i + 1}", i < timeLetterCount ? "20:00"[i..(i + 1)] : " ",
                 Letters.Title with
                 {
                     Size = 20,
                     Effect = TextEffect.None,
-                    Colour = column < timeLength ? Paint.Lamp : Paint.Paper
-                }, column * ColumnDistance + (column < timeLength ? 0 : gap), i / lettersPerRow * -RowDistance);
+                    Colour = column < timeLetterCount ? Paint.Lamp : Paint.Paper
+                }, column * ColumnDistance + (column < timeLetterCount ? 0 : gapAfterTime), i / lettersPerRow * -RowDistance);
         }
     }
 

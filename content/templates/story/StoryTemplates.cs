@@ -52,7 +52,7 @@ public sealed class StoryTemplates : ITemplates
         book.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
         book.Add(Folder + "StoryMain_Continue", WriteContinue);
         book.Add(Folder + "StoryMain_TrialBelt", WriteTrialBelt);
-        book.Add(Folder + "DialogContL_StoryLog_Item", LogItem);
+        book.Add(Folder + "DialogContL_StoryLog_Item", WriteLogRow);
     }
 
     static void WriteTapArea(TemplateMaker t)
@@ -106,27 +106,27 @@ public sealed class StoryTemplates : ITemplates
         AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
-        var title = AddBand(t, "titleAnimator", 150, 1.35f);
-        title.FindChild("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 })
+        var titleBand = AddBand(t, "titleAnimator", 150, 1.35f);
+        titleBand.FindChild("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 })
             .BringForward(6);
-        var subtitle = AddBand(t, "subTitleAnimator", 96, 1.2f);
-        var row = subtitle.FindChild("Words").Group("subTitleUITable")
+        var subtitleBand = AddBand(t, "subTitleAnimator", 96, 1.2f);
+        var subtitleRow = subtitleBand.FindChild("Words").Group("subTitleUITable")
             .Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
-        AddWord(row, "txtDai01", "Act");
-        row.Sprite("subTitleNum01UISprite", "SubNum01_1").BringForward(6);
-        AddWord(row, "txtMaku", "·");
-        AddWord(row, "txtDai02", "Episode");
-        row.Sprite("subTitleNum02UISprite", "SubNum01_1").BringForward(6);
-        row.Sprite("subTitleNum03UISprite", "SubNum02_2").BringForward(6);
-        AddWord(row, "txtWa", "·");
-        row.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).BringForward(6);
+        AddWord(subtitleRow, "txtDai01", "Act");
+        subtitleRow.Sprite("subTitleNum01UISprite", "SubNum01_1").BringForward(6);
+        AddWord(subtitleRow, "txtMaku", "·");
+        AddWord(subtitleRow, "txtDai02", "Episode");
+        subtitleRow.Sprite("subTitleNum02UISprite", "SubNum01_1").BringForward(6);
+        subtitleRow.Sprite("subTitleNum03UISprite", "SubNum02_2").BringForward(6);
+        AddWord(subtitleRow, "txtWa", "·");
+        subtitleRow.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).BringForward(6);
         // All parts of the line are as high as the highest one, or they would hang from one line.
-        foreach (var part in row.Object.Children)
+        foreach (var part in subtitleRow.Object.Children)
         {
-            var room = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
-            (room.Width, room.Height) = (1, 56);
+            var spacer = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
+            (spacer.Width, spacer.Height) = (1, 56);
         }
-        t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
+        t.Set<StoryMain>(main => (main.title, main.subTitle) = (titleBand.Object, subtitleBand.Object));
 
         var choices = AddGrowingGroup(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
         var question = choices.Group("choiceQuestion");
@@ -134,11 +134,11 @@ public sealed class StoryTemplates : ITemplates
         question.Label("choiceAsked", "What do villains do with their hands?",
             Letters.Body.WithColour(Paint.PaperWhite) with { Size = 18, LineHeight = 23 }, 0, 0, 608, 23)
             .Set<Label>(static label => label.Fit = TextFit.FollowHeight).BringForward(3);
-        var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
-        button.Sprite("Paper", "Choice", 0, 0, 560, 62).BringForward(4);
-        button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
-        button.AddTouchArea(560, 62).Add<PressMotion>(press => press.Face = button.Object);
-        button.Set<StoryChoiceMain>(choice => choice.choies = button.Object).Off();
+        var choice = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
+        choice.Sprite("Paper", "Choice", 0, 0, 560, 62).BringForward(4);
+        choice.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
+        choice.AddTouchArea(560, 62).Add<PressMotion>(press => press.Face = choice.Object);
+        choice.Set<StoryChoiceMain>(choice => choice.choies = choice.Object).Off();
     }
 
     /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
@@ -175,14 +175,14 @@ public sealed class StoryTemplates : ITemplates
         AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
             -StorySetting.kDefaultFontSize / 2, 0);
 
-        var plate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
+        var namePlate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
             .Add<StoryNamePlate>();
-        plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
+        namePlate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).BringForward(2);
-        plate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2).BringForward(2);
-        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).BringForward(2)
+        namePlate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2).BringForward(2);
+        var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
-        plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
+        namePlate.Set<StoryNamePlate>(plate => plate.m_behind = voiceSign.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Moves(Templates.Moves.Nod).Off();
     }
 
@@ -195,26 +195,26 @@ public sealed class StoryTemplates : ITemplates
     static void AddMenu(TemplateMaker bar)
     {
         var menu = bar.Group("menuAnimator").Moves(StoryMoves.Menu);
-        var open = menu.Group("Open");
-        AddToolButton(open, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
-        AddToolButton(open, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
-        AddToolButton(open, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
-        AddToolButton(open, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
-        AddToolButton(open, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
+        var openMenu = menu.Group("Open");
+        AddToolButton(openMenu, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
+        AddToolButton(openMenu, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
+        AddToolButton(openMenu, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
+        AddToolButton(openMenu, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
+        AddToolButton(openMenu, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
         // This button is small and pale, because it only folds the others away.
-        open.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
+        openMenu.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
         menu.Group("Closed").RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).BringForward(4);
-        var stop = open.Group("menuAutoStopAnimator", -208, -40)
+        var stopButton = openMenu.Group("menuAutoStopAnimator", -208, -40)
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
-        ExtendTouchArea(stop.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).BringForward(6);
+        ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).BringForward(6);
 
         // The walls and the dusk of single scenes lie behind the menu.
         menu.BringForward(5);
-        bar.Object.FindAbove<StoryMain>()!.menuBtnBackBase = ColoursOf(open, "menuBtnBack");
-        bar.Object.FindAbove<StoryMain>()!.menuBtnLogBase = ColoursOf(open, "menuBtnLog");
+        bar.Object.FindAbove<StoryMain>()!.menuBtnBackBase = ColoursOf(openMenu, "menuBtnBack");
+        bar.Object.FindAbove<StoryMain>()!.menuBtnLogBase = ColoursOf(openMenu, "menuBtnLog");
 
-        static WidgetColorContainer ColoursOf(TemplateMaker open, string name) =>
-            open.FindChild(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
+        static WidgetColorContainer ColoursOf(TemplateMaker menu, string name) =>
+            menu.FindChild(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
     }
 
     static void AddToolButton(TemplateMaker t, string name, string sign, string text, Words words, float x)
@@ -249,7 +249,7 @@ public sealed class StoryTemplates : ITemplates
     static void WriteEnd<T>(TemplateMaker t, string text, string? applauseCue) where T : Engine.Scenes.Component, new()
     {
         SetLayer(t, App.UI.Front).Add<T>();
-        var sheet = t.Group("Curtain").Moves(applauseCue == null ? StoryMoves.End : StoryMoves.End with
+        var curtain = t.Group("Curtain").Moves(applauseCue == null ? StoryMoves.End : StoryMoves.End with
         {
             Name = "StoryClear",
             Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
@@ -258,19 +258,19 @@ public sealed class StoryTemplates : ITemplates
         }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
-            var half = sheet.Group(side).Group("Cloth", x);
-            half.Sprite("Ground", "White", 0, 0, 1290, 4000, Paint.CurtainDeep);
+            var curtainHalf = curtain.Group(side).Group("Cloth", x);
+            curtainHalf.Sprite("Ground", "White", 0, 0, 1290, 4000, Paint.CurtainDeep);
             for (int i = 0; i < 12; i++)
-                half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
+                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
         }
-        var words = sheet.Group("Words", 0, 20);
+        var words = curtain.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).BringForward(4);
         words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).BringForward(4);
         words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Rotate(-90).Moves(Templates.Moves.Nod)
             .BringForward(4);
     }
 
-    static void LogItem(TemplateMaker t)
+    static void WriteLogRow(TemplateMaker t)
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
             .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
@@ -283,8 +283,8 @@ public sealed class StoryTemplates : ITemplates
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?",
             Letters.Body with { LineHeight = 24 }, 0, 0, 632, 50, TextAlign.Left).UprightSize(480)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voice = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
-        voice.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
+        var voiceButton = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
+        voiceButton.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
             .Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 

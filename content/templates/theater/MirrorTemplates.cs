@@ -26,7 +26,7 @@ public sealed class MirrorTemplates : ITemplates
                 At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
     ]);
 
-    static readonly StateSet s_wake = new("Wake", "On",
+    static readonly StateSet s_rise = new("Wake", "On",
     [
         Clip("On", 0),
         Clip("Rise", 0.3f, ChangeBy("", "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
@@ -47,47 +47,47 @@ public sealed class MirrorTemplates : ITemplates
     {
         t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
         t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
-        var top = t.Group("Top").Moves(Moves.FromTop, "Off");
-        var play = AddPart(top, "Play", -518, 214, -256, 392);
-        play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
-        play.Label("Title", "Spring\nThe Wrong Umbrella",
+        var topPart = t.Group("Top").Moves(Moves.FromTop, "Off");
+        var playTitle = AddPart(topPart, "Play", -518, 214, -256, 392);
+        playTitle.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
+        playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
             align: TextAlign.Left);
-        AddPart(top, "FormalPart", 384, 214, 274, 342)
+        AddPart(topPart, "FormalPart", 384, 214, 274, 342)
             .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
                 align: TextAlign.Right);
-        var ticket = AddPart(top, "Tickets", 478, 214, 206, 392)
+        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, 206, 392)
             .Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
-        ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
-        ticket.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
+        ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);
+        ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
-        var center = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
+        var mirrorsPart = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
             parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
         for (int i = 0; i < 6; i++)
-            AddMirror(AddPart(center, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
+            AddMirror(AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
                 i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
-        var all = AddPart(center, "AllPart", 0, 214, -146, 342)
+        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, -146, 342)
             .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
-        all.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
+        originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 
-        var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-        AddPart(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
+        var bottomPart = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
+        AddPart(bottomPart, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
-        AddPart(bottom, "Part1", -448, -165, -201, -318)
+        AddPart(bottomPart, "Part1", -448, -165, -201, -318)
             .Ticket("BtnCast", "Roles", TicketLook.Negative, isSmall: true, w: 150).Says(Words.Sh_Roles);
-        AddPart(bottom, "Part2", -260, -165, -25, -318)
+        AddPart(bottomPart, "Part2", -260, -165, -25, -318)
             .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_Dialog_Title03);
-        AddPart(bottom, "Part3", -50, -165, 174, -318)
+        AddPart(bottomPart, "Part3", -50, -165, 174, -318)
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
-        var start = AddPart(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
+        var startButton = AddPart(bottomPart, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_rise)
             .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)
             .FindChild("Ctrl_Btn");
-        start.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
-        start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
-        start.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
+        startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
+        startButton.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
+        startButton.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
@@ -95,13 +95,13 @@ public sealed class MirrorTemplates : ITemplates
         t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
-    static MotionClip Swing(string name, float seconds, params float[] angles) => Clip(name, seconds,
+    static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,
         ChangeBy("", "Rotation",
         [
             At(0, 0),
-            .. angles.Select((way, i) =>
-                At(seconds * (i + 1) / (angles.Length + 1), new System.Numerics.Vector3(0, 0, way), Ease.InOut)),
-            At(seconds, 0, Ease.InOut),
+            .. angles.Select((angle, i) =>
+                At(duration * (i + 1) / (angles.Length + 1), new System.Numerics.Vector3(0, 0, angle), Ease.InOut)),
+            At(duration, 0, Ease.InOut),
         ]));
 
     static void AddMirror(TemplateMaker t)

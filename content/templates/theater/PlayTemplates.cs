@@ -45,19 +45,19 @@ public sealed class PlayTemplates : ITemplates
         t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, 4096)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         t.Group("LinkBalloon").Add<Panel>();
-        var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
+        var leftBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
-        left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
-        left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
-        left.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
+        leftBar.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
+        leftBar.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
+        leftBar.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Another);
-        left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-        var right = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
+        leftBar.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
+        var rightBar = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
-        AddButton(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
-        AddButton(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-        AddButton(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
-        AddButton(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
+        AddButton(rightBar, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
+        AddButton(rightBar, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
+        AddButton(rightBar, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
+        AddButton(rightBar, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
         var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
         hint.Label("TapWord", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
             .Says(FixedStringAppStringDialog.ID.Di_Tap);
@@ -72,17 +72,17 @@ public sealed class PlayTemplates : ITemplates
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 
-    /// <param name="look">The picture of a button that is drawn whole and changes with what the button does; null for
+    /// <param name="lookSprite">The picture of a button that is drawn whole and changes with what the button does; null for
     /// one with a sign.</param>
-    static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
+    static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x, Words word, string? lookSprite = null)
     {
         var button = t.RoundButton(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
-        if (look != null)
+        if (lookSprite != null)
         {
             var face = button.FindChild("Ctrl_Btn");
             face.FindChild("Sign").Off();
             face.FindChild("Base").Off();
-            face.Sprite(name + "Look", look);
+            face.Sprite(name + "Look", lookSprite);
         }
         // The word below the button can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
@@ -92,10 +92,10 @@ public sealed class PlayTemplates : ITemplates
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
                 TemplateMaker.TextColours(Paint.PaperWhite, effectColour: Paint.Night),
-                TemplateMaker.TextColours(name == "Speed" ? Paint.Lamp : s_idle, effectColour: Paint.Night),
+                TemplateMaker.TextColours(name == "Speed" ? Paint.Lamp : s_idleColour, effectColour: Paint.Night),
             ]);
         return button;
     }
 
-    static readonly Colour s_idle = Colour.Parse("8F86B8");
+    static readonly Colour s_idleColour = Colour.Parse("8F86B8");
 }

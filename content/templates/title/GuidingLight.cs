@@ -26,9 +26,9 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1",
             [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)])
-            { FromBelow = true },
+            { ComesFromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
-            (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { FromBelow = true },
+            (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { ComesFromBelow = true },
         new(Cursor.ActingActList, "ActSelect/Large/self", (0, -270, 0, 0), (0.3f, -270, 0, 0),
             (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0),
             (1.02f, 0, 0, 0)) { Ribbon = "isNew" },
@@ -38,9 +38,9 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
                 .Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
-        new(Cursor.ArbeitStart, "Member/BtnStart", Push(0.3f, 0.5f, 18)) { FromBelow = true },
+        new(Cursor.ArbeitStart, "Member/BtnStart", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart", (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0),
-            (1.1f, 0, 0, 0)) { FromBelow = true },
+            (1.1f, 0, 0, 0)) { ComesFromBelow = true },
         new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
         new(Cursor.ActingLessonPrep, "Lessons/Kind", null),
         new(Cursor.ActingShowPrep, "Under/BtnShow", null),
@@ -51,12 +51,12 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             (1.9f, 0, 0, 0)),
         new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)])
             { Ribbon = "Ribbon" },
-        new(Cursor.FirstGuest, "Items/0", Push(0.3f, 0.5f, 18)) { FromBelow = true },
-        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(0.3f, 0.5f, 18)) { FromBelow = true },
+        new(Cursor.FirstGuest, "Items/0", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
+        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
     ];
 
     /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
-    public bool FromBelow { get; init; }
+    public bool ComesFromBelow { get; init; }
 
     /// <summary>
     /// The name of a ribbon that sticks out of the thing. The light falls on the ribbon, too, and the hand stays off
@@ -69,7 +69,7 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     public TutorialMainInfoAsset.CursorData Data =>
         new((int)(Thing.StartsWith("CommonFooter")
             ? TutorialMainManager.AnchorType.B
-            : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
+            : ComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
             StateName, Gesture == null ? "" : StateName, Thing, Ribbon);
 
     /// <summary>
@@ -90,10 +90,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     IEnumerable<ClipKey> PositionKeys()
     {
         float time = 0.3f;
-        foreach (var (at, x, y, _) in Gesture ?? [])
+        foreach (var (stepTime, x, y, _) in Gesture ?? [])
         {
-            yield return At(at, new(x, y), Ease.InOut);
-            time = at;
+            yield return At(stepTime, new(x, y), Ease.InOut);
+            time = stepTime;
         }
         for (; time + DipDuration <= DrumTime; time += DipDuration)
             foreach (var key in PressKeys(time, DipDuration, 10)) yield return key;
@@ -105,10 +105,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
         yield return At(WakeTime + 0.15f, new(0, 40), Ease.Out);
         yield return At(RoundDuration, 0, Ease.In);
 
-        static IEnumerable<ClipKey> PressKeys(float startTime, float seconds, float depth) =>
-            Push(startTime, seconds, depth).Select(static one => At(one.Time, new(one.X, one.Y), Ease.InOut));
+        static IEnumerable<ClipKey> PressKeys(float startTime, float duration, float depth) =>
+            Push(startTime, duration, depth).Select(static step => At(step.Time, new(step.X, step.Y), Ease.InOut));
     }
 
-    static (float Time, float X, float Y, float Turn)[] Push(float startTime, float seconds, float depth) =>
-        [(startTime, 0, 0, 0), (startTime + seconds / 2, 0, -depth, 0), (startTime + seconds, 0, 0, 0)];
+    static (float Time, float X, float Y, float Turn)[] Push(float startTime, float duration, float depth) =>
+        [(startTime, 0, 0, 0), (startTime + duration / 2, 0, -depth, 0), (startTime + duration, 0, 0, 0)];
 }

@@ -54,9 +54,9 @@ public sealed class TitleDialogTemplates : ITemplates
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
-        var link = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
-        link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
-        link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
+        var returningLink = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
+        returningLink.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
+        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
     }
 
     static void WriteConfirmName(TemplateMaker t)
@@ -75,25 +75,25 @@ public sealed class TitleDialogTemplates : ITemplates
     static TitleDialog.InputButton AddNameLine(TemplateMaker board, string name, TitleText heading, TitleText text,
         int letterCount, float y, bool hasBalloon = false)
     {
-        const float left = -276, step = 40;
+        const float leftX = -276, letterDistance = 40;
         var line = board.Group(name, 0, y).AddTouchArea(572, 160).Add<FlapLine>();
-        line.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), left, 0, align: TextAlign.Left).Says(heading);
-        line.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -left, 0, align: TextAlign.Right)
+        line.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), leftX, 0, align: TextAlign.Left).Says(heading);
+        line.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -leftX, 0, align: TextAlign.Right)
             .Says(TitleText.Ti_Name_Count);
         for (int i = 0; i < letterCount; i++)
         {
-            var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);
+            var flap = line.Sprite($"Flap{i + 1}", "Flap", leftX + 18 + i * letterDistance, -54);
             // The hinge lies behind the letter, because it would strike out small ones.
             flap.Sprite("Hinge", "Flap_Hinge");
             flap.Label($"Letter{i + 1}", "", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }
-        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
+        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), leftX, -104, align: TextAlign.Left).Says(text);
         var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {
-            var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, hasTail: false);
-            call.FindChild("Text").Says(TitleText.Ti_Name_Call);
-            call.Object.FindChild("Text")!.Name = "LabelCall";
+            var callBalloon = line.Balloon("Call", "", 320, 76, x: 116, y: -54, hasTail: false);
+            callBalloon.FindChild("Text").Says(TitleText.Ti_Name_Call);
+            callBalloon.Object.FindChild("Text")!.Name = "LabelCall";
         }
         return new() { m_btn = line.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }

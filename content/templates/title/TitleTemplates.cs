@@ -78,30 +78,30 @@ public sealed class TitleTemplates : ITemplates
 
         var front = t.Group("AnimeMain").Moves(s_moves);
         // The great curtain, closed until now, and what stays of it at the sides.
-        OverlayTemplates.Closed(front.Group("Curtain"));
+        OverlayTemplates.AddClosedCurtain(front.Group("Curtain"));
         front.BringForward(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
             ("Right", UIAnchor.Side.Right, -90)])
         {
-            var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png")
+            var gatheredCurtain = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png")
                 .BringForward(44);
-            gathered.Add<FillHeight>();
-            if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
+            gatheredCurtain.Add<FillHeight>();
+            if (name == "Right") gatheredCurtain.Set<Picture>(picture => picture.Mirrored = true);
         }
         front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(51);
         front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, 1.5f)
             .BringForward(52);
-        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
+        var startSign = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
             .UprightBy(0, 640, 1.6f).BringForward(52);
-        start.Label("LabelStart", "Tap to begin", Letters.Story.WithColour(Paint.LampPale), 0, 1)
+        startSign.Label("LabelStart", "Tap to begin", Letters.Story.WithColour(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
-        start.Object.FindFirst<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
-        t.FindChild("BtnScreen").Add<PressMotion>(press => press.Face = start.Object);
+        startSign.Object.FindFirst<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
+        t.FindChild("BtnScreen").Add<PressMotion>(press => press.Face = startSign.Object);
 
-        var corner = t.Edge(UIAnchor.Side.TopRight).GrowUpright(1.5f, 0, -110);
-        corner.RoundButton("BtnMenu", "Sg_Menu", x: -58, y: -104).BringForward(60);
-        corner.RoundButton("BtnHandover", "Sg_Swap", x: -58, y: -170).BringForward(60);
+        var cornerButtons = t.Edge(UIAnchor.Side.TopRight).GrowUpright(1.5f, 0, -110);
+        cornerButtons.RoundButton("BtnMenu", "Sg_Menu", x: -58, y: -104).BringForward(60);
+        cornerButtons.RoundButton("BtnHandover", "Sg_Swap", x: -58, y: -170).BringForward(60);
         t.Edge(UIAnchor.Side.BottomRight)
             .Label("LabelVersion", "Version 1.0.0", Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), -24, 20,
                 align: TextAlign.Right).UprightScale(1.5f).BringForward(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
@@ -127,10 +127,10 @@ public sealed class TitleTemplates : ITemplates
         stage.Group("Scenery").Add<Scenery>().ScenerySheets(name);
 
     /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
-    static void AddActor(TemplateMaker stage, string name, float x, float foot, float w, float h)
+    static void AddActor(TemplateMaker stage, string name, float x, float footY, float w, float h)
     {
         float breathDuration = 2.2f + Math.Abs(x) % 7 * 0.12f;
-        var actor = stage.Group(name, x, foot)
+        var actor = stage.Group(name, x, footY)
             .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, 0.014f)]));
         actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").BringForward(6);
     }

@@ -31,7 +31,7 @@ public sealed class TutorialTemplates : ITemplates
     ];
 
     /// <summary>The light around what the player should tap opens.</summary>
-    static readonly StateSet s_light = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f);
+    static readonly StateSet s_lightOpening = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f);
 
     /// <summary>The hand comes down on its string.</summary>
     static readonly StateSet s_string = Moves.CreateInOut("String", 0.3f, 0.16f, y: 160);
@@ -82,7 +82,7 @@ public sealed class TutorialTemplates : ITemplates
     {
         t.Add<TutorialSpot>();
         var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
-            .Moves(s_light);
+            .Moves(s_lightOpening);
         light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
         foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
         light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
@@ -101,44 +101,44 @@ public sealed class TutorialTemplates : ITemplates
             // The finger stands beside the middle of the hand.
             .Sprite("Hand", "Tutorial_Cursor", 7);
         // These four areas keep fingers away from everything but the hole between them.
-        var around = cursor.Group("CtrlCol");
-        foreach (var (name, x, y, w, h) in s_darkAreas) around.Group(name, x, y).AddTouchArea(w, h);
+        var touchBlocks = cursor.Group("CtrlCol");
+        foreach (var (name, x, y, w, h) in s_darkAreas) touchBlocks.Group(name, x, y).AddTouchArea(w, h);
         cursor.Moves(GuidingLight.Hands);
     }
 
     static void WriteHelp(TemplateMaker t)
     {
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
-        var dark = t.Group("Dark").Moves(Moves.Fade);
-        dark.Sprite("Sheet", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
-        dark.AddTouchArea(4000, 4000);
+        var darkCover = t.Group("Dark").Moves(Moves.Fade);
+        darkCover.Sprite("Sheet", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+        darkCover.AddTouchArea(4000, 4000);
         var pages = t.GrowUpright(1.5f, 0, -290);
-        var upper = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
-        var picture = upper.FramedPicture("Texture", 568, 208);
-        var lower = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
-        lower.Sprite("Window", "Window", 0, 0, 720, 220).AddTouchArea();
-        var text = lower.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
-        var page = lower.Label("Page", "1/3", Letters.Secondary, 0, -14);
-        var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, isSmall: true)
+        var upperPart = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
+        var picture = upperPart.FramedPicture("Texture", 568, 208);
+        var lowerPart = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
+        lowerPart.Sprite("Window", "Window", 0, 0, 720, 220).AddTouchArea();
+        var textLabel = lowerPart.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
+        var pageLabel = lowerPart.Label("Page", "1/3", Letters.Secondary, 0, -14);
+        var backButton = lowerPart.Ticket("Back", "Back", TicketLook.Negative, -220, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Previous);
-        var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, isSmall: true)
+        var nextButton = lowerPart.Ticket("Next", "Next", TicketLook.Positive, 220, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Next);
-        var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, isSmall: true)
+        var closeButton = lowerPart.Ticket("Close", "Close", TicketLook.Middle, 0, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Close);
         t.Layer("LinkAnchor", 41);
         t.Set<TutorialDialog>(dialog =>
         {
-            dialog.m_filter = new() { m_anime = dark.Object.Get<Animator>()! };
+            dialog.m_filter = new() { m_anime = darkCover.Object.Get<Animator>()! };
             dialog.m_upper = new()
             {
-                m_anime = upper.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()!
+                m_anime = upperPart.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()!
             };
             dialog.m_lower = new()
             {
-                m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!,
-                m_text = text.Object.Get<Label>()!,
-                m_page = page.Object.Get<Label>()!,
-                m_next = ColoursOf(next), m_back = ColoursOf(back),
+                m_anime = lowerPart.Object.Get<Animator>()!, m_close = closeButton.Object.Get<TouchArea>()!,
+                m_text = textLabel.Object.Get<Label>()!,
+                m_page = pageLabel.Object.Get<Label>()!,
+                m_next = ColoursOf(nextButton), m_back = ColoursOf(backButton),
             };
         });
 

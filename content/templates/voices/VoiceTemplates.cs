@@ -21,16 +21,16 @@ public sealed class VoiceTemplates : ITemplates
     {
         book.Add(MenuVoiceMain.Path, WritePage);
         book.Add(MenuVoiceSelectItemMain.Path, WriteCharacter);
-        book.Add(MenuVoiceListItemMain.Path, WriteMenuVoiceListItemMain);
-        book.Add(DialogMenuVoiceFilterMain.Path, WriteMenuVoiceFilterMain);
+        book.Add(MenuVoiceListItemMain.Path, WriteLine);
+        book.Add(DialogMenuVoiceFilterMain.Path, WriteFilter);
     }
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<MenuVoiceMain>();
         t.Guide("So many voices, and one\npair of ears. Yours.", 224, balloonHeight: 126);
-        var people = t.Group("Select").Add<MenuVoiceMainSelect>();
-        var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
+        var peoplePage = t.Group("Select").Add<MenuVoiceMainSelect>();
+        var tabs = peoplePage.Edge(UIAnchor.Side.Top, -16, -108)
             .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
             .Moves(Moves.FromTop);
         Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn,
@@ -38,19 +38,19 @@ public sealed class VoiceTemplates : ITemplates
         for (int i = 0; i < tabWords.Length; i++)
             tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 14);
-        people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
+        peoplePage.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
             .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).StretchToFooter(142, 88)
             .GuidedRows(UprightPanelHeight, 2).Add<CommonCamScrollView>();
 
-        var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
-        var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
+        var linesPage = t.Group("Lines").Off().Add<MenuVoiceMainList>();
+        var topBar = linesPage.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
             .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
-        top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
+        topBar.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
             .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
-        var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
-        owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
-        top.SortSet("Sort", "All", 400, 0, 166);
-        var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
+        var ownedFilter = topBar.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
+        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
+        topBar.SortSet("Sort", "All", 400, 0, 166);
+        var sheet = linesPage.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
         sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).StretchToFooter(144, 88)
             .Add<CommonCamScrollView>();
         sheet.AddEmptyText(222, 134, 80);
@@ -68,7 +68,7 @@ public sealed class VoiceTemplates : ITemplates
         panel.CountBadge("Pop", 1, 78, 78).UprightAt(126, 106);
     }
 
-    static void WriteMenuVoiceListItemMain(TemplateMaker t)
+    static void WriteLine(TemplateMaker t)
     {
         t.Add<MenuVoiceListItemMain>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
@@ -83,7 +83,7 @@ public sealed class VoiceTemplates : ITemplates
             .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
     }
 
-    static void WriteMenuVoiceFilterMain(TemplateMaker t)
+    static void WriteFilter(TemplateMaker t)
     {
         t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
         t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200, 172);

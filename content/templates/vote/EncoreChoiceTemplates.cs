@@ -21,32 +21,32 @@ public sealed class EncoreChoiceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(RevivalEventSelectMain.Path, WriteRevivalEventSelectMain);
-        book.Add(RevivalEventSelectItem.Path, WriteRevivalEventSelectItem);
-        book.Add(RevivalEventSelectDialogGetMember.Path, WriteRevivalEventSelectDialogGetMember);
+        book.Add(RevivalEventSelectMain.Path, WritePage);
+        book.Add(RevivalEventSelectItem.Path, WriteEncoreRow);
+        book.Add(RevivalEventSelectDialogGetMember.Path, WriteOwnedCards);
     }
 
-    static void WriteRevivalEventSelectMain(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t.Add<RevivalEventSelectMain>();
         t.Guide("An old page. It still\nsmells of that summer.");
-        var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
+        var topBar = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
             .BringForward(14);
-        top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
+        topBar.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
             .Says(Words.Re_StillToGet);
-        top.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
-        top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
+        topBar.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
+        topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
             .Says(Common.Ev_Vo_Btn04);
         var sheet = t.Sheet("Sheet", 736, 176, 134, 112, endsWithRows: true);
-        var upper = sheet.OnSheet("Upper", 176, 134).BringForward(2);
-        upper.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
-        upper.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
+        var upperLine = sheet.OnSheet("Upper", 176, 134).BringForward(2);
+        upperLine.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
+        upperLine.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
             .Says(Words.Re_BlankText01).BringForward(2);
         sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).StretchToFooter(170, 118)
             .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
     }
 
-    static void WriteRevivalEventSelectItem(TemplateMaker t)
+    static void WriteEncoreRow(TemplateMaker t)
     {
         t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
         var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
@@ -64,7 +64,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
             .Says(Words.Re_RewardInfo).BringForward(4);
     }
 
-    static void WriteRevivalEventSelectDialogGetMember(TemplateMaker t)
+    static void WriteOwnedCards(TemplateMaker t)
     {
         t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
         t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,

@@ -23,7 +23,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     const int MaxBallots = 8;
 
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
-    static readonly StateSet s_angle = new("VoteAngle", "Angle_Base",
+    static readonly StateSet s_figure = new("VoteAngle", "Angle_Base",
     [
         Clip("Angle_Base", 0, ChangeBy("", "Position", At(0, default(Vector3)))),
         Clip("Angle_Base_Out", 0.3f,
@@ -81,11 +81,11 @@ public sealed class VoteCandidateTemplates : ITemplates
         book.Add(PathData.Heart, static t =>
             t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).BringForward(210));
         book.Add(EventVoteInputPt.Path, WriteAmount);
-        book.Add(EventVoteYellPtResult.Path, WriteEventVoteYellPtResult);
-        book.Add(EventVoteCutin.Path, BallotBox);
+        book.Add(EventVoteYellPtResult.Path, WriteCheersResult);
+        book.Add(EventVoteCutin.Path, WriteBallotBox);
     }
 
-    void WriteEventVoteYellPtResult(TemplateMaker t)
+    void WriteCheersResult(TemplateMaker t)
     {
         t.Add<EventVoteYellPtResult>();
         t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, 560, 90);
@@ -100,41 +100,41 @@ public sealed class VoteCandidateTemplates : ITemplates
         }
     }
 
-    static void BallotBox(TemplateMaker t)
+    static void WriteBallotBox(TemplateMaker t)
     {
         t.Add<EventVoteCutin>();
         var box = t.GrowUpright(1.4f, 0, -230).Group("Anime").Moves(s_box);
         box.Sprite("Dark", "White", 0, 0, ScreenSize, ScreenSize, Paint.Shadow).BringForward(-9);
-        var light = box.Group("Light");
-        light.Sprite("Wall", "Ballot_Plank", 0, 0, 2560, 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
+        var matchLight = box.Group("Light");
+        matchLight.Sprite("Wall", "Ballot_Plank", 0, 0, 2560, 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
             .BringForward(-8);
-        light.Sprite("Glow", "Glow", 220, -180, 1500, 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
+        matchLight.Sprite("Glow", "Glow", 220, -180, 1500, 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
         box.Sprite("Beam", "Ballot_Beam", 0, 20, 460, 600).BringForward(-6);
         box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).BringForward(-6);
-        light.Picture("SdwImgChr", 1000, 1250, 70, -60)
+        matchLight.Picture("SdwImgChr", 1000, 1250, 70, -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).BringForward(-5);
-        light.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).BringForward(-4);
+        matchLight.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).BringForward(-4);
         // In upright windows the floor covers where the candidate's picture ends.
-        light.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
+        matchLight.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .BringForward(-3);
         for (int i = 0; i < MaxBallots; i++)
-            light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45)
+            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45)
                 .Rotate(i * 67 % 90 - 45).BringForward(-3);
-        light.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
+        matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
         AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
-        var line = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116)
+        var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116)
             .UprightBy(-92, 70).BringForward(200);
-        line.Object.FindChild("Text")!.Name = "MsgLabel";
-        NameBalloonParts(line);
+        speech.Object.FindChild("Text")!.Name = "MsgLabel";
+        NameBalloonParts(speech);
         box.Sprite("Day", "White", 0, 0, ScreenSize, ScreenSize, Paint.PaperWhite.WithAlpha(0)).BringForward(400);
     }
 
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
     static TemplateMaker AddFigure(TemplateMaker t, float x, float y, float scale)
     {
-        var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_angle);
+        var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_figure);
         link.Object.Scale = new(scale, scale, 1);
         link.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
         return link;
@@ -149,49 +149,49 @@ public sealed class VoteCandidateTemplates : ITemplates
 
     static void WriteCandidate(TemplateMaker t)
     {
-        const float w = 366, h = 466;
+        const float paperWidth = 366, paperHeight = 466;
         t.Add<EventVoteChrMain>();
         var poster = AddPart(t, "Right", 306, 8, 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
             .Moves(Moves.FromRight);
-        var paper = poster.Board("Paper", w, h).Rotate(-3);
-        paper.Sprite("Plate", "White", 0, h / 2 - 56, w - 22, 84, Paint.Curtain);
-        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42,
+        var paper = poster.Board("Paper", paperWidth, paperHeight).Rotate(-3);
+        paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, 84, Paint.Curtain);
+        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -paperWidth / 2 + 28, paperHeight / 2 - 42,
             align: TextAlign.Left).Says(Words.Ev_PosterHead);
         paper.Label("Second", "Timetable, summer and after", Letters.Secondary.WithColour(Paint.PaperWhite),
-            -w / 2 + 28, h / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
-        paper.Sprite("Clock", "Cn_Clock", w / 2 - 42, h / 2 - 56, 40, 40);
-        paper.Picture("ImgPoster", w - 22, 258, 0, -4);
+            -paperWidth / 2 + 28, paperHeight / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
+        paper.Sprite("Clock", "Cn_Clock", paperWidth / 2 - 42, paperHeight / 2 - 56, 40, 40);
+        paper.Picture("ImgPoster", paperWidth - 22, 258, 0, -4);
         paper.Label("Times", "07:10\n20:00\n21:10", Letters.BodyBold.WithColour(Paint.Curtain) with { LineHeight = 25 },
-            -w / 2 + 28, -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
+            -paperWidth / 2 + 28, -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
         paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.BodyBold with { LineHeight = 25 },
-            -w / 2 + 96, -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
-        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, w / 2 - 26, -182, 70, 80,
+            -paperWidth / 2 + 96, -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
+        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, 70, 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
-        var page = AddPart(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
+        var profile = AddPart(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
             .Moves(Moves.FromLeft);
-        page.Board("Paper", 604, 404);
-        page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.FindChild("Label")!.Name =
+        profile.Board("Paper", 604, 404);
+        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.FindChild("Label")!.Name =
             "FullName";
-        AddFigure(page, -186, -172, 0.8f);
-        var given = page.Sprite("RowRecord", "Inset", 124, 128, 312, 68);
-        given.Sprite("Icon", "Cn_Cheer", -126, 0, 40, 40);
-        given.Label("Head", "Cheers given", Letters.Secondary, -90, 15, align: TextAlign.Left)
+        AddFigure(profile, -186, -172, 0.8f);
+        var cheersRow = profile.Sprite("RowRecord", "Inset", 124, 128, 312, 68);
+        cheersRow.Sprite("Icon", "Cn_Cheer", -126, 0, 40, 40);
+        cheersRow.Label("Head", "Cheers given", Letters.Secondary, -90, 15, align: TextAlign.Left)
             .Says(Words.Ev_YellPtHistory);
-        given.Label("Record", "2,400", Letters.Name, -90, -13, align: TextAlign.Left);
-        var place = page.Sprite("RowRanking", "Inset", 124, 52, 312, 68);
-        place.Sprite("Icon", "Crown_1", -126, 0, 40, 36);
-        place.Label("Head", "Place", Letters.Secondary, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
-        place.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
-        place.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
-        var title = page.Row("BtnNextTitle", 312, 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
-        title.Sprite("Icon", "Ic_Title", -124, 2, 50, 50);
-        title.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
+        cheersRow.Label("Record", "2,400", Letters.Name, -90, -13, align: TextAlign.Left);
+        var placeRow = profile.Sprite("RowRanking", "Inset", 124, 52, 312, 68);
+        placeRow.Sprite("Icon", "Crown_1", -126, 0, 40, 36);
+        placeRow.Label("Head", "Place", Letters.Secondary, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
+        placeRow.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
+        placeRow.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
+        var titleRow = profile.Row("BtnNextTitle", 312, 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
+        titleRow.Sprite("Icon", "Ic_Title", -124, 2, 50, 50);
+        titleRow.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
-        title.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
-        title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
-        page.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
-        page.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
+        titleRow.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
+        titleRow.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
+        profile.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
+        profile.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
             .SetSound(CommonButton.Type.Middle);
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
@@ -200,11 +200,11 @@ public sealed class VoteCandidateTemplates : ITemplates
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, 0, 60)
             .BringForward(-3);
         thanks.UprightGroup("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).BringForward(-2);
-        var words = thanks.UprightGroup("Says", 270, 40, 60, 390)
+        var message = thanks.UprightGroup("Says", 270, 40, 60, 390)
             .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
             .BringForward(4);
-        words.Object.FindChild("Text")!.Name = "LabelMsg";
-        NameBalloonParts(words);
+        message.Object.FindChild("Text")!.Name = "LabelMsg";
+        NameBalloonParts(message);
         thanks.BringForward(700);
     }
 

@@ -21,15 +21,15 @@ public sealed class VoteTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
-        book.Add(EventVoteChrSelectData.PathListItem, WriteListItem);
+        book.Add(EventVoteChrSelectData.PathListItem, WriteCandidateCard);
         book.Add(EventStaticMenu.PathEventVoteInfoData,
             t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", 284));
-        book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteEventVoteInfoPt);
+        book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
     }
 
-    static void WriteListItem(TemplateMaker t)
+    static void WriteCandidateCard(TemplateMaker t)
     {
         t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
         var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
@@ -40,7 +40,7 @@ public sealed class VoteTemplates : ITemplates
         card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).BringForward(2);
     }
 
-    static void WriteEventVoteInfoPt(TemplateMaker t)
+    static void WriteCheersPlate(TemplateMaker t)
     {
         var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, 269, UprightPlateY - PlateY)
             .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
@@ -59,42 +59,42 @@ public sealed class VoteTemplates : ITemplates
 
     static void WriteCandidates(TemplateMaker t)
     {
-        const float x = 236, w = 620;
+        const float listX = 236, listWidth = 620;
         t.Add<EventVoteChrSelectMain>();
         // In upright windows the favourite stands below the other faces.
-        var left = t.Group("Quay", -UiRoot.DesignWidth / 2)
+        var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
             .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_columnSize,
                 new(-236, -568))).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
-        left.Picture("Texture", 688, 860, 236, 236).BringForward(-20);
-        left.Group("Charactor", 236, 330).AddTouchArea(400, 380, 0).SetSound(CommonButton.Type.Middle);
-        left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
+        favourite.Picture("Texture", 688, 860, 236, 236).BringForward(-20);
+        favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, 0).SetSound(CommonButton.Type.Middle);
+        favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
-        var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
+        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
             186, hasTail: false).BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;
         (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
-        var sheet = new ColumnSheet(list, "Sheet", w, x, (84, 140), s_columnSize, (510, 78));
-        sheet.AtTop(-22, 26 - w / 2).BringForward(2)
+        var sheet = new ColumnSheet(list, "Sheet", listWidth, listX, (84, 140), s_columnSize, (510, 78));
+        sheet.AtTop(-22, 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
-        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20), 60, 4)
+        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, listX, -20), 60, 4)
             .Add<CommonCamScrollView>();
-        var time = sheet.AtTop(-47, 26 - w / 2).BringForward(2);
-        time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
+        var countTime = sheet.AtTop(-47, 26 - listWidth / 2).BringForward(2);
+        countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var foot = t.Group("Foot", x, PlateY).Add<ColumnPart>(static foot =>
+        var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static foot =>
             (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_columnSize, new(0, 46)));
-        AddFootButton(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
+        AddFootButton(footBar.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
             Words.Ev_Vo_Btn01);
-        AddFootButton(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
-        AddFootButton(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
+        AddFootButton(footBar.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
+        AddFootButton(footBar.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
     }
 
     static void AddFootButton(TemplateMaker t, string text, float w, Words? word)
     {
         var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, 0, 0, true, w);
-        if (word is { } known) ticket.Says(known);
+        if (word is { } buttonWord) ticket.Says(buttonWord);
     }
 }

@@ -40,12 +40,12 @@ public sealed class PairTemplates : ITemplates
     {
         book.Add(ArbeitUnitSelData.PathMain, WritePage);
         book.Add(ArbeitUnitSelData.PathSpotItem, WritePlace);
-        book.Add(ArbeitUnitSelData.PathTalkCompScroll, WriteTalkCompScroll);
-        book.Add(ArbeitUnitSelData.PathTalkCompItem, WriteTalkCompItem);
-        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, WriteTalkCompFilterBtn);
+        book.Add(ArbeitUnitSelData.PathTalkCompScroll, WriteTalkList);
+        book.Add(ArbeitUnitSelData.PathTalkCompItem, WriteTalkRow);
+        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, WriteTalkFilter);
     }
 
-    void WriteTalkCompScroll(TemplateMaker t)
+    void WriteTalkList(TemplateMaker t)
     {
         t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
         AddCount("CompChara", Words.Ar_CompNum, -474, 414);
@@ -63,7 +63,7 @@ public sealed class PairTemplates : ITemplates
         }
     }
 
-    static void WriteTalkCompItem(TemplateMaker t)
+    static void WriteTalkRow(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelTalkCompItemMain>().ListItem(TalkWidth, TalkHeight);
         var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
@@ -83,7 +83,7 @@ public sealed class PairTemplates : ITemplates
         }
     }
 
-    static void WriteTalkCompFilterBtn(TemplateMaker t)
+    static void WriteTalkFilter(TemplateMaker t)
     {
         t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
         const int perRow = 10, uprightPerRow = 5;
@@ -98,14 +98,14 @@ public sealed class PairTemplates : ITemplates
         var places = AddPart("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, 0, 2).Add<CommonCamScrollView>();
 
-        var member = AddPart("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
+        var pairPanel = AddPart("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
             .Moves(Moves.FromRight);
-        member.Board("Paper", 556, 468);
-        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).BringForward(40)
+        pairPanel.Board("Paper", 556, 468);
+        pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).BringForward(40)
             .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         for (int i = 0; i < 2; i++)
         {
-            var slot = member.Group($"Icon{i + 1}", i * 262 - 131, 100);
+            var slot = pairPanel.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
             DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
@@ -113,13 +113,13 @@ public sealed class PairTemplates : ITemplates
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
         // The light of the tutorial falls on this area.
-        member.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
-        member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).BringForward(30);
-        member.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, 510, 52);
-        for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
-        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, isSmall: true)
+        pairPanel.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
+        pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).BringForward(30);
+        pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, 510, 52);
+        for (int i = 0; i < 6; i++) pairPanel.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
+        pairPanel.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, isSmall: true)
             .Says(Words.Ar_ConversationComp);
-        member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
+        pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
             t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(580, 990)));
@@ -133,14 +133,14 @@ public sealed class PairTemplates : ITemplates
         row.Label("SpotName", "Fish Auction", Letters.BodyBold, -184, 16, align: TextAlign.Left);
         row.Badge("SpotNew", BadgeOf.New, 34, -18).BringForward(3);
         row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
-        var ready = row.Group("Possible", -172, -15);
-        ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
-        ready.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
+        var readySign = row.Group("Possible", -172, -15);
+        readySign.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
+        readySign.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit);
-        var rest = row.Group("Unlock", -172, -15).Off();
-        rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
-        rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
-        rest.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
+        var restSign = row.Group("Unlock", -172, -15).Off();
+        restSign.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
+        restSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
+        restSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
             row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).AddTouchArea(58, 72)
                 .Picture($"DropItem{i + 1}", 44, 44, 0, 1);

@@ -34,9 +34,9 @@ public sealed class ShiftTemplates : ITemplates
     [
         Clip("Rest", 0),
         Clip("Swing", 0.5f,
-            [.. s_scallopStretch.Select(static (most, i) =>
+            [.. s_scallopStretch.Select(static (maxStretch, i) =>
                 ChangeBy($"Scallop{i + 1}", "Scale.Y",
-                    At(0, 0), At(0.12f, most, Ease.Out), At(0.28f, -most / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
+                    At(0, 0), At(0.12f, maxStretch, Ease.Out), At(0.28f, -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
     ]);
 
     static readonly StateSet s_burst = new("Burst", "Burst",
@@ -71,7 +71,7 @@ public sealed class ShiftTemplates : ITemplates
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
-    static readonly StateSet s_find = new("Find", "Off",
+    static readonly StateSet s_chest = new("Find", "Off",
     [
         Clip("Off", 0, OpenChest(0, 0), ShowInside(0, -1, 0, -1)),
         Clip("Change", 0.5f, OpenChest(0, 0.2f), ShowInside(0.2f, -1, 0.3f, 0),
@@ -83,12 +83,12 @@ public sealed class ShiftTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneArbeit.Path.Main, WriteMain);
-        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), WriteGetAreaAudience1);
-        WriteBelt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
-        WriteBelt(book, AppSceneArbeit.Path.MainFinish, "Done");
-        book.Add(AppSceneArbeit.Path.MainTarget, WriteMainTarget);
-        book.Add(AppSceneArbeit.Path.EffectCoin, WriteEffectCoin);
-        book.Add(AppSceneArbeit.Path.EffectTBox, WriteEffectTBox);
+        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), WriteAudience);
+        AddBelt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
+        AddBelt(book, AppSceneArbeit.Path.MainFinish, "Done");
+        book.Add(AppSceneArbeit.Path.MainTarget, WriteTarget);
+        book.Add(AppSceneArbeit.Path.EffectCoin, WriteCoinHit);
+        book.Add(AppSceneArbeit.Path.EffectTBox, WritePresentHit);
         book.Add(AppSceneArbeit.Path.MainResult, WriteResult);
     }
 
@@ -123,7 +123,7 @@ public sealed class ShiftTemplates : ITemplates
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
 
-    static void WriteGetAreaAudience1(TemplateMaker t)
+    static void WriteAudience(TemplateMaker t)
     {
         var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
         for (int i = 0; i < s_headSprites.Length; i++)
@@ -131,20 +131,20 @@ public sealed class ShiftTemplates : ITemplates
                 (i - (s_headSprites.Length - 1) / 2f) * 138, 18);
     }
 
-    static void WriteMainTarget(TemplateMaker t)
+    static void WriteTarget(TemplateMaker t)
     {
         // A tap that misses the picture by a finger's breadth is a hit, too.
         t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(132, 132);
         t.Sprite("Picture", "Target04");
     }
 
-    static void WriteEffectCoin(TemplateMaker t)
+    static void WriteCoinHit(TemplateMaker t)
     {
         AddHit(t);
         for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).BringForward(12);
     }
 
-    static void WriteEffectTBox(TemplateMaker t)
+    static void WritePresentHit(TemplateMaker t)
     {
         AddHit(t);
         t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
@@ -175,13 +175,13 @@ public sealed class ShiftTemplates : ITemplates
     {
         var board = t.Board("Paper", 332, 216);
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
-        var ready = board.Group("Possible", -128, 28);
-        ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
-        ready.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
+        var readySign = board.Group("Possible", -128, 28);
+        readySign.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
+        readySign.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit2);
-        var rest = board.Group("Unlock", -128, 28).Off();
-        rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
-        rest.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
+        var restSign = board.Group("Unlock", -128, 28).Off();
+        restSign.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
+        restSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
             board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
@@ -251,9 +251,9 @@ public sealed class ShiftTemplates : ITemplates
             "Tap_Star");
     }
 
-    static void WriteBelt(TemplateBook book, string path, string word) => book.Add(path, t => WritePath(t, word));
+    static void AddBelt(TemplateBook book, string path, string word) => book.Add(path, t => WriteWordBelt(t, word));
 
-    static void WritePath(TemplateMaker t, string word)
+    static void WriteWordBelt(TemplateMaker t, string word)
     {
         t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
         t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
@@ -279,11 +279,11 @@ public sealed class ShiftTemplates : ITemplates
         for (int i = 0; i < 3; i++)
         {
             var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).BringForward(2)
-                .Moves(s_find);
+                .Moves(s_chest);
             item.Sprite("Chest", "Chest_0", 0, 0, 80, 72).BringForward(3);
-            var inside = item.Group("Inside");
-            inside.Picture("Img", 68, 68, 0, 12).BringForward(4);
-            inside.Label("Num", "×1", Letters.BodyBold, 0, -38).BringForward(5);
+            var foundItem = item.Group("Inside");
+            foundItem.Picture("Img", 68, 68, 0, 12).BringForward(4);
+            foundItem.Label("Num", "×1", Letters.BodyBold, 0, -38).BringForward(5);
         }
     }
 }

@@ -138,7 +138,7 @@ public sealed class TownTemplates : ITemplates
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
     }
 
-    static ClipTrack[] Zoom(float from, float to)
+    static ClipTrack[] Zoom(float startProgress, float endProgress)
     {
         return [
             MovePart("TownLayer/Town", "Scale", new(TownZoom, TownZoom, 0)),
@@ -149,10 +149,10 @@ public sealed class TownTemplates : ITemplates
         ];
 
         ClipTrack MovePart(string part, string member, Vector3 change) =>
-            ChangeBy(part, member, At(0, change * from), At(1, change * to, Ease.InOut));
+            ChangeBy(part, member, At(0, change * startProgress), At(1, change * endProgress, Ease.InOut));
     }
 
-    static ClipTrack StepAside(int walker, float seconds, float from, float to) =>
+    static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress) =>
         ChangeBy($"Walker{walker}", "Position.X",
-            At(0, from * (walker * 2 - 3) * 60), At(seconds, to * (walker * 2 - 3) * 60, Ease.InOut));
+            At(0, startProgress * (walker * 2 - 3) * 60), At(duration, endProgress * (walker * 2 - 3) * 60, Ease.InOut));
 }
