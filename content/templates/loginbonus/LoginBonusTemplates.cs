@@ -36,36 +36,36 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
     static readonly StateSet s_oneActor = new("LoginOne", "On",
     [
-        Clip("In", 0.8f, LeanIn("PersonL", -1, 0.3f), RaiseTicket) with
+        Clip("In", 0.8f, LeanIn("PersonL", side: -1, delay: 0.3f), RaiseTicket) with
         {
             Events =
             [
-                Sound(0.02f, AppSound.LoginSeCue.SlideIn),
-                Sound(0.3f, AppSound.LoginSeCue.Footsteps),
+                Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn),
+                Sound(time: 0.3f, AppSound.LoginSeCue.Footsteps),
                 new(0.6f, "playEvent", 0),
             ],
         },
         Clip("On", 0),
-        Clip("Off", 0.22f, Leave("PersonL", -1), LowerTicket),
+        Clip("Off", 0.22f, Leave("PersonL", side: -1), LowerTicket),
     ]);
 
     static readonly StateSet s_twoActors = new("LoginTwo", "On2",
     [
-        Clip("In1", 0.54f, LeanIn("PersonL", -1, 0.14f), LeanIn("PersonR", 1, 0.14f),
+        Clip("In1", 0.54f, LeanIn("PersonL", side: -1, delay: 0.14f), LeanIn("PersonR", side: 1, delay: 0.14f),
             ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.2f, -HalfwayDistance, Ease.Out))) with
         {
-            Events = [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.14f, AppSound.LoginSeCue.Footsteps)],
+            Events = [Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn), Sound(time: 0.14f, AppSound.LoginSeCue.Footsteps)],
         },
         Clip("In2", 0.3f, ChangeBy("Ticket", "Position.Y", At(0, -HalfwayDistance), At(0.3f, 0, Ease.Swing))),
         Clip("On2", 0),
-        Clip("Off", 0.22f, Leave("PersonL", -1), Leave("PersonR", 1), LowerTicket),
+        Clip("Off", 0.22f, Leave("PersonL", side: -1), Leave("PersonR", side: 1), LowerTicket),
     ]);
 
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
         Clip("In", 0.36f,
             ChangeBy("", "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
-            Fade("", At(0, -1), At(0.16f, 0))) with { Events = [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)] },
+            Fade("", At(0, -1), At(0.16f, 0))) with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
         Clip("On", 1.6f),
         Clip("Out", 0.2f),
         Clip("Off", 0.16f,
@@ -91,7 +91,7 @@ public sealed class LoginBonusTemplates : ITemplates
 
     static void WriteTapArea(TemplateMaker t)
     {
-        t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, 0);
+        t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, depth: 0);
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
     }
 
@@ -100,14 +100,14 @@ public sealed class LoginBonusTemplates : ITemplates
         t.Add<LoginBonusRookie>();
         var page = AddFittedGroup(t).Group("Anime").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>()
             .Add<AnimationEventHelper>();
-        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, uprightX: -180, y: -103);
         var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
-            .Moves(Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f), "Off")
+            .Moves(Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
             .Balloon("Balloon", "You came back!", 330, 112);
         speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
-        var gift = page.Board("Gift", 276, 112, 376, 176, isNight: true).UprightAt(166, 258).BringForward(20);
-        gift.Picture("Texture", 64, 64, -88, 0);
-        gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, 176, 90)
+        var gift = page.Board("Gift", 276, 112, x: 376, y: 176, isNight: true).UprightAt(166, 258).BringForward(20);
+        gift.Picture("Texture", 64, 64, x: -88);
+        gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, w: 176, h: 90)
             .Says(Words.Lb_InfoSet01);
         AddTicket(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
         AddValance(t);
@@ -117,21 +117,21 @@ public sealed class LoginBonusTemplates : ITemplates
     {
         t.Add<LoginBonusNormal>();
         var page = AddFittedGroup(t).Group("Anime").Moves(s_twoActors).Add<AppAnimationSoundHelperLoginSe>();
-        AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
-        AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
+        AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, uprightX: -194);
+        AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, uprightX: 194)
             .Set<Picture>(picture => picture.Mirrored = true);
         page.Add<LoginBonusNormalTotal>();
-        var totalBoard = page.Board("Total", 236, 132, 0, 166, isNight: true).UprightAt(0, 166 + UprightShift)
+        var totalBoard = page.Board("Total", 236, 132, y: 166, isNight: true).UprightAt(0, 166 + UprightShift)
             .BringForward(20);
         totalBoard.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
         totalBoard.Label("LabelTotal", "46",
-            (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
-        var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", null);
+            (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 8), 0, -14);
+        var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", note: null);
         var nextGift = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
             .BringForward(26);
         nextGift.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
             .Says(Words.Lb_Next01);
-        nextGift.Picture("TextureNextPresent", 44, 44, 76, 0);
+        nextGift.Picture("TextureNextPresent", 44, 44, x: 76);
         nextGift.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
             align: TextAlign.Right);
         nextGift.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
@@ -146,43 +146,50 @@ public sealed class LoginBonusTemplates : ITemplates
         mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
             .Picture("Texture", 1680, 945);
         var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
-        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, uprightX: -180, y: -103);
         var speech = page.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";
-        AddTicket(page, Words.Lb_Text02, "Today's is already yours.", null);
+        AddTicket(page, Words.Lb_Text02, "Today's is already yours.", note: null);
         AddValance(mainPart);
 
         var titleCard = AddCard<LoginBonusSpecialTitle>(t, "Title");
-        titleCard.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
+        titleCard.Picture("Texture", 480, 270, y: 44).Sprite("Frame", "Banner_Frame", w: 488, h: 278);
         titleCard.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
         var presentCard = AddCard<LoginBonusSpecialPresent>(t, "Present");
-        presentCard.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
+        presentCard.Sprite("Rays", "Rays", 0, 44, w: 300, h: 300).Moves(new("Turn", "Loop",
         [
             Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
         ]));
-        presentCard.Picture("Texture", 150, 150, 0, 44);
-        presentCard.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
+        presentCard.Picture("Texture", 150, 150, y: 44);
+        presentCard.Label("Label", "", Letters.Name, 0, -120, w: 500, h: 70).Says(Words.Lb_Gift);
     }
 
     static void WriteDialog(TemplateMaker t)
     {
-        t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, 0);
-        t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-        var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
-        window.Particles("Paper", 40,
-            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
-                paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
+        t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, depth: 0);
+        t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim);
+        var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", w: 560, h: 400).Moves(Moves.Window);
+        window.Particles("Paper", maxCount: 40,
+            static paper =>
+            {
+                paper.Life = new(1.2f, 1.8f);
+                paper.Speed = new(200, 380);
+                paper.Direction = new(40, 140);
+                paper.Pull = new(0, -420);
+                paper.Spin = new(-360, 360);
+                paper.Rate = 12;
+            },
             "Paper_1", "Paper_2", "Paper_3", "Paper_4");
         window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
             .FindChild("Label")!.Name = "Caption";
-        var digits = window.Grid("Digits", 54, 80, y: 74)
+        var digits = window.Grid("Digits", cellWidth: 54, cellHeight: 80, y: 74)
             .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
         digits.Object.Scale = new(1.4f);
         for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
-        var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
-        gift.Picture("Texture", 96, 96, -168, 0);
-        gift.Label("Label", "", Letters.Name, -100, 0, 320, 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
+        var gift = window.Sprite("Gift", "Inset", 0, -88, w: 468, h: 124);
+        gift.Picture("Texture", 96, 96, x: -168);
+        gift.Label("Label", "", Letters.Name, -100, 0, w: 320, h: 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
     }
 
     /// <summary>Makes the event that plays a sound effect of this screen at a second of a motion.</summary>
@@ -197,25 +204,28 @@ public sealed class LoginBonusTemplates : ITemplates
     static ClipTrack LowerTicket => ChangeBy("Ticket", "Position.Y", At(0, 0), At(0.22f, -HiddenDistance, Ease.In));
 
     static TemplateMaker AddCard<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
-        AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
+        AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", w: 600, h: 400).Moves(s_card)
             .Add<AppAnimationSoundHelperLoginSe>().BringForward(60);
 
     /// <summary>Adds the ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker AddTicket(TemplateMaker page, Words title, string text, Words? note)
     {
-        var ticket = page.Board("Ticket", TicketWidth, TicketHeight, 0, -78)
+        var ticket = page.Board("Ticket", TicketWidth, TicketHeight, y: -78)
             .UprightSize(UprightTicketWidth, UprightTicketHeight).BringForward(24);
-        ticket.Sprite("Head", "LoginTicket_Head", 0, TicketHeight / 2 - 28, TicketWidth, 58)
+        ticket.Sprite("Head", "LoginTicket_Head", 0, TicketHeight / 2 - 28, TicketWidth, h: 58)
             .UprightAt(0, UprightTicketHeight / 2 - 28, UprightTicketWidth);
         ticket.Label("Title", text, Letters.Title, -TicketWidth / 2 + 34, TicketHeight / 2 - 26, align: TextAlign.Left)
             .UprightAt(-UprightTicketWidth / 2 + 30, UprightTicketHeight / 2 - 26).Says(title);
         if (note is { } noteWords)
             ticket.Label("Note", "", (Letters.Body with { LineHeight = 25 }).WithColour(Paint.LampPale),
-                TicketWidth / 2 - 34, TicketHeight / 2 - 26, 600, align: TextAlign.Right)
-                .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, 270, 56).Says(noteWords);
-        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, 200)
+                TicketWidth / 2 - 34, TicketHeight / 2 - 26, w: 600, align: TextAlign.Right)
+                .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, w: 270, h: 56).Says(noteWords);
+        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, cellHeight: 200)
             .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static days =>
-                (days.m_other, days.m_otherLine) = (new(UprightColumnWidth, UprightLineHeight), 4));
+            {
+                days.m_other = new(UprightColumnWidth, UprightLineHeight);
+                days.m_otherLine = 4;
+            });
         for (int i = 0; i < DayCount; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - DayCount / 2) * ColumnWidth);
@@ -239,10 +249,10 @@ public sealed class LoginBonusTemplates : ITemplates
         where T : Picture, new()
     {
         const float windowHeight = 700, windowBottom = 20;
-        var window = parent.ClippedGroup("Window", w, windowHeight, 0,
-            windowBottom - parent.Object.Position.Y + windowHeight / 2).Set<Panel>(panel => panel.Depth = -1);
+        var window = parent.ClippedGroup("Window", w, windowHeight,
+            y: windowBottom - parent.Object.Position.Y + windowHeight / 2).Set<Panel>(panel => panel.Depth = -1);
         var person = window.Group("Breath", 0, y - h / 2 - window.Object.Position.Y)
-            .Moves(new("Breath", "Loop", [Sway("Scale.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+            .Moves(new("Breath", "Loop", [Sway("Scale.Y", duration: 3.2f, distance: 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
         return person;
@@ -251,10 +261,14 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>Adds a group that grows in upright windows like the pages with a guide.</summary>
     static TemplateMaker AddFittedGroup(TemplateMaker t) =>
         t.Group("Fit")
-            .Add<GuidedColumn>(static column => (column.m_above, column.m_height) = (-GuidedColumn.GuideHeight, 1060));
+            .Add<GuidedColumn>(static column =>
+            {
+                column.m_above = -GuidedColumn.GuideHeight;
+                column.m_height = 1060;
+            });
 
     static void AddValance(TemplateMaker page) =>
-        page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 2560)
+        page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
     static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path,

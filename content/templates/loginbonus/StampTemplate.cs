@@ -18,8 +18,8 @@ static class StampTemplate
     static readonly StateSet s_states = new("LoginStamp", "Off",
     [
         Clip("Off", 0, Hide("Stamp"), Hide("Next"), Hide("Ring")),
-        CreateStampClip("In_Stamp", 0),
-        CreateStampClip("In_Circle", 0.3f),
+        CreateStampClip("In_Stamp", glowDuration: 0),
+        CreateStampClip("In_Circle", glowDuration: 0.3f),
         Clip("On_Stamp", 0, Hide("Next"), Hide("Ring")),
         Clip("In_Lightline", 0.4f,
             Hide("Stamp"),
@@ -27,7 +27,7 @@ static class StampTemplate
             Fade("Next", At(0, -1), At(0.3f, 0)),
             ChangeBy("Next", "Rotation.Z", At(0, 90), At(0.4f, 0, Ease.Out))) with
         {
-            Events = [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)],
+            Events = [LoginBonusTemplates.Sound(time: 0.05f, Cue.Tomorrow)],
         },
         Loop("On_Lightline", 1.6f,
             Hide("Stamp"),
@@ -42,12 +42,12 @@ static class StampTemplate
     public static void Write(TemplateMaker t)
     {
         t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Moves(s_states);
-        t.Sprite("Lit", "Row_1", 0, 0, 144, 230);
+        t.Sprite("Lit", "Row_1", w: 144, h: 230);
         t.Sprite("Place", "LoginStamp_0", 0, StampY);
         t.Sprite("Next", "LoginStamp_Next", 0, StampY);
-        t.Picture("Texture", 56, 56, 0, 55);
+        t.Picture("Texture", 56, 56, y: 55);
         t.Label("LabelNum", "×1", Letters.BodyBold, 0, 17);
-        t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { LineHeight = 18 }, 0, -14, 132, 38);
+        t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { LineHeight = 18 }, 0, -14, w: 132, h: 38);
         t.Sprite("Ring", "Tap_Ring", 0, StampY);
         t.Sprite("Stamp", "LoginStamp_1", 0, StampY);
         t.BringForward(40);

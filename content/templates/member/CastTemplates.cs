@@ -31,9 +31,9 @@ public sealed class CastTemplates : ITemplates
     {
         book.Add(Paths.Path_Member_Unit, WritePage);
         // In upright windows the lead stands in the upper row, between two others.
-        book.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], 2,
+        book.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], leadIndex: 2,
             [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
-        book.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], -1,
+        book.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], leadIndex: -1,
             [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 
         book.Add(Paths.Path_DialogContM_RecommendLesson, WriteLessonAdvice);
@@ -44,21 +44,21 @@ public sealed class CastTemplates : ITemplates
     static void WriteLessonAdvice(TemplateMaker t)
     {
         t.Add<MemberRecommendLesson>().UprightWindow(420);
-        AddQuestion(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
+        AddQuestion(t, "Season", Words.Mb_Season, y: 60, answerWidth: 176, s_seasons);
     }
 
     static void WriteWideLessonAdvice(TemplateMaker t)
     {
         t.Add<MemberRecommendLessonL>().UprightWindow(520);
-        AddQuestion(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
-        AddQuestion(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
+        AddQuestion(t, "EventBoost", Words.Mb_Favour, y: 130, answerWidth: 260, Words.Mb_Anybody, Words.Mb_EventFirst);
+        AddQuestion(t, "Season", Words.Mb_Season, y: -10, answerWidth: 176, s_seasons);
     }
 
     static void WriteShowAdvice(TemplateMaker t)
     {
         t.Add<MemberRecommendDigest>().UprightWindow(520);
-        AddQuestion(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
-        AddQuestion(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
+        AddQuestion(t, "Param", Words.Mb_Strength, y: 130, answerWidth: 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
+        AddQuestion(t, "Attribute", Words.Mb_Genre, y: -30, answerWidth: 160, s_genres);
     }
 
     /// <summary>Adds a question with its answers, of which one is lit.</summary>
@@ -73,8 +73,8 @@ public sealed class CastTemplates : ITemplates
         for (int i = 0; i < answers.Length; i++)
         {
             var choice = row.Choice<CommonSortButton>($"Choice{i + 1}",
-                answers[i].ToString(), GetX(i, answersPerLine), GetY(i, answersPerLine), answerWidth).Says(answers[i]);
-            if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i, uprightPerLine));
+                answers[i].ToString(), GetX(i, answersPerLine), GetY(i: i, answersPerLine), answerWidth).Says(answers[i]);
+            if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i: i, uprightPerLine));
         }
 
         int CountPerLine(float lineWidth)
@@ -92,7 +92,7 @@ public sealed class CastTemplates : ITemplates
     static void WriteCast(TemplateMaker t, float[] cardXs, int leadIndex, Vector2[] uprightPlaces)
     {
         t.Add<MemberUnitItem>();
-        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, PageWidth, PlateHeight).Add<CastPart>().BringForward(2);
+        t.Sprite("BaseItem", "Mb_PlateType_00", w: PageWidth, h: PlateHeight).Add<CastPart>().BringForward(2);
         for (int i = 0; i < cardXs.Length; i++)
         {
             // The lead leaves room for the dots below.
@@ -104,8 +104,8 @@ public sealed class CastTemplates : ITemplates
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
         }
         var busyCover = t.Group("Filter");
-        busyCover.Sprite("Dark", "White", 0, 0, PageWidth - 8, PlateHeight - 8, Paint.Dim).Add<CastPart>().BringForward(40);
-        busyCover.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19)
+        busyCover.Sprite("Dark", "White", w: PageWidth - 8, h: PlateHeight - 8, tint: Paint.Dim).Add<CastPart>().BringForward(40);
+        busyCover.Label("Text", "This cast is rehearsing", Letters.Title).Says(Words.Mb_Dialog_Title19)
             .BringForward(42);
     }
 
@@ -114,17 +114,17 @@ public sealed class CastTemplates : ITemplates
         t.Add<MemberUnitMain>();
         var upperPart = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
         var headerPart = upperPart.Group("Above").Add<CastPart>(static part => part.m_side = 1);
-        var tabs = headerPart.GrowUpright(1.5f, 264, -98)
-            .TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
+        var tabs = headerPart.GrowUpright(1.5f, x: 264, y: -98)
+            .TabStrip<CommonTab>("Tab", -438, 219, w: 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
             ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < tabSigns.Length; i++)
         {
             var tab = tabs.FindChild($"Tab{i + 1}").Says(tabSigns[i].Word);
             tab.Object.FindFirst<Label>()!.Object.Position = new(12, -1, 0);
-            tab.FindChild("Ctrl_Btn").Sprite("Icon", tabSigns[i].Icon, -66, 0, 32, 32).BringForward(4);
+            tab.FindChild("Ctrl_Btn").Sprite("Icon", tabSigns[i].Icon, -66, 0, w: 32, h: 32).BringForward(4);
         }
-        headerPart.Sprite("Line", "White", 0, 195, PageWidth, 4, Paint.Lamp);
+        headerPart.Sprite("Line", "White", 0, 195, PageWidth, h: 4, Paint.Lamp);
 
         // The three panels differ below the cards; what all casts have lies over them.
         var lowerPart = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
@@ -133,17 +133,22 @@ public sealed class CastTemplates : ITemplates
         FillFavouritePanel(AddPanel<MemberUnitFavorite>(lowerPart, "CtrlTabFavorite"));
 
         var sums = AddLowerPart(lowerPart, "Sums").Add<Panel>(panel => panel.Depth = 20);
-        var firstLine = PlaceInFirstLine(sums, -1);
+        var firstLine = PlaceInFirstLine(sums, side: -1);
         firstLine.Label("LabelName", "Biscuits Included", Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120,
             align: TextAlign.Left);
-        firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, 40).FindChild("Ctrl_Btn/Sign")
-            .Set<Sprite>(static pen => (pen.Width, pen.Height, pen.Tint) = (34, 36, Colour.White));
-        var numbers = sums.GrowUpright(1.9f, 464, 116).Group("Numbers");
+        firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, size: 40).FindChild("Ctrl_Btn/Sign")
+            .Set<Sprite>(static pen =>
+            {
+                pen.Width = 34;
+                pen.Height = 36;
+                pen.Tint = Colour.White;
+            });
+        var numbers = sums.GrowUpright(1.9f, x: 464, y: 116).Group("Numbers");
         string[] valueNames = ["Co", "Ac", "Sr"];
         for (int i = 0; i < valueNames.Length; i++)
         {
-            numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
-            numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
+            numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, w: 96, h: 34);
+            numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, w: 36, h: 36);
             numbers.Label($"{valueNames[i]}Num", "4,812", Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
         }
         numbers.Label("Total", "Total", Letters.Secondary, -142, -167, align: TextAlign.Left).Says(Common.Total);
@@ -154,13 +159,13 @@ public sealed class CastTemplates : ITemplates
     {
         var panel = t.Group(name).Add<T>().Off();
         var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
-        frame.Group("RingArea").AddTouchArea(PageWidth, PlateHeight, 0);
+        frame.Group("RingArea").AddTouchArea(PageWidth, PlateHeight, depth: 0);
         frame.ClippedGroup("Window", PageWidth + 4, 1200).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        AddLowerPart(edge, "Marks", -121).Sprite("PageMark", "Dot_1");
-        edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).AddTouchArea(70, 120);
-        edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).AddTouchArea(70, 120);
-        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, 130)
+        AddLowerPart(edge, "Marks", y: -121).Sprite("PageMark", "Dot_1");
+        edge.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(70, 120);
+        edge.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(70, 120);
+        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, h: 130)
             .Add<CastPart>(static part => part.m_side = -1);
         return panel;
     }
@@ -172,14 +177,14 @@ public sealed class CastTemplates : ITemplates
     /// Adds a part of the panel's first line, from the left (-1) or the right (1). In upright windows the buttons have
     /// lines of their own.
     /// </summary>
-    static TemplateMaker PlaceInFirstLine(TemplateMaker t, int side) => t.GrowUpright(1.3f, -156 * side, 36);
-    static TemplateMaker PlaceInLastLine(TemplateMaker t, float rise = 0) => t.GrowUpright(1.7f, -459, rise - 2);
+    static TemplateMaker PlaceInFirstLine(TemplateMaker t, int side) => t.GrowUpright(1.3f, x: -156 * side, y: 36);
+    static TemplateMaker PlaceInLastLine(TemplateMaker t, float rise = 0) => t.GrowUpright(1.7f, x: -459, rise - 2);
 
     static void FillLessonPanel(TemplateMaker t)
     {
         t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        PlaceInFirstLine(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
-        PlaceInFirstLine(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
+        PlaceInFirstLine(t, side: -1).Sprite("Sign", "Ic_ParamUp", -488, -119, w: 44, h: 44);
+        PlaceInFirstLine(t, side: 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, w: 130, tint: Paint.Curtain)
             .Label("Text", "Main cast", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.2f)
             .Says(Words.Mb_Main);
         t = PlaceInLastLine(t);
@@ -193,19 +198,19 @@ public sealed class CastTemplates : ITemplates
     static void FillShowPanel(TemplateMaker t)
     {
         t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        PlaceInFirstLine(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
+        PlaceInFirstLine(t, side: -1).Sprite("GenreType", "Icon_Type01", -488, -120, w: 50, h: 50);
         var skillPart = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        PlaceInLastLine(skillPart, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
+        PlaceInLastLine(skillPart, rise: 20).Chip("Touch", "Lead skill", x: 84, y: -168, w: 118).UprightAt(92, -181)
             .FindChild("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skillPart = skillPart.GrowUpright(1.6f, 319, -39);
-        skillPart.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, 220, align: TextAlign.Left);
-        skillPart.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440,
+        skillPart = skillPart.GrowUpright(1.6f, x: 319, y: -39);
+        skillPart.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, w: 220, align: TextAlign.Left);
+        skillPart.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, w: 440,
             align: TextAlign.Left);
-        t = PlaceInLastLine(t, 20);
+        t = PlaceInLastLine(t, rise: 20);
         var linksButton = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
         linksButton.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160).UprightAt(248, -182)
             .Says(Words.Mb_Links);
-        linksButton.CountBadge("CtrlPop", 2, 318, -148).UprightAt(326, -160).BringForward(20)
+        linksButton.CountBadge("CtrlPop", count: 2, x: 318, y: -148).UprightAt(326, -160).BringForward(20)
             .FindChild("Num").Object.Name = "LabelNum";
         t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, isSmall: true).UprightAt(430, -182)
             .Says(Words.Mb_Btn_RecommendEdit);
@@ -214,7 +219,7 @@ public sealed class CastTemplates : ITemplates
     static void FillFavouritePanel(TemplateMaker t)
     {
         t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        PlaceInFirstLine(t, -1).Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
+        PlaceInFirstLine(t, side: -1).Sprite("Sign", "Cn_Heart", -488, -120, w: 40, h: 40);
         PlaceInLastLine(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, isSmall: true, w: 220)
             .Says(Words.Mb_Connect);
     }

@@ -56,7 +56,7 @@ public sealed class HouseTemplates : ITemplates
         GrowthTemplates.AddCoachList(leftPart, CardsX).Add<CommonCamScrollView>();
         var sheet = AddSheet(t, "Ic_Storage");
         var hint = sheet.Group("Hint");
-        hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
+        hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, w: 270, h: 90)
             .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).BringForward(6);
         hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, isSmall: true, w: 240)
             .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).BringForward(6);
@@ -82,16 +82,16 @@ public sealed class HouseTemplates : ITemplates
         var leftPart = AddCardGrid(t, "Cards", "Waiting Room");
         leftPart.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
         leftPart.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
-        var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
-        AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
-        AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
+        var sheet = AddSheet(t, "It_PebbloGolden", valueRise: 26).Add<MemberSale.SaleInfo>();
+        AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", y: 0);
+        AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", y: -30);
         sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, isSmall: true, w: 148)
             .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).BringForward(6);
         sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, isSmall: true, w: 114)
             .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
         sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
             .Says(Words.Mb_Btn_Sale).BringForward(6);
-        AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
+        AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", y: 30);
     }
 
     /// <param name="tabNames">The names of the grid's tabs; none for a grid without tabs.</param>
@@ -100,11 +100,11 @@ public sealed class HouseTemplates : ITemplates
         var leftPart = t.GrowUpright(UprightZoom, -CardsX * UprightZoom,
             UprightTop * (1 - UprightZoom) - (UprightSheetHeight + 14) * UprightZoom).Group("Ctrl1")
             .Moves(Moves.FromLeft, "Off");
-        MemberTemplates.AddPageGrid(leftPart.Group("MemberPart"), 5, CardsX, tabNames.Length > 0);
+        MemberTemplates.AddPageGrid(leftPart.Group("MemberPart"), perLine: 5, CardsX, tabNames.Length > 0);
         if (tabNames.Length == 0) return leftPart;
         float tabWidth = tabNames.Length == 2 ? 164 : 106;
         leftPart.TabStrip<CommonTab>("TabR", CardsX - 325 + tabWidth / 2, 220, tabWidth, tabNames);
-        leftPart.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
+        leftPart.Sprite("Line", "White", CardsX, 195, w: 652, h: 4, Paint.Lamp);
         return leftPart;
     }
 
@@ -115,17 +115,17 @@ public sealed class HouseTemplates : ITemplates
             UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2").Moves(Moves.FromRight, "Off");
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
-        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
+        sheet.Sprite("Icon", icon, SheetX, 196, w: 96, h: 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
         AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + valueRise);
         AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + valueRise);
-        sheet.Sprite("Rule", "White", SheetX, 46 + valueRise, 252, 2, Paint.PaperShade)
-            .UprightAt(SheetX - 92, 46 + valueRise + UprightValueShift, 216).BringForward(4);
+        sheet.Sprite("Rule", "White", SheetX, 46 + valueRise, w: 252, h: 2, Paint.PaperShade)
+            .UprightAt(SheetX - 92, 46 + valueRise + UprightValueShift, w: 216).BringForward(4);
         return sheet;
     }
 
     static void AddChoiceButtons(TemplateMaker t, string text, Words word)
     {
-        AddValue(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
+        AddValue(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", y: 16);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, isSmall: true, w: 200)
             .UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
         t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word)

@@ -36,22 +36,22 @@ public sealed class MemberTemplates : ITemplates
     static void WriteList(TemplateMaker t)
     {
         t.Add<MemberList>();
-        AddPageGrid(t.GrowUpright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
+        AddPageGrid(t.GrowUpright(1.56f, y: 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), perLine: 8);
     }
 
     static void WriteUnitNameInput(TemplateMaker t)
     {
-        var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).AddTouchArea();
+        var field = t.Sprite("InputBase", "Inset", 0, 26, w: 400, h: 60).AddTouchArea();
         field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
-        field.Sprite("Sign", "Icon_Edit", 192, 23, 34, 36);
+        field.Sprite("Sign", "Icon_Edit", 192, 23, w: 34, h: 36);
         t.Add<MemberInputUnit>();
     }
 
     static void WritePartnerQuestion(TemplateMaker t)
     {
         t.Add<MemberConfirmPartner>();
-        t.Label("LabelText", "Use these cards up?", Letters.Question with { LineHeight = 28 }, 0, 170, 760, 64)
-            .UprightAt(0, 300, 600);
+        t.Label("LabelText", "Use these cards up?", Letters.Question with { LineHeight = 28 }, 0, 170, w: 760, h: 64)
+            .UprightAt(0, 300, w: 600);
         AddCards(t);
     }
 
@@ -63,15 +63,15 @@ public sealed class MemberTemplates : ITemplates
         t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, UprightTextRise);
         t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, UprightTextRise);
         t.Label("Last", "None of these will be left: SSR Liv.",
-            Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, 900, 20).UprightAt(0, 264, 640);
+            Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, w: 900, h: 20).UprightAt(0, 264, w: 640);
         AddCards(t);
     }
 
     static void WriteMoveQuestion(TemplateMaker t)
     {
         t.Add<MemberConfirmMove>();
-        t.Label("LabelText", "Put them away?", Letters.Question with { LineHeight = 28 }, -170, 170, 560, 64)
-            .UprightAt(0, 322, 600);
+        t.Label("LabelText", "Put them away?", Letters.Question with { LineHeight = 28 }, -170, 170, w: 560, h: 64)
+            .UprightAt(0, 322, w: 600);
         t.Label("Chairs", "Chairs", Letters.Secondary, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
             .Says(Words.Mb_Places);
         t.Label("LabelMemberNum", "35/100(−5)", Letters.BodyBold, 266, 186, align: TextAlign.Left)
@@ -90,8 +90,8 @@ public sealed class MemberTemplates : ITemplates
     /// <param name="x">The middle of the cards.</param>
     internal static TemplateMaker AddPageGrid(TemplateMaker t, int perLine, float x = -10, bool hasTabs = false)
     {
-        var grid = CardPickTemplates.AddCardGrid(t, "Grid", perLine, 424, x, -28, hasTabs);
-        grid.FindChild("List").StretchToFooter(null, 74);
+        var grid = CardPickTemplates.AddCardGrid(t, "Grid", perLine, h: 424, x, y: -28, hasTabs);
+        grid.FindChild("List").StretchToFooter(top: null);
         return grid;
     }
 
@@ -100,7 +100,7 @@ public sealed class MemberTemplates : ITemplates
     {
         t.Add<UprightContent>(static content => content.m_window = new(690, 860));
         t.Label("LabelCardNum", "7/20", Letters.BodyBold, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
-        t.Grid("Grid", 128, 130, 10, 0, 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        t.Grid("Grid", cellWidth: 128, cellHeight: 130, perLine: 10, y: 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
     static void WriteTop(TemplateMaker t)
@@ -109,7 +109,7 @@ public sealed class MemberTemplates : ITemplates
         t.Group("Room").Add<Scenery>(static place => place.m_grows = true).ScenerySheets("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
-        people.Sprite("Light", "Spot", -290, -232, 460, 72).BringForward(10);
+        people.Sprite("Light", "Spot", -290, -232, w: 460, h: 72).BringForward(10);
         for (int i = 0; i < s_actorPlaces.Length; i++)
         {
             var (x, y, size) = s_actorPlaces[i];
@@ -119,7 +119,7 @@ public sealed class MemberTemplates : ITemplates
             person.Group("Touch", 0, 200).AddTouchArea(180, 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
-            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, hasTail: false)
+            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, x: -363, y: 176, hasTail: false)
             .FindChild("Text").Says(Words.Mb_ManagerText);
 
         var signs = AddPart("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")
@@ -134,14 +134,18 @@ public sealed class MemberTemplates : ITemplates
             31).Says(Words.Mb_Btn04).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
         signs.SmallPageButton("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
         signs.SmallPageButton("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
-        signs.SmallPageButton("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 160).Says(Words.Mb_Btn07);
-        signs.SmallPageButton("BtnHelp", "Ic_Help", "Help", 489, -118, 114)
+        signs.SmallPageButton("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, w: 160).Says(Words.Mb_Btn07);
+        signs.SmallPageButton("BtnHelp", "Ic_Help", "Help", 489, -118, w: 114)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
-        signs.CountBadge("EvolutionDisp", 2, 538, 84).BringForward(20).FindChild("Num").Object.Name = "EvolutionNum";
-        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).BringForward(20)
+        signs.CountBadge("EvolutionDisp", count: 2, x: 538, y: 84).BringForward(20).FindChild("Num").Object.Name = "EvolutionNum";
+        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", w: 190).BringForward(20)
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
         TemplateMaker AddPart(string name, float x, float y) =>
-            t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y - 14), new(590, 990)));
+            t.Group(name).Add<ColumnPart>(part =>
+            {
+                part.m_place = new(x, y - 14);
+                part.m_column = new(590, 990);
+            });
     }
 }

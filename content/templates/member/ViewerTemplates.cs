@@ -21,8 +21,8 @@ public sealed class ViewerTemplates : ITemplates
     static void WriteViewer(TemplateMaker t)
     {
         t.Add<MemberConnectCardMain>();
-        FrameTemplates.HangFolds(t, "Folds", "Night_Fold", 0, 2560);
-        t.Group("Col").AddTouchArea(4000, 4000, 0);
+        FrameTemplates.HangFolds(t, "Folds", "Night_Fold", x: 0, width: 2560);
+        t.Group("Col").AddTouchArea(4000, 4000, depth: 0);
         t.Group("LinkItem");
     }
 
@@ -31,9 +31,9 @@ public sealed class ViewerTemplates : ITemplates
         t.Add<MemberConnectCardUI>();
         var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
         ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").AddTouchArea()
-            .UprightBy(16, -14, 1.5f);
+            .UprightBy(16, -14, scale: 1.5f);
         ui.Edge(UIAnchor.Side.Bottom, 0, 30)
             .Label("Text", "Tap twice to hide the buttons", Letters.Secondary.WithColour(Paint.Paper))
-            .Says(Words.Mb_ZoomText).UprightBy(0, 14, 1.6f);
+            .Says(Words.Mb_ZoomText).UprightBy(0, 14, scale: 1.6f);
     }
 }

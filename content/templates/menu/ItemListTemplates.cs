@@ -23,18 +23,18 @@ public sealed class ItemListTemplates : ITemplates
         static void WriteRow<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {
             t.Add<T>().ListItem(RowWidth, RowHeight);
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+            var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
             t.GuidedRow(row, UprightRowHeight);
-            row.Sprite("Inset", "Inset", -300, 1, 70, 70).UprightAt(-254, 1);
-            row.Picture("Img", 60, 60, -300, 2).UprightAt(-254, 2);
-            row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, 330, align: TextAlign.Left)
-                .UprightAt(-206, 36, 370);
-            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42,
-                TextAlign.Left).UprightAt(-206, 0, 314);
+            row.Sprite("Inset", "Inset", -300, 1, w: 70, h: 70).UprightAt(-254, 1);
+            row.Picture("Img", 60, 60, x: -300, y: 2).UprightAt(-254, 2);
+            row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, w: 330, align: TextAlign.Left)
+                .UprightAt(-206, 36, w: 370);
+            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, w: 380, h: 42,
+                TextAlign.Left).UprightAt(-206, 0, w: 314);
             row.Label("Count", "12/999", Letters.BodyBold, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
             row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), 214, 22, align: TextAlign.Right)
                 .UprightAt(108, -38);
-            row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);
+            row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, isSmall: true, w: 156).UprightAt(204, -14);
         }
     }
 
@@ -43,17 +43,17 @@ public sealed class ItemListTemplates : ITemplates
         t.Add<ItemListMain>();
         t.Guide("Everything in your\npockets, with receipts.");
         var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-            .TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
+            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
         Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
+        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 92, endsWithRows: true).Add<ItemListWindow>();
         foreach (var type in Enum.GetValues<ItemListType>())
         {
-            var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166)
-                .StretchToFooter(138, 102).GuidedRows(UprightRowHeight);
+            var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, x: 166)
+                .StretchToFooter(top: 138, bottom: 102).GuidedRows(UprightRowHeight);
             if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
             else list.Add<ItemListBase>(things => things.m_screenType = type);
         }
-        sheet.AddEmptyText(176, 130, 92);
+        sheet.AddEmptyText(x: 176, top: 130, bottom: 92);
     }
 }

@@ -44,13 +44,13 @@ public sealed class MenuTemplates : ITemplates
         FrameTemplates.AddFloor(t);
         var placesHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)
-            AddButton(placesHalf, i + 1, i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
+            AddButton(placesHalf, number: i + 1, placeIndex: i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
         var toolsHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
             AddButton(toolsHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name,
                 s_tools[i].Says);
         var sleepingSeal = toolsHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleepingSeal.Sprite("Seal", "Seal_0", 0, 0, 270, 169).AddTouchArea().Moves(s_breath);
+        sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Moves(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
@@ -63,20 +63,23 @@ public sealed class MenuTemplates : ITemplates
         TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
         {
             var caseHalf = t.Group(name + "Part", x, -2)
-                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? UprightHalfY : -UprightHalfY),
-                    new(566, 950))).Group(name).Add<CommonAnimatorObject>().Moves(moves);
-            caseHalf.Sprite("Case", "Case", 0, 0, 532, 452);
+                .Add<ColumnPart>(part =>
+                {
+                    part.m_place = new(0, x < 0 ? UprightHalfY : -UprightHalfY);
+                    part.m_column = new(566, 950);
+                }).Group(name).Add<CommonAnimatorObject>().Moves(moves);
+            caseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return caseHalf;
         }
     }
 
     static void AddButton(TemplateMaker caseHalf, int number, int placeIndex, string icon, string name, Words words) =>
         caseHalf.SmallPageButton($"Button{number}", icon, name, (placeIndex % 3 - 1) * ButtonDistance,
-            LineDistance + 2 - placeIndex / 3 * LineDistance, 152, 124).Says(words).FindChild("Ctrl_Btn/Label")
+            LineDistance + 2 - placeIndex / 3 * LineDistance, w: 152, h: 124).Says(words).FindChild("Ctrl_Btn/Label")
             .Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
     [
-        Sway("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0)),
+        Sway("Scale", duration: 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0)),
     ]);
 }

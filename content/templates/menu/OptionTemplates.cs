@@ -23,7 +23,7 @@ public sealed class OptionTemplates : ITemplates
 
         book.Add(DialogContWTitleScreenScroll.Path,
             t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
-                .List("List", 960, 348, 316, 186, 3, 0, 28, isInDialog: true).UprightList(424, -380, 170, 2)
+                .List("List", 960, 348, cellWidth: 316, cellHeight: 186, perLine: 3, y: 28, isInDialog: true).UprightList(top: 424, bottom: -380, rowHeight: 170, perLine: 2)
                 .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
     }
@@ -33,40 +33,40 @@ public sealed class OptionTemplates : ITemplates
         t.Add<DialogContWOptionMain>().UprightWindow();
         Words[] tabWords = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
         for (int i = 0; i < tabWords.Length; i++)
-            t.DialogTab($"Tab{i + 1}", "Sound", i == 0, LeftX + 78 + i * 156, 208, 150).UprightAt(i * 156 - 206, 406)
+            t.DialogTab($"Tab{i + 1}", "Sound", i == 0, LeftX + 78 + i * 156, 208, w: 150).UprightAt(i * 156 - 206, 406)
                 .Says(tabWords[i]);
-        t.Sprite("Line", "White", 0, 184, RightX - LeftX, 4, Paint.Lamp).UprightAt(0, 382, 592);
-        t.Ticket("Default", "Reset", TicketLook.Middle, LeftX + 100, -196, true, 200).UprightAt(0, -356)
+        t.Sprite("Line", "White", 0, 184, RightX - LeftX, h: 4, Paint.Lamp).UprightAt(0, 382, w: 592);
+        t.Ticket("Default", "Reset", TicketLook.Middle, LeftX + 100, -196, isSmall: true, w: 200).UprightAt(0, -356)
             .Says(Words.Op_Btn_Default);
 
         var soundPage = t.Group("Page1");
-        AddVolume(soundPage, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
-        AddVolume(soundPage, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
-        AddVolume(soundPage, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
+        AddVolume(soundPage, "Music", "Ic_Jukebox", Words.Op_Heading01_01, y: 120);
+        AddVolume(soundPage, "Effects", "Sg_Voice", Words.Op_Heading01_02, y: 22);
+        AddVolume(soundPage, "Voices", "Ic_Voice", Words.Op_Heading01_03, y: -76);
 
-        var devicePage = t.Group("Page2", -8).UprightAt(0, 0).Off();
-        AddTwoChoices(AddTitledRow(devicePage, 130, Words.Op_Heading02_01,
+        var devicePage = t.Group("Page2", x: -8).UprightAt(0, 0).Off();
+        AddTwoChoices(AddTitledRow(devicePage, y: 130, Words.Op_Heading02_01,
             Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
-        AddTwoChoices(AddTitledRow(devicePage, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
+        AddTwoChoices(AddTitledRow(devicePage, y: 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
             .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
-        AddTwoChoices(AddTitledRow(devicePage, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
+        AddTwoChoices(AddTitledRow(devicePage, y: -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
         var otherPage = t.Group("Page3").Off();
-        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, -8, 18, isInDialog: true).UprightList(370, -322, 0)
+        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true).UprightList(top: 370, bottom: -322, rowHeight: 0)
             .FindChild("Items");
-        var speedRow = AddRow(Words.Op_Heading03_01, null);
+        var speedRow = AddRow(Words.Op_Heading03_01, text: null);
         speedRow.Group("Sample").Add<TextSample>()
-            .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, 400, align: TextAlign.Left)
+            .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, w: 400, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 16);
-        AddChoices(speedRow, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
+        AddChoices(speedRow, "Speed", choiceWidth: 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
             Words.Op_Btn_Bundle);
         AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
         AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
-        AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76,
+        AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", choiceWidth: 76,
             "N", "R", "SR", "SSR");
         AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
-            .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
+            .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, isSmall: true, w: 176)
             .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
         AddOnOffRow(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
         AddOnOffRow(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
@@ -77,7 +77,7 @@ public sealed class OptionTemplates : ITemplates
 
         TemplateMaker AddRow(Words title, Words? text)
         {
-            var row = AddTitledRow(otherRows, 0, title, text);
+            var row = AddTitledRow(otherRows, y: 0, title, text);
             row.UprightSize(2 * UprightEdge, UprightRowHeight)
                 .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
                 .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
@@ -89,19 +89,19 @@ public sealed class OptionTemplates : ITemplates
     {
         t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
         var content = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
-        content.Sprite("Lit", "Row_1", 0, 0, 312, 182);
+        content.Sprite("Lit", "Row_1", w: 312, h: 182);
         content.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
     }
 
     static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)
     {
         float uprightY = 130 + 1.5f * y;
-        page.Sprite("Frame", "Inset", LeftX + 40, y, 76, 76).UprightAt(40 - UprightEdge, uprightY);
-        page.Sprite("Icon", icon, LeftX + 40, y, 60, 60,
+        page.Sprite("Frame", "Inset", LeftX + 40, y, w: 76, h: 76).UprightAt(40 - UprightEdge, uprightY);
+        page.Sprite("Icon", icon, LeftX + 40, y, w: 60, h: 60,
             icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
         page.Label("Title", "", Letters.Name, LeftX + 100, y, align: TextAlign.Left)
             .UprightAt(100 - UprightEdge, uprightY + 24).Says(title);
-        page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
+        page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, scale: 0.9f).Slider(name, w: 500, x: 90, y);
         page.Label(name + "Num", "50", Letters.Name, RightX, y, align: TextAlign.Right)
             .UprightAt(UprightEdge, uprightY + 24);
     }
@@ -112,15 +112,15 @@ public sealed class OptionTemplates : ITemplates
         row.Label("Title", "", Letters.BodyBold, LeftX + 8, 12, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 44).Says(title);
         if (text is { } textWords)
-            row.Label("Second", "", Letters.Note, LeftX + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
+            row.Label("Second", "", Letters.Note, LeftX + 8, -14, w: 560, h: 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
                 .Says(textWords);
-        row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade)
+        row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, h: 2, Paint.PaperShade)
             .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightEdge);
         return row;
     }
 
     static void AddTwoChoices(TemplateMaker row, string name, Enum firstText, Enum secondText) =>
-        AddChoices(row, name, 116, firstText, secondText);
+        AddChoices(row, name, choiceWidth: 116, firstText, secondText);
 
     /// <summary>Adds choices that end at the right edge of their row.</summary>
     static void AddChoices(TemplateMaker row, string name, float choiceWidth, params Enum[] texts)

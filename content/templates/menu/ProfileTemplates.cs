@@ -31,14 +31,14 @@ public sealed class ProfileTemplates : ITemplates
     {
         t.Add<MenuProfileMain>();
         var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-        var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook")
+        var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, w: 152, "About You", "Logbook")
             .Add<ColumnPart>(part => PlaceUpright(part, -228, 462));
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
         page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
-            .Sprite("Paper", "Window", 0, 0, 1088, 428).BringForward(-20);
+            .Sprite("Paper", "Window", w: 1088, h: 428).BringForward(-20);
         page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => PlaceUpright(part, 0, -22))
-            .Sprite("Paper", "Window", 0, 0, 636, 925).BringForward(-20);
+            .Sprite("Paper", "Window", w: 636, h: 925).BringForward(-20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
     }
@@ -46,9 +46,9 @@ public sealed class ProfileTemplates : ITemplates
     static void WriteCharacterChoice(TemplateMaker t)
     {
         t.Add<MenuProfileInput>();
-        var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).AddTouchArea();
-        field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
-        field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);
+        var field = t.Sprite("Field", "Inset", 0, 26, w: 560, h: 130).AddTouchArea();
+        field.Label("Label", "Robin Grey", Letters.Question, w: 520, h: 110);
+        field.Sprite("Pen", "Icon_Edit", 276, 58, w: 38, h: 40);
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddAboutPage(TemplateMaker page)
     {
-        var sheet = page.Group("Who").Add<ColumnPart>(part => PlaceUpright(part, 421, 188, 1.15f));
+        var sheet = page.Group("Who").Add<ColumnPart>(part => PlaceUpright(part, 421, 188, scale: 1.15f));
         var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
         card.AddTouchArea(162, 216).Object.Name = "CardTouch";
@@ -67,30 +67,30 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).BringForward(8);
         for (int i = 0; i < 5; i++)
             sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Scale = new(0.45f);
-        sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left)
+        sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, w: 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)
-            .Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
+            .Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
         sheet = page.Group("Lines").Add<ColumnPart>(part => PlaceUpright(part, -154, -202));
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);
         sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, RightX, 156, align: TextAlign.Right)
             .UprightAt(UprightRightX, 156);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (LeftX + RightX) / 2, 126)
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, filledShare: 0.6f, (LeftX + RightX) / 2, y: 126)
             .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
-        sheet.Picture("Title1", 226, 61, LeftX + 113, 82).UprightAt(UprightLeftX + 113, 82);
-        sheet.Picture("Title2", 226, 61, LeftX + 353, 82).UprightAt(UprightLeftX + 353, 82);
-        AddRow(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
-        AddRow(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
+        sheet.Picture("Title1", 226, 61, LeftX + 113, y: 82).UprightAt(UprightLeftX + 113, 82);
+        sheet.Picture("Title2", 226, 61, LeftX + 353, y: 82).UprightAt(UprightLeftX + 353, 82);
+        AddRow(sheet, index: 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
+        AddRow(sheet, index: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);
         // A tap anywhere on the line copies the number, as the other lines open a window.
-        AddRow(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
-            .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRowWidth / 2 - 78, 0)
+        AddRow(sheet, index: 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
+            .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, w: 148, h: 38).UprightAt(UprightRowWidth / 2 - 78, 0)
             .Label("Copy", "Copy", Letters.Secondary.WithColour(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
-        var birthday = AddRow(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148)
+        var birthday = AddRow(sheet, index: 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
+        birthday.Chip("BirthdayButton", "Shown", x: RowWidth / 2 - 78, y: 0, w: 148)
             .UprightAt(UprightRowWidth / 2 - 78, 0).FindChild("Ctrl_Btn/Base")
             .Set<Sprite>(static face => face.Height = 38);
-        AddRow(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
+        AddRow(sheet, index: 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", isEditable: true);
     }
 
     static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName, string text,
@@ -98,30 +98,30 @@ public sealed class ProfileTemplates : ITemplates
     {
         const float middleX = (LeftX + RightX) / 2;
         var row = sheet.Sprite(name, "Inset", middleX, 26 - index * 45, RowWidth, RowHeight)
-            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>().UprightAt(middleX, 26 - index * 60, UprightRowWidth, 50);
+            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>().UprightAt(middleX, 26 - index * 60, UprightRowWidth, h: 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
-        row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
-            .UprightAt(-UprightRowWidth / 2 + 166, 0, 374);
+        row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, w: 400, align: TextAlign.Left)
+            .UprightAt(-UprightRowWidth / 2 + 166, 0, w: 374);
         if (isEditable)
-            row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRowWidth / 2 - 26, 0);
+            row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, w: 30, h: 32).UprightAt(UprightRowWidth / 2 - 26, 0);
         return row;
     }
 
     static void AddLogbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").Add<ColumnPart>(part => PlaceUpright(part, 297, 205, 1.15f));
-        AddColumn("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
+        var sheet = page.Group("OnStage").Add<ColumnPart>(part => PlaceUpright(part, 297, 205, scale: 1.15f));
+        AddColumn("On stage", Words.ActAllInfo, x: -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
-        var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
+        var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, w: 492, h: 116);
         storyPanel.Label("Head", "", Letters.Secondary, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
         storyPanel.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
-        storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
+        storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, w: 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").Add<ColumnPart>(part => PlaceUpright(part, -297, -223, 1.15f));
-        AddColumn("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
+        sheet = page.Group("AtWork").Add<ColumnPart>(part => PlaceUpright(part, -297, -223, scale: 1.15f));
+        AddColumn("At work", Words.ArbeitAllInfo, x: 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
-        var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
+        var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, w: 492, h: 116);
         daysPanel.Label("Head1", "", Letters.Secondary, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
         daysPanel.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
         daysPanel.Label("Head2", "", Letters.Secondary, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
@@ -129,7 +129,7 @@ public sealed class ProfileTemplates : ITemplates
 
         void AddColumn(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
         {
-            sheet.Sprite("Icon" + icon, icon, x - 216, 152, 52, 52);
+            sheet.Sprite("Icon" + icon, icon, x - 216, 152, w: 52, h: 52);
             sheet.Label("Heading" + icon, heading, Letters.Name, x - 176, 152, align: TextAlign.Left).Says(says);
             for (int i = 0; i < lines.Length; i++)
             {
@@ -137,7 +137,7 @@ public sealed class ProfileTemplates : ITemplates
                 sheet.Label("Head" + lines[i].Name, "", Letters.Body, x - 230, y, align: TextAlign.Left)
                     .Says(lines[i].Says);
                 sheet.Label(lines[i].Name, "120", Letters.Name, x + 230, y, align: TextAlign.Right);
-                sheet.Sprite("Rule" + lines[i].Name, "White", x, y - 25, 476, 2, Paint.PaperShade);
+                sheet.Sprite("Rule" + lines[i].Name, "White", x, y - 25, w: 476, h: 2, Paint.PaperShade);
             }
         }
     }

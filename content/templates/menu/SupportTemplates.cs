@@ -23,18 +23,18 @@ public sealed class SupportTemplates : ITemplates
     void WriteSupport(TemplateMaker t)
     {
         t.Add<UIDialogSupportItem>().UprightWindow(820);
-        AddEntry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, 282);
-        AddEntry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, 126);
-        AddEntry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, -30);
-        AddEntry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44, -186);
+        AddEntry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116, uprightY: 282);
+        AddEntry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116, uprightY: 126);
+        AddEntry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44, uprightY: -30);
+        AddEntry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44, uprightY: -186);
 
         void AddEntry(string name, string icon, Words title, Words text, float x, float y, float uprightY)
         {
-            var row = t.Row(name, 472, 136, null, null, null, x, y).UprightAt(0, uprightY);
-            row.Sprite("Frame", "Inset", -176, 2, 92, 92);
-            row.Sprite("Icon", icon, -176, 2, 72, 72);
+            var row = t.Row(name, 472, 136, x: x, y: y).UprightAt(0, uprightY);
+            row.Sprite("Frame", "Inset", -176, 2, w: 92, h: 92);
+            row.Sprite("Icon", icon, -176, 2, w: 72, h: 72);
             row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
-            row.Label("Second", "", Letters.Secondary, -110, -22, 320, 52, TextAlign.Left).Says(text);
+            row.Label("Second", "", Letters.Secondary, -110, -22, w: 320, h: 52, TextAlign.Left).Says(text);
         }
     }
 
@@ -55,15 +55,18 @@ public sealed class SupportTemplates : ITemplates
         }
         t.Label("Heading2", "", Letters.BodyBold, -356, -8, align: TextAlign.Left).UprightAt(uprightLeftX, 34)
             .Says(Words.Su_Co_Heading02);
-        t.Label("Text2", "", Letters.Secondary, -356, -50, 520, 52, TextAlign.Left).UprightAt(uprightLeftX, -8)
+        t.Label("Text2", "", Letters.Secondary, -356, -50, w: 520, h: 52, TextAlign.Left).UprightAt(uprightLeftX, -8)
             .Says(Words.Su_CoHeading02_Text);
-        var mailButton = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).UprightAt(0, -74)
+        var mailButton = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, isSmall: true, w: 190).UprightAt(0, -74)
             .Says(Words.Su_Co_Btn_Mail);
         t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(uprightLeftX, -150)
             .Says(Words.Su_Co_Heading03);
-        t.Label("Text3", "", Letters.Secondary, -356, -154, 712, 52, TextAlign.Left).UprightAt(uprightLeftX, -192, 560)
+        t.Label("Text3", "", Letters.Secondary, -356, -154, w: 712, h: 52, TextAlign.Left).UprightAt(uprightLeftX, -192, w: 560)
             .Says(Words.Su_Co_Heading03_Text);
-        t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
-            (mailButton.Object.FindFirst<UILabelColorContainer>()!, mailButton.Object.FindFirst<WidgetColorContainer>()!));
+        t.Set<UIDialogSupportContact>(form =>
+        {
+            form.buttonLabel = mailButton.Object.FindFirst<UILabelColorContainer>()!;
+            form.baseBtn = mailButton.Object.FindFirst<WidgetColorContainer>()!;
+        });
     }
 }

@@ -28,55 +28,59 @@ public sealed class TitleListTemplates : ITemplates
 
     static void WritePage(TemplateMaker t)
     {
-        t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column => (column.m_x, column.m_above) = (186, 76));
+        t.Add<MenuTitleListMain>().Add<GuidedColumn>(static column =>
+        {
+            column.m_x = 186;
+            column.m_above = 76;
+        });
         var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).UprightAt(320, -195).UprightScale(UprightCoatScale)
             .Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
         coat.Sprite("Cloth", "Coat", 0, 34);
         coat.Label("Head1", "First title", Letters.Secondary.WithColour(Paint.Paper), -150, 28,
             align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_MainTitle);
-        coat.Picture("First", 240, 65, -36, -12);
+        coat.Picture("First", 240, 65, x: -36, y: -12);
         coat.Label("Head2", "Second title", Letters.Secondary.WithColour(Paint.Paper), -150, -62,
             align: TextAlign.Left).UprightScale(1 / UprightCoatScale).Says(Words.Tl_SubTitle);
-        coat.Sprite("Bare", "Title01_000", -36, -99, 234, 55, Colour.White.WithAlpha(0.4f));
-        coat.Picture("Second", 240, 65, -36, -102).BringForward(2);
+        coat.Sprite("Bare", "Title01_000", -36, -99, w: 234, h: 55, Colour.White.WithAlpha(0.4f));
+        coat.Picture("Second", 240, 65, x: -36, y: -102).BringForward(2);
 
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-        var tabs = topBar.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").UprightAt(-54, 0);
+        var tabs = topBar.TabStrip<CommonTab>("Tab", -78, 0, w: 146, "Titles", "Events").UprightAt(-54, 0);
         tabs.FindChild("Tab1").Says(Words.Tl_TabBtn_01);
         tabs.FindChild("Tab2").Says(Words.Tl_TabBtn_02);
-        topBar.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
+        topBar.Sprite("CountPlate", "Plate_Night", 240, 4, w: 132, h: 44);
         topBar.Label("Count", "12/80", Letters.BodyBold.WithColour(Paint.Lamp), 240, 5);
-        var ownedFilter = topBar.Chip("Owned", "Owned", false, 420, 4, 176).UprightAt(410, 4)
+        var ownedFilter = topBar.Chip("Owned", "Owned", x: 420, y: 4, w: 176).UprightAt(410, 4)
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
-        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
 
-        var sheet = t.Sheet("List", 716, 186, 128, 80, endsWithRows: true).Add<MenuTitleListMainList>();
+        var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsWithRows: true).Add<MenuTitleListMainList>();
         for (int i = 1; i <= 2; i++)
-            sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).StretchToFooter(138, 88)
-                .GuidedRows(CellHeight, 2).Add<CommonCamScrollView>();
-        sheet.AddEmptyText(176, 128, 80);
+            sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22).StretchToFooter(top: 138, bottom: 88)
+                .GuidedRows(CellHeight, perLine: 2).Add<CommonCamScrollView>();
+        sheet.AddEmptyText(x: 176, top: 128, bottom: 80);
     }
 
     static void WriteTitle(TemplateMaker t)
     {
         t.Add<MenuTitleListItemMain>().ListItem(CellWidth, CellHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).AddTouchArea().Add<RowTouch>();
-        t.GuidedRow(row, CellHeight, 2);
-        t.GuidedRow(row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
-        t.GuidedRow(row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);
-        row.Picture("Plate", 226, 61, 0, 17);
-        row.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), 0, 19, 216, 30);
-        row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22).UprightAt(-16, -28, 224);
-        row.Sprite("Reward", "It_Purse", 132, -24, 44, 44).UprightAt(120, -24);
+        var row = t.Sprite("Row", "Row_0", w: CellWidth - 8, h: CellHeight - 8).AddTouchArea().Add<RowTouch>();
+        t.GuidedRow(row, CellHeight, perLine: 2);
+        t.GuidedRow(row.Sprite("Lit", "Row_1", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
+        t.GuidedRow(row.Sprite("Grey", "Row_Grey", w: CellWidth - 8, h: CellHeight - 8), CellHeight, perLine: 2);
+        row.Picture("Plate", 226, 61, y: 17);
+        row.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), 0, 19, w: 216, h: 30);
+        row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, w: 300, h: 22).UprightAt(-16, -28, w: 224);
+        row.Sprite("Reward", "It_Purse", 132, -24, w: 44, h: 44).UprightAt(120, -24);
     }
 
     static void WriteQuestion(TemplateMaker t)
     {
         t.Add<MenuTitleListConfirmMain>();
-        t.Picture("Plate", 270, 73, -150, 92);
-        t.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), -150, 94, 250, 30);
-        t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, 280, 90, TextAlign.Left);
-        var rewardLine = t.Sprite("RewardLine", "Inset", 0, 14, 580, 52);
+        t.Picture("Plate", 270, 73, x: -150, y: 92);
+        t.Label("Name", "Never Wrong", Letters.BodyBold.WithColour(Paint.InkDisabled), -150, 94, w: 250, h: 30);
+        t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, w: 280, h: 90, TextAlign.Left);
+        var rewardLine = t.Sprite("RewardLine", "Inset", 0, 14, w: 580, h: 52);
         rewardLine.Label("Head", "Reward", Letters.Secondary, -270, 0, align: TextAlign.Left).Says(Words.Tl_Heading03);
         rewardLine.Label("Reward", "Pearls ×3", Letters.BodyBold, 270, 0, align: TextAlign.Right);
         t.Ticket("Get", "Receive", TicketLook.Positive, 0, -54).Says(Words.Tl_Btn_Get);

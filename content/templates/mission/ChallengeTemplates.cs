@@ -24,10 +24,10 @@ public sealed class ChallengeTemplates : ITemplates
     const float UprightBoardScale = 0.87f;
 
     /// <summary>A mission's panel lifts, waits and turns over.</summary>
-    static readonly StateSet s_panelFlip = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f);
+    static readonly StateSet s_panelFlip = CreateFlip("RookiePanel", "Piece", turnStart: 0.15f, turnEnd: 0.35f, duration: 0.5f);
 
     /// <summary>The whole board does the same, more slowly.</summary>
-    static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
+    static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back", turnStart: 0.5f, turnEnd: 1.3f, duration: 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -44,44 +44,44 @@ public sealed class ChallengeTemplates : ITemplates
         t.Add<ChallengeMain>();
         t.Guide("Things to do. I've put\nthe pleasant ones first.");
         var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
-            .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
+            .TabStrip<ChallengeTab>("Tab", 0, 0, w: 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
         Words[] tabWords = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
+        var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<ChallengeWindow>();
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
             var listType = type;
-            var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
-                .StretchToFooter(138, 196).GuidedRows(UprightRowHeight)
+            var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, x: 166)
+                .StretchToFooter(top: 138, bottom: 196).GuidedRows(UprightRowHeight)
                 .Add<ChallengeScrollView>(list => list.m_type = listType);
             if (type > ChallengeType.Daily) list.Off();
         }
         var timeLimit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
-            .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
+            .Sprite("LimitInfo", "Plate_Night", w: 168, h: 36).Add<ChallengeLimit>();
         timeLimit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
         var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
-        footBar.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
+        footBar.Sprite("Plate", "Plate_Night", 24, 0, w: 432, h: 56).UprightAt(38, 0, w: 360);
         footBar.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
             align: TextAlign.Left).UprightAt(-126, 1);
         footBar.Label("LabelMain", "New ones every day, like bread.",
-            Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
-        footBar.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
+            Letters.Note.WithColour(Paint.Paper), -66, 1, w: 296, h: 44, TextAlign.Left).UprightAt(-6, 1, w: 214);
+        footBar.Ticket("Receive", "Receive All", TicketLook.Positive, x: 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
     }
 
     static void WriteMission(TemplateMaker t)
     {
         t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>();
         t.GuidedRow(row, UprightRowHeight);
-        row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, 310, align: TextAlign.Left)
-            .UprightAt(-284, 36, 384);
-        AddProgress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
+        row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, w: 310, align: TextAlign.Left)
+            .UprightAt(-284, 36, w: 384);
+        AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
         for (int i = 0; i < 2; i++)
-            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
-                -23);
-        row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
+            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, size: 42,
+                countY: -23);
+        row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
             .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
-        row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
+        row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
             .Says(Words.Ch_Details);
         row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
     }
@@ -89,16 +89,21 @@ public sealed class ChallengeTemplates : ITemplates
     static void WriteMissionInfo(TemplateMaker t)
     {
         t.Add<ChallengeDialogInfo>();
-        t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
-        AddProgress(t, 300, -40, 58);
-        t.Sprite("Inset", "Inset", 0, -30, 580, 112);
+        t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, w: 580, h: 66);
+        AddProgress(t, w: 300, x: -40, y: 58);
+        t.Sprite("Inset", "Inset", 0, -30, w: 580, h: 112);
         var grid = t.Group("Grid", 0, -30)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2,
-                Pivot.Centre));
+            .Add<Grid>(grid =>
+            {
+                grid.CellWidth = 284;
+                grid.CellHeight = 100;
+                grid.PerLine = 2;
+                grid.Pivot = Pivot.Centre;
+            });
         for (int i = 0; i < 2; i++)
         {
             var place = grid.Group($"Reward{i + 1}").Group("Place");
-            place.Picture("Texture", 64, 64, -98, 0);
+            place.Picture("Texture", 64, 64, x: -98);
             place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                 .Set<Label>(static name => name.MostWidth = 190);
             place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
@@ -111,15 +116,20 @@ public sealed class ChallengeTemplates : ITemplates
     {
         t.Add<UIDialogReceiveMany>();
         t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
-        t.Label("Sums", "", Letters.BodyBold, 0, 10, 560, 190);
+        t.Label("Sums", "", Letters.BodyBold, 0, 10, w: 560, h: 190);
         var grid = t.Group("Grid", 0, 18)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5,
-                Pivot.Centre));
+            .Add<Grid>(grid =>
+            {
+                grid.CellWidth = 104;
+                grid.CellHeight = 92;
+                grid.PerLine = 5;
+                grid.Pivot = Pivot.Centre;
+            });
         for (int i = 0; i < 10; i++)
         {
             var place = grid.Group($"Reward{i + 1}").Group("Place");
-            place.Sprite("Inset", "Inset", 0, 0, 96, 86);
-            place.Picture("Texture", 50, 50, 0, 12);
+            place.Sprite("Inset", "Inset", w: 96, h: 86);
+            place.Picture("Texture", 50, 50, y: 12);
             place.Label("Label", "×60", Letters.NoteBold, 0, -28);
         }
     }
@@ -128,26 +138,26 @@ public sealed class ChallengeTemplates : ITemplates
     {
         const float columnDistance = 244, lineDistance = 146;
         t.Add<ChallengeRookieMain>();
-        t.Guide("Nine small things.\nThen you're one of us.", 166);
+        t.Guide("Nine small things.\nThen you're one of us.", x: 166);
         var countPlate = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
-            .Sprite("Count", "Plate_Night", 0, 0, 112, 44).BringForward(12);
+            .Sprite("Count", "Plate_Night", w: 112, h: 44).BringForward(12);
         countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
-        var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.CrabPictures[0]);
-        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
+        var pusher = board.Picture("Pushes", 320, 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
+        pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
             .UprightScale(1 / UprightBoardScale).Says(Nine.Rk_Heavy);
         var frontSide = board.Group("Front");
-        frontSide.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
-        frontSide.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
+        frontSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
+        frontSide.Sprite("Whole", "Ch_RookPanel_All", w: 724, h: 432);
         for (int i = 0; i < 9; i++) frontSide.Group($"LinkItem{i + 1}", (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
         var backSide = board.Group("Back");
-        backSide.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
+        backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", 708, 420);
-        backSide.Sprite("Seat", "It_Chair", 0, -145, 130, 130);
-        backSide.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
-        t.Group("TouchScreen").AddTouchArea(4000, 4000, 30).Off();
+        backSide.Sprite("Seat", "It_Chair", 0, -145, w: 130, h: 130);
+        backSide.Picture("Sleeps", 148, 185, x: 322, y: -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
+        t.Group("TouchScreen").AddTouchArea(4000, 4000, depth: 30).Off();
     }
 
     static void WritePanel(TemplateMaker t)
@@ -156,19 +166,19 @@ public sealed class ChallengeTemplates : ITemplates
         var frontSide = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
         frontSide.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
             .UprightScale(1 / UprightBoardScale);
-        frontSide.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
-            .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoardScale);
+        frontSide.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, w: 204, align: TextAlign.Left)
+            .UprightAt(-108, 17, w: 194).UprightScale(1 / UprightBoardScale);
         var progress = frontSide.Group("Count", 0, -7);
-        progress.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, isSmall: true).Object
+        progress.Gauge("Slot", GaugeOf.Exp, w: 76, filledShare: 0.6f, x: -64, isSmall: true).Object
             .FindChild("Fill")!.Name = "SpriteGauge";
         progress.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
-        frontSide.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).FindChild("Ctrl_Btn/Label")
+        frontSide.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, isSmall: true, w: 140).FindChild("Ctrl_Btn/Label")
             .UprightScale(1 / UprightBoardScale).Set<Label>(static label => label.FontSize = 17);
-        AddReward(frontSide, "Reward", 72, -16, 46, -52);
+        AddReward(frontSide, "Reward", 72, -16, size: 46, countY: -52);
         frontSide.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
         var backSide = t.Group("Piece");
-        backSide.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
-        var plate = backSide.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
+        backSide.Sprite("SpriteFront", "Ch_RookPanel_01", w: 236, h: 140);
+        var plate = backSide.Sprite("Plate", "Plate_Night", -28, -46, w: 164, h: 30);
         plate.Label("Caption", "Lights Up", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .UprightScale(1 / UprightBoardScale);
         t.BringForward(4);
@@ -176,14 +186,14 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void AddProgress(TemplateMaker t, float w, float x, float y)
     {
-        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, isSmall: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
+        t.Gauge("Back", GaugeOf.Lp, w, filledShare: 0.6f, x, y, isSmall: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
         t.Label("GaugeLabel", "3/5", Letters.Secondary, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 
     static void AddReward(TemplateMaker t, string name, float x, float y, float size, float countY)
     {
         var place = t.Group(name, x).Group("Place");
-        place.Picture("Texture", size, size, 0, y);
+        place.Picture("Texture", size, size, y: y);
         place.Label("Label", "×2", Letters.NoteBold, 0, countY);
     }
 

@@ -41,15 +41,15 @@ public sealed class EventRewardTemplates : ITemplates
     static void WritePointRewards(TemplateMaker t)
     {
         t.Add<UIDialogEventPtRewardMain>();
-        t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, 470, 60);
-        t.Sprite("Inset", "Inset", -164, 2, 100, 100);
-        t.Picture("Icon", 84, 84, -164, 3);
+        t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, w: 470, h: 60);
+        t.Sprite("Inset", "Inset", -164, 2, w: 100, h: 100);
+        t.Picture("Icon", 84, 84, x: -164, y: 3);
         t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = 20)
             .Object.Scale = new(0.8f, 0.8f, 1);
-        t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, 330, 56, TextAlign.Left);
+        t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, w: 330, h: 56, TextAlign.Left);
         t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
         t.Label("Caution", "", Letters.Note.WithColour(Paint.Curtain), 236, -36, align: TextAlign.Right);
-        t.Label("Text", "", Letters.Question, -96, -4, 330, 100, TextAlign.Left);
+        t.Label("Text", "", Letters.Question, -96, -4, w: 330, h: 100, TextAlign.Left);
         AddSpotMark(t, 140, -36);
     }
 
@@ -57,20 +57,20 @@ public sealed class EventRewardTemplates : ITemplates
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRowHeight))
             .Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRowHeight - 8).AddTouchArea();
+        var row = t.Sprite("Base", "Row_0", w: RowWidth - 6, h: PointRowHeight - 8).AddTouchArea();
         t.UprightRow(row, PointRowHeight);
-        row.Label("LabelPt", "1,200", Letters.Name, -286, 11, 140, 30).UprightAt(-200, 11, 160);
+        row.Label("LabelPt", "1,200", Letters.Name, -286, 11, w: 140, h: 30).UprightAt(-200, 11, w: 160);
         row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
         AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
-        row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
-        row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
+        row.Sprite("Inset", "Inset", -172, 1, w: 70, h: 70).UprightAt(-76, 1);
+        row.Picture("ImgItem", 58, 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)
             .Object.Scale = new(0.5f, 0.5f, 1);
-        row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 17, 400,
-            align: TextAlign.Left).UprightAt(-32, 17, 270);
+        row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 17, w: 400,
+            align: TextAlign.Left).UprightAt(-32, 17, w: 270);
         row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
-        row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 2, 400,
-            align: TextAlign.Left).UprightAt(-32, 2, 270);
+        row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 2, w: 400,
+            align: TextAlign.Left).UprightAt(-32, 2, w: 270);
         row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)
             .UprightAt(232, -14);
         row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
@@ -80,20 +80,20 @@ public sealed class EventRewardTemplates : ITemplates
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRowHeight))
             .Add<UIDialogRewardListItem02>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRowHeight - 8).AddTouchArea();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 6, h: PlaceRowHeight - 8).AddTouchArea();
         t.UprightRow(row, UprightPlaceRowHeight);
-        row.Label("RankingLabel", "Place 11–50", Letters.BodyBold, -282, 20, 140, 56).UprightAt(-130, 84, 240)
+        row.Label("RankingLabel", "Place 11–50", Letters.BodyBold, -282, 20, w: 140, h: 56).UprightAt(-130, 84, w: 240)
             .Says(Words.Ev_InfoSet13);
-        row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { LineHeight = 20 }, -282, -24, 136, 42)
-            .UprightAt(130, 84, 230);
-        row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).BringForward();
+        row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { LineHeight = 20 }, -282, -24, w: 136, h: 42)
+            .UprightAt(130, 84, w: 230);
+        row.Sprite("Medal", "Place_1", -336, 46, w: 36, h: 36).UprightAt(-256, 86).BringForward();
         for (int i = 0; i < 6; i++)
         {
             var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 42 : -40)
                 .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
-            slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
+            slot.Sprite("Inset", "Inset", w: 60, h: 60);
             slot.Picture("Reward", 50, 50);
-            slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { LineHeight = 20 }, 36, 0, 112, 80,
+            slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { LineHeight = 20 }, 36, 0, w: 112, h: 80,
                 TextAlign.Left);
         }
     }
@@ -104,25 +104,25 @@ public sealed class EventRewardTemplates : ITemplates
     static void WriteRewardList(TemplateMaker t)
     {
         t.Add<UIDialogRewardListScrollMain>().UprightWindow(minRowsHeight: UprightPlaceRowHeight);
-        t.DialogTab("PointTab", "Points", true, -RowWidth / 2 + 76, 212, 148)
+        t.DialogTab("PointTab", "Points", isLit: true, -RowWidth / 2 + 76, 212, w: 148)
             .UprightAt(-212, 404).Says(Words.Ev_Point);
-        t.DialogTab("RankingTab", "Places", false, -RowWidth / 2 + 228, 212, 148)
+        t.DialogTab("RankingTab", "Places", x: -RowWidth / 2 + 228, y: 212, w: 148)
             .UprightAt(-60, 404).Says(Words.Ev_Title02);
         t.Label("Points", "Your points: 84,320", Letters.BodyBold, RowWidth / 2, 212, align: TextAlign.Right)
             .UprightAt(286, 404);
         t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_messageLoop)
             .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
-            Letters.Secondary, 0, 0, RowWidth, 30).UprightSize(UprightDialogs.RowWidth, 56);
-        t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, 0, 0, -26, isInDialog: true)
-            .UprightList(300, -388, PointRowHeight);
-        t.List("RankingReward", RowWidth, 318, RowWidth, PlaceRowHeight, 0, 0, -26, isInDialog: true)
-            .UprightList(300, -388, UprightPlaceRowHeight);
+            Letters.Secondary, w: RowWidth, h: 30).UprightSize(UprightDialogs.RowWidth, 56);
+        t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, y: -26, isInDialog: true)
+            .UprightList(top: 300, bottom: -388, PointRowHeight);
+        t.List("RankingReward", RowWidth, 318, RowWidth, PlaceRowHeight, y: -26, isInDialog: true)
+            .UprightList(top: 300, bottom: -388, UprightPlaceRowHeight);
     }
 
     static void AddSpotMark(TemplateMaker t, float x, float y)
     {
         var spot = t.Group("Spot", x, y).Add<SpotMark>();
-        spot.Sprite("Class", "Icon_Class01", -20, 0, 22, 22);
+        spot.Sprite("Class", "Icon_Class01", -20, 0, w: 22, h: 22);
         spot.Label("Label", "Kite Hill", Letters.Note, -4, 0, align: TextAlign.Left).Says(Words.Ev_OutingSpotNum);
     }
 }

@@ -32,7 +32,7 @@ public sealed class OutingMapTemplates : ITemplates
                 new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
-    static readonly StateSet s_nod = new("Nods", "Loop", [Sway("Position", 1.1f, new(0, 9))]);
+    static readonly StateSet s_nod = new("Nods", "Loop", [Sway("Position", duration: 1.1f, new(0, 9))]);
     static readonly StateSet s_flutter = new("Flutters", "Loop",
     [
         Loop("Loop", 1.6f, ChangeBy("", "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
@@ -117,9 +117,9 @@ public sealed class OutingMapTemplates : ITemplates
             .Add<Panel>(static panel => panel.Depth = 20);
         var cutIn = t.Group("CtrlCutin").Moves(s_belt);
         var belt = cutIn.Group("Belt");
-        belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
+        belt.Sprite("Belt1", "White", w: 3000, h: 86);
         foreach (int side in (int[])[-1, 1])
-            belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+            belt.Sprite($"Edge{side}", "White", 0, side * 36, w: 3000, h: 4, Paint.PaperWhite.WithAlpha(0.8f))
             .BringForward(2);
         belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
             .BringForward(3);
@@ -129,11 +129,11 @@ public sealed class OutingMapTemplates : ITemplates
     static void WriteMap(TemplateMaker t, Map map)
     {
         t.Add<OutingMapControl3D>().Add<OutingMapFit>();
-        t.Sprite("Sea", "White", 0, 0, 3600, 3600, Colour.Parse("5FB4C4"));
-        t.Picture("Land", OutingPictures.Width, OutingPictures.Height, 0, 0, OutingPictures.GetMapPath(map.Id))
+        t.Sprite("Sea", "White", w: 3600, h: 3600, tint: Colour.Parse("5FB4C4"));
+        t.Picture("Land", OutingPictures.Width, OutingPictures.Height, path: OutingPictures.GetMapPath(map.Id))
             .BringForward(1);
-        t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", 130).BringForward(2);
-        t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", 16).BringForward(3);
+        t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
+        t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
         t.Group("KitePlace", -206, 168).Moves(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
@@ -172,23 +172,32 @@ public sealed class OutingMapTemplates : ITemplates
 
     static void WriteSpot(TemplateMaker t)
     {
-        t.Add<OutingMapSpot>(static spot => (spot.m_awake, spot.m_asleep) = (Paint.Ink, Paint.InkSoft));
-        t.Group("Chosen").Sprite("Frame", "Spot_Frame", 0, 0);
+        t.Add<OutingMapSpot>(static spot =>
+        {
+            spot.m_awake = Paint.Ink;
+            spot.m_asleep = Paint.InkSoft;
+        });
+        t.Group("Chosen").Sprite("Frame", "Spot_Frame");
         t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();
-        t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, 0, 16).BringForward(3);
+        t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, y: 16).BringForward(3);
         t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
         var darkCover = t.Group("Dark", 0, 16).Moves(s_unlocking);
-        darkCover.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight,
-            Paint.Night.WithAlpha(0.78f)).BringForward(4);
-        darkCover.Sprite("Lock", "Lock", 0, 0).BringForward(5);
+        darkCover.Sprite("Shade", "White", w: OutingPictures.StampWidth, h: OutingPictures.StampHeight,
+            tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
+        darkCover.Sprite("Lock", "Lock").BringForward(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).BringForward(6);
-        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).BringForward(6);
+        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
         t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
             .Label("NumberText", "2", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").BringForward(8);
         t.RoundButton("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).BringForward(7);
         t.FindChild("BtnReward/Ctrl_Btn/Sign")
-            .Set<Sprite>(static sign => (sign.Tint, sign.Width, sign.Height) = (Colour.White, 32, 32));
+            .Set<Sprite>(static sign =>
+            {
+                sign.Tint = Colour.White;
+                sign.Width = 32;
+                sign.Height = 32;
+            });
     }
 
     static void WritePanel(TemplateMaker t)
@@ -205,33 +214,33 @@ public sealed class OutingMapTemplates : ITemplates
 
         var eventPart = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var openSpot = eventPart.Group("OnOpen");
-        AddLesson(openSpot.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
+        AddLesson(openSpot.Sprite("Lesson", "Row_0", 0, 76, w: 312, h: 152).BringForward(2));
         openSpot.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, isSmall: true, w: 172)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).BringForward(5);
         openSpot.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
-        var outingRow = openSpot.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).BringForward(2);
-        outingRow.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, 272, align: TextAlign.Left);
+        var outingRow = openSpot.Group("Outing", 0, -94).Sprite("Row", "Row_1", w: 312, h: 164).BringForward(2);
+        outingRow.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, w: 272, align: TextAlign.Left);
         outingRow.Label("ActType", "Outing (Normal)", Letters.Secondary with { Size = 16 }, -136, 20,
             align: TextAlign.Left);
-        outingRow.Sprite("Clock", "Cn_Clock", 48, 20, 26, 26);
+        outingRow.Sprite("Clock", "Cn_Clock", 48, 20, w: 26, h: 26);
         outingRow.Label("ActTime", "045:07", Letters.BodyBold with { Size = 18 }, 136, 20, align: TextAlign.Right);
         outingRow.Ticket("BtnActPrep", "Cast Outing", TicketLook.Positive, 0, -34, w: 280).Says(Words.Ot_OutingActPrep);
-        var noOutingRow = openSpot.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).BringForward(2);
-        noOutingRow.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
-        noOutingRow.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, 270, 52)
+        var noOutingRow = openSpot.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", w: 312, h: 164).BringForward(2);
+        noOutingRow.Sprite("Ship", "Spot_Running", 0, 28, w: 48, h: 52);
+        noOutingRow.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, w: 270, h: 52)
             .Says(Words.Ot_InfoSet02);
-        openSpot.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44)
+        openSpot.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, w: 300, h: 44)
             .Says(Words.Ot_Text02).BringForward(2);
         var closedSpot = eventPart.Group("OnClose").Off();
-        closedSpot.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
+        closedSpot.Sprite("Lock", "Lock", 0, 60, w: 80, h: 84).BringForward(2);
         closedSpot.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.",
-            Letters.Question, 0, -50, 300, 110).BringForward(2);
+            Letters.Question, 0, -50, w: 300, h: 110).BringForward(2);
         closedSpot.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, isSmall: true)
             .Says(Words.Ot_WhoIsThere).BringForward(5);
 
         var freePart = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
-        freePart.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).BringForward(2);
-        freePart.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70)
+        freePart.Sprite("Ship", "Spot_Running", 0, 74, w: 84, h: 90).BringForward(2);
+        freePart.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, w: 300, h: 70)
             .Says(Words.Ot_FreeText).BringForward(2);
         freePart.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
             .BringForward(2);
@@ -243,19 +252,19 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<ActingModeSelectItem>();
         t.Group("Row").AddTouchArea(304, 140);
-        t.Label("Title", "Running with String", Letters.BodyBold, -140, 52, 280, align: TextAlign.Left);
-        t.Picture("Partner", 74, 74, -104, -12);
-        t.Sprite("ClassIcon", "Icon_Class02", -136, 20, 28, 28).BringForward(2);
-        t.Sprite("Lp", "Cn_Lp", 88, 18, 30, 30);
+        t.Label("Title", "Running with String", Letters.BodyBold, -140, 52, w: 280, align: TextAlign.Left);
+        t.Picture("Partner", 74, 74, x: -104, y: -12);
+        t.Sprite("ClassIcon", "Icon_Class02", -136, 20, w: 28, h: 28).BringForward(2);
+        t.Sprite("Lp", "Cn_Lp", 88, 18, w: 30, h: 30);
         t.Label("LpNum", "8", Letters.BodyBold, 110, 18, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
-            t.Sprite($"Crown{i}", "Crown_0", -72 + i * 24, 18, 24, 24);
-            t.Sprite($"Flower{i}", "Flower_0", -48 + i * 24, 18, 24, 24).Off();
+            t.Sprite($"Crown{i}", "Crown_0", -72 + i * 24, 18, w: 24, h: 24);
+            t.Sprite($"Flower{i}", "Flower_0", -48 + i * 24, 18, w: 24, h: 24).Off();
         }
-        t.Label("Kind", "", Letters.Note, 0, 0).Off();
-        t.Label("Limit", "", Letters.Note, 0, 0).Off();
-        t.Sprite("Break", "Name_Plate", -56, -77, 168, 26, Paint.Curtain).BringForward(3)
+        t.Label("Kind", "", Letters.Note).Off();
+        t.Label("Limit", "", Letters.Note).Off();
+        t.Sprite("Break", "Name_Plate", -56, -77, w: 168, h: 26, Paint.Curtain).BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Quorel.Text.FixedStringAppStringActing.ID.Ac_Dialog_Title01);
         t.Group("Clear").Badge("Done", BadgeOf.Clear, -104, -50);

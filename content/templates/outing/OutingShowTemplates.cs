@@ -119,7 +119,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("On", 0, [.. Enumerable.Range(1, StampCount).Select(static i => Hide($"Stamp{i}"))]),
         Clip("Fly", 2,
             [.. Enumerable.Range(1, StampCount)
-                .SelectMany(static i => FlyStamp($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
+                .SelectMany(static i => FlyStamp($"Stamp{i}", startTime: 0.35f + i * 0.24f, x: (i - 3) * 110))]),
     ]);
     const int StampCount = 5;
 
@@ -169,7 +169,7 @@ public sealed class OutingShowTemplates : ITemplates
         book.Add(OutingCtrlManager.PathResultFailure,
             static t => WriteWord<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea,
-            static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
+            static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(4000, 4000, depth: 0));
         book.Add(OutingCtrlManager.PathBalloon, WriteBalloon);
         book.Add(OutingCtrlManager.PathCutIn, WriteCutIn);
         book.Add(OutingCtrlManager.PathResult, WriteResult);
@@ -183,7 +183,7 @@ public sealed class OutingShowTemplates : ITemplates
         {
             int side = i * 2 - 1;
             var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                .Group("Place", side * 330, 190).GrowUpright(1.6f, -side * 136, 300 - i * 210)
+                .Group("Place", side * 330, 190).GrowUpright(1.6f, x: -side * 136, y: 300 - i * 210)
                 .Group($"Balloon{i + 1}");
             ShiftTemplates.AddBalloon(balloon, Paint.Night);
             balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
@@ -199,9 +199,9 @@ public sealed class OutingShowTemplates : ITemplates
         t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 20);
         var belt = t.Group("CutIn").Moves(s_belt);
-        belt.Sprite("Belt", "White", 0, 0, 3000, 96);
+        belt.Sprite("Belt", "White", w: 3000, h: 96);
         foreach (int side in (int[])[-1, 1])
-            belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+            belt.Sprite($"Edge{side}", "White", 0, side * 41, w: 3000, h: 4, Paint.PaperWhite.WithAlpha(0.8f))
             .BringForward(2);
         belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).BringForward(3);
         belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).BringForward(3);
@@ -210,12 +210,12 @@ public sealed class OutingShowTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         var paper = AddPaper(t.Add<OutingCtrlResult>());
-        paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).BringForward(2);
+        paper.Sprite("Icon", "Outing_Cell_1", -206, 86, w: 52, h: 48).BringForward(2);
         AddPoints(paper, "SpotPt", -168, 88);
         paper.Label("SpotTotalLabel", "Kite Hill", Letters.Secondary, -232, 130, align: TextAlign.Left)
             .BringForward(2);
         paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
-        paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).BringForward(2);
+        paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, w: 320, h: 64, TextAlign.Left).BringForward(2);
         var totalPoints = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
         totalPoints.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
             .BringForward(2);
@@ -227,7 +227,7 @@ public sealed class OutingShowTemplates : ITemplates
     static void WriteResultAfterEvent(TemplateMaker t)
     {
         var paper = AddPaper(t.Add<OutingCtrlResult_EvEnd>());
-        paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).BringForward(2);
+        paper.Sprite("Coin", "IconCoin", -206, 78, w: 56, h: 56).BringForward(2);
         AddPoints(paper, "CtrlCoin", -168, 80);
     }
 
@@ -238,19 +238,19 @@ public sealed class OutingShowTemplates : ITemplates
     static TemplateMaker AddPaper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
-        t = t.GrowUpright(2, 0, 300);
-        t.Sprite("Window", "Window", 0, 276, 536, 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t = t.GrowUpright(2, y: 300);
+        t.Sprite("Window", "Window", 0, 276, w: 536, h: 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
         var drops = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
                 .Group("Drop").Moves(s_drop);
-            drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).BringForward(2);
-            drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).BringForward(3);
+            drop.Sprite("Shut", "Chest_0", w: 80, h: 72).BringForward(2);
+            drop.Sprite("Open", "Chest_1", 0, 6, w: 80, h: 86).BringForward(3);
             var foundItem = drop.Group("Found");
-            foundItem.Sprite("Frame", "Inset", 0, 8, 84, 84).BringForward(2);
-            foundItem.Picture("Icon", 68, 68, 0, 8).BringForward(4);
+            foundItem.Sprite("Frame", "Inset", 0, 8, w: 84, h: 84).BringForward(2);
+            foundItem.Picture("Icon", 68, 68, y: 8).BringForward(4);
             foundItem.Label("Num", "×1", Letters.BodyBold, 0, -46).BringForward(4);
         }
         return paper;
@@ -270,30 +270,30 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlMain>();
         t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
-            .Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
+            .Sprite("Picture", "Outing_Dusk", w: 2600, h: DuskHeight);
         // A flying actor's balloon lies over the signs.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var overlay = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
-        overlay.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+        overlay.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var gauge = overlay.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, 0, -130).Group("Part1")
+        var gauge = overlay.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, y: -130).Group("Part1")
             .Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-        gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
+        gauge.Sprite("Back", "Plate_Night", w: 428, h: 84);
         for (int i = 0; i < 5; i++)
         {
             gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).BringForward(2);
-            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp)
+            gauge.Group($"StampPlace{i}", x: (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp)
                 .Sprite("Picture", "Outing_Cell_1").BringForward(3);
         }
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark")
             .BringForward(5);
-        var spotPlate = overlay.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, 50, -14).Group("Part2")
+        var spotPlate = overlay.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, x: 50, y: -14).Group("Part2")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        spotPlate.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).FindChild("Label").Object.Name = "Place";
-        var toolBar = overlay.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, -54, -8).Group("Part3")
+        spotPlate.NamePlate("Plate", "Kite Hill", Paint.Curtain, w: 172).FindChild("Label").Object.Name = "Place";
+        var toolBar = overlay.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, x: -54, y: -8).Group("Part3")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        AddToolButton("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
-        AddToolButton("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+        AddToolButton("BtnHide", "Sg_Hide", x: -38, "Hide").Says(Words.Otm_Hide);
+        AddToolButton("BtnSkip", "Sg_Skip", x: 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
         // The word below the button can be pressed, too.
         TemplateMaker AddToolButton(string name, string sign, float x, string word) =>
@@ -312,24 +312,24 @@ public sealed class OutingShowTemplates : ITemplates
             var belt = mask.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
                 .Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower belts hang over the upper ones.
-            belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).BringForward(i * 4);
+            belt.Sprite("Base1", "Mask_Base_0", w: BeltWidth, h: BeltHeight + 14).BringForward(i * 4);
             for (int markIndex = 0; markIndex < 6; markIndex++)
             {
                 belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
                 belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
             }
-            if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).BringForward(i * 4 + 2);
+            if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", w: 330, h: 96).BringForward(i * 4 + 2);
         }
     }
 
     static void WriteWord<T>(TemplateMaker t, StateSet moves, string spriteName) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
-        var word = t.Group("WordPlace", 0, 150).UprightBy(0, 130, 1.5f).Group("Word").Moves(moves);
+        var word = t.Group("WordPlace", 0, 150).UprightBy(0, 130, scale: 1.5f).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1])
-            word.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, 4, DropHeight, Paint.PaperShade);
+            word.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, w: 4, DropHeight, Paint.PaperShade);
         word.Sprite("Letters", spriteName).BringForward(2);
-        word.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).BringForward(3)
+        word.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, w: 320).BringForward(3)
             .FindChild("Label").Object.Name = "Label";
     }
 }

@@ -16,10 +16,10 @@ public sealed class GMToolPanelTemplate : ITemplates
         var board = t.Board("Board", 760, 440);
         board.Label("Title", "Server data at a time",
             Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 180);
-        board.Input("MakeInfoBasicTime", "2020-01-31 12:00:00", 420, 19, -120, 110);
-        board.Ticket("EventGenOkListener", "Fetch", TicketLook.Positive, 230, 110, true);
-        board.Label("WarningTips", "", Letters.Secondary, 0, -10, 680, 150);
-        board.Ticket("EventListGenOkListener", "Fetch List", TicketLook.Middle, -110, -160, true);
-        board.Ticket("EventCloseListener", "Close", TicketLook.Negative, 110, -160, true);
+        board.Input("MakeInfoBasicTime", "2020-01-31 12:00:00", w: 420, maxLength: 19, x: -120, y: 110);
+        board.Ticket("EventGenOkListener", "Fetch", TicketLook.Positive, 230, 110, isSmall: true);
+        board.Label("WarningTips", "", Letters.Secondary, 0, -10, w: 680, h: 150);
+        board.Ticket("EventListGenOkListener", "Fetch List", TicketLook.Middle, -110, -160, isSmall: true);
+        board.Ticket("EventCloseListener", "Close", TicketLook.Negative, 110, -160, isSmall: true);
     }
 }

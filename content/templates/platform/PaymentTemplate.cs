@@ -13,15 +13,15 @@ public sealed class PaymentTemplate : ITemplates
     {
         // The shop blocks all touches while a purchase runs, but not those on this window.
         t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200).Moves(Moves.Fade, "Off");
-        t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Night with { A = 180 }).AddTouchArea(4000, 4000);
+        t.Sprite("Shade", "White", w: 4000, h: 4000, tint: Paint.Night with { A = 180 }).AddTouchArea(4000, 4000);
         // No price of the shop lies under the buttons of this window, so that a second tap on a price pays nothing.
-        var window = t.GrowUpright(1.7f, 0, -120).Window("Window", WindowSize.Small, "The Till", y: -50)
+        var window = t.GrowUpright(1.7f, y: -120).Window("Window", WindowSize.Small, "The Till", y: -50)
             .Set<Panel>(window => window.Depth = 201);
-        window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);
-        window.Label("Price", "9.99", Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);
-        window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Secondary, 0, -38, 500, 30);
-        window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true)
+        window.Label("Subject", "60 pearls", Letters.Question, 0, 52, w: 480, h: 40);
+        window.Label("Price", "9.99", Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, w: 480);
+        window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Secondary, 0, -38, w: 500, h: 30);
+        window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, isSmall: true)
             .SetSound(CommonButton.Type.Negative);
-        window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, true);
+        window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, isSmall: true);
     }
 }

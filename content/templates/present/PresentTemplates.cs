@@ -30,49 +30,49 @@ public sealed class PresentTemplates : ITemplates
         t.Add<PresentMain>();
         t.Guide("Left luggage. Somebody\nleft it on purpose.");
         var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
-            .TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
+            .TabStrip<CommonTab>("Tab", 0, 0, w: 140, "Presents", "Received").Moves(Moves.FromTop);
         tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
         tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
-        t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
+        t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", w: 220)
             .Moves(Moves.FromTop);
-        var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
+        var sheet = t.Sheet("List", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<PresentMainList>();
         foreach (string listName in (string[])["Box", "History"])
-            sheet.List(listName, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
+            sheet.List(listName, RowWidth, 322, RowWidth, RowHeight, x: 166).StretchToFooter(top: 138, bottom: 196)
                 .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
-        sheet.AddEmptyText(176, 130, 186);
+        sheet.AddEmptyText(x: 176, top: 130, bottom: 186);
         var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
             .Moves(Moves.FromBottom);
-        footBar.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
-            .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
-            .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
-        footBar.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
+        footBar.Sprite("Ground", "Plate_Paper", 24, 0, w: 432, h: 56).UprightAt(38, 0, w: 360)
+            .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, w: 292, h: 44, TextAlign.Left)
+            .UprightAt(-52, 1, w: 228).Says(Words.Pr_Text01);
+        footBar.Sprite("GroundReceived", "Plate_Paper", 176, 0, w: 736, h: 56).UprightAt(176, 0, GuidedPages.PaperWidth)
             .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
             .UprightAt(-256, 1).Says(Words.Pr_Text02);
         footBar.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
-        footBar.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
+        footBar.Ticket("BtnAll", "Receive All", TicketLook.Positive, x: 412).UprightAt(360, 0).Says(Words.AllReceive);
     }
 
     static void WriteListFilter(TemplateMaker t)
     {
         t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
-        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214, 196);
-        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74, 42);
+        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(count: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
+        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(count: 7, perLine: 4, columnWidth: 180, top: 74, uprightTop: 42);
     }
 
     static void WriteHistoryFilter(TemplateMaker t)
     {
         t.Add<UIDialogPresentHistoryFilterBtnItem>();
-        t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
+        t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(count: 7, perLine: 4, columnWidth: 144, top: 100);
     }
 
     static void WriteRowContent(TemplateMaker t, bool isReceived)
     {
         float extraWidth = isReceived ? 176 : 0;
         t.Add<PresentItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8).AddTouchArea();
         t.GuidedRow(row, UprightRowHeight);
-        row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
-        row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
+        row.Sprite("Inset", "Inset", -306, 1, w: 62, h: 62).UprightAt(-258, 1);
+        row.Picture("Img", 52, 52, x: -306, y: 2).UprightAt(-258, 2);
         row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
             .UprightAt(-214, 30);
         row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + extraWidth,
@@ -82,7 +82,7 @@ public sealed class PresentTemplates : ITemplates
         row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)
             .UprightAt(-114, -28);
         if (!isReceived)
-            row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
+            row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, isSmall: true, w: 156).UprightAt(206, 1)
                 .Says(Words.Receive).SetSound(CommonButton.Type.Positive);
         row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
     }

@@ -29,7 +29,7 @@ static class ArrivalMoves
         Clip("On", fadeDuration, Fade("", At(0, -1), At(fadeDuration, 0))),
     ]);
 
-    public static readonly StateSet Rail = CreateSwitch("Rail", 0.1f);
+    public static readonly StateSet Rail = CreateSwitch("Rail", fadeDuration: 0.1f);
     public static readonly StateSet Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hide())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
@@ -75,8 +75,8 @@ static class ArrivalMoves
     /// <summary>The motions of the whole queue of guests while it waits, and its jump when the door creaks.</summary>
     public static readonly StateSet Queue = new("Queue", "Off",
     [
-        CreateWaitingClip("Wait", 0, []),
-        CreateWaitingClip("Lean", 4, Enumerable.Range(1, 11).Select(static place =>
+        CreateWaitingClip("Wait", duration: 0, []),
+        CreateWaitingClip("Lean", duration: 4, Enumerable.Range(1, 11).Select(static place =>
         {
             // The push runs down the row to the first, who pushes back.
             float pushTime = (11 - place) * 0.11f + 0.01f, returnTime = 1.5f + place * 0.08f;
@@ -84,7 +84,7 @@ static class ArrivalMoves
                 At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
                 At(returnTime + 0.2f, 0), At(returnTime + 0.34f, 6, Ease.Out), At(returnTime + 0.7f, 0, Ease.InOut));
         })),
-        CreateWaitingClip("Gull", 3.8f,
+        CreateWaitingClip("Gull", duration: 3.8f,
         [
             ChangeBy("Gull", "Position",
                 [.. Enumerable.Range(0, 20).Select(static i =>
@@ -92,7 +92,7 @@ static class ArrivalMoves
             ChangeBy("Gull", "Scale",
                 [.. Enumerable.Range(0, 20).Select(static i => At(i * 0.2f, new(0, i % 2 == 0 ? -0.5f : 0.1f)))]),
         ]),
-        CreateWaitingClip("Seal", 2,
+        CreateWaitingClip("Seal", duration: 2,
         [
             ChangeBy("Seal", "Position", At(0, s_slideTop), At(1.8f, s_slideEnd, Ease.In)),
             // The guests lift their feet when the seal comes by, which is slow at first.
@@ -151,10 +151,10 @@ static class ArrivalMoves
                 ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
         Clip("waves", 0.5f,
         [
-            .. RaiseCaps(static i => i is 2 or 5, 0, 0.4f),
-            .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, 0.1f),
+            .. RaiseCaps(static i => i is 2 or 5, endY: 0, duration: 0.4f),
+            .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, duration: 0.1f),
         ]),
-        Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, 0, 0.2f)]),
+        Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, endY: 0, duration: 0.2f)]),
     ]);
 
     const int CapCount = 8;

@@ -51,14 +51,14 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteDecisionBelt(TemplateMaker t)
     {
         t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
-        t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).BringForward(-4);
+        t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim).BringForward(-4);
         t.Group("TapArea").AddTouchArea(4000, 4000);
         var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
         foreach (int side in (int[])[-1, 1])
-            rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
-        rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).BringForward(-3);
+            rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, w: 6, h: 2000, Colour.Parse("D9B37A"));
+        rope.Sprite("Chair", "Chair_SR", 0, -350, w: 300, h: 294).BringForward(-3);
         rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
-        var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
+        var tag = rope.Board("Paper", 330, 92, y: -540).UprightBy(0, -26, scale: 1.5f);
         tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
         tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
     }
@@ -67,14 +67,14 @@ public sealed class ArrivalTemplates : ITemplates
     {
         t.Add<ScoutMainUI>();
         var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
-            .GrowUpright(1.7f, 122, 34)
-            .Rig("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
+            .GrowUpright(1.7f, x: 122, y: 34)
+            .Rig("Plate", Moves.FromBottom, firstState: "Off").Sprite("Base", "Plate_Night", w: 290, h: 44);
         plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
             .Says(Words.Scm_Text01);
-        t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
+        t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(-8);
         // The valance is higher in upright windows.
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, -36, -180).Group("BtnSet")
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, x: -36, y: -180).Group("BtnSet")
             .Moves(Moves.FromRight, "Off");
         skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
         skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
@@ -87,61 +87,69 @@ public sealed class ArrivalTemplates : ITemplates
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
             .Rig("Zoom", ArrivalMoves.Zoom);
         var glare = view.Group("Glare");
-        SetDepth(glare.Sprite("Glow", "Glow", 300, -190, 1500, 1500, Paint.LampPale), .03f);
-        SetDepth(glare.Sprite("Full", "White", 0, 0, 4000, 4000, Paint.LampPale), .02f);
+        SetDepth(glare.Sprite("Glow", "Glow", 300, -190, w: 1500, h: 1500, Paint.LampPale), depth: .03f);
+        SetDepth(glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale), depth: .02f);
         // Upright windows show what the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
-        var board = SetDepth(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440),
-                1.5f)).Group("Flaps");
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = new(1030, 600);
+                part.m_place = new(-87, 28);
+            });
+        var board = SetDepth(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), depth: .8f)
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = new(946, 600);
+                part.m_place = new(0, 440);
+                part.m_size = 1.5f;
+            }).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
-        SetDepth(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_skyColour), 1.21f);
-        AddPiece(quay, "Sky", 1.2f);
+        SetDepth(quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour), depth: 1.21f);
+        AddPiece(quay, "Sky", depth: 1.2f);
         var milkBoat = quay.Rig("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
-        SetDepth(milkBoat.Sprite("Boat", "MilkBoat"), 1.15f);
+        SetDepth(milkBoat.Sprite("Boat", "MilkBoat"), depth: 1.15f);
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
-        AddPiece(ship, "Smoke", 1.12f);
-        AddPiece(ship, "Ship", 1.1f).Object.Name = "Hull";
+        AddPiece(ship, "Smoke", depth: 1.12f);
+        AddPiece(ship, "Ship", depth: 1.1f).Object.Name = "Hull";
         // The sheet hangs so low that the valance doesn't cover it in wide windows.
         const float sheetX = -232, sheetY = 134;
-        SetDepth(ship.Sprite("Line", "White", sheetX, sheetY + 34, 190, 2, Paint.Night), 1.09f);
-        SetDepth(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, 134, 90, Paint.PaperWhite), 1.08f);
+        SetDepth(ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night), depth: 1.09f);
+        SetDepth(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite), depth: 1.08f);
         foreach (int side in (int[])[-1, 1])
-            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, 5, 14,
-                Paint.Lamp), 1.05f);
+            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, w: 5, h: 14,
+                Paint.Lamp), depth: 1.05f);
         SetDepth(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
-            .Says(Words.Scm_Tonight), 1.07f);
-        SetDepth(ship.Picture("Monitor", 126, 63, sheetX, sheetY), 1.07f);
-        SetDepth(ship.Sprite("Indicator", "Moth", sheetX, sheetY, 27, 18), 1.06f);
+            .Says(Words.Scm_Tonight), depth: 1.07f);
+        SetDepth(ship.Picture("Monitor", 126, 63, sheetX, sheetY), depth: 1.07f);
+        SetDepth(ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18), depth: 1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
-            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f)
+            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), depth: 1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
-            AddLamp(lamp, false);
+            AddLamp(lamp, isOnStick: false);
         }
-        AddPiece(quay, "Floor", 1f);
-        AddPiece(quay, "Gangway", .95f);
+        AddPiece(quay, "Floor", depth: 1f);
+        AddPiece(quay, "Gangway", depth: .95f);
         var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
         queue.Add<WaitingGames>();
-        SetDepth(queue.Group("Gull").Sprite("Bird", "Gull"), .3f);
-        SetDepth(queue.Group("Seal"), .7f).Sprite("Slider", "Seal_1", 0, 16, 84, 52).Rotate(-16);
+        SetDepth(queue.Group("Gull").Sprite("Bird", "Gull"), depth: .3f);
+        SetDepth(queue.Group("Seal"), depth: .7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
         for (int i = 0; i < s_guestPlaces.Length; i++)
         {
             var (x, y, scale) = s_guestPlaces[i];
-            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(scale, scale, 1);
+            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), depth: .5f + i * .01f).Object.Scale = new(scale, scale, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var quayLight = quay.Rig("light", ArrivalMoves.QuayLight);
-        SetDepth(quayLight.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
-        SetDepth(quayLight.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
+        SetDepth(quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)), depth: .9f);
+        SetDepth(quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)), depth: .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
-        AddPiece(hester, "Guide", .1f);
-        var balloon = SetDepth(hester.Group("Balloon", 232, 84), .09f).GrowUpright(1.3f, -43, 108);
+        AddPiece(hester, "Guide", depth: .1f);
+        var balloon = SetDepth(hester.Group("Balloon", 232, 84), depth: .09f).GrowUpright(1.3f, x: -43, y: 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, hasTail: false).Object
             .FindChild("Text")!.Position += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
@@ -149,16 +157,16 @@ public sealed class ArrivalTemplates : ITemplates
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var nightcaps = quay.Rig("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
-            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap"), .08f);
-        AddPiece(quay, "Seats", .07f);
+            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap"), depth: .08f);
+        AddPiece(quay, "Seats", depth: .07f);
         // Upright windows also show the rows of seats below, which lie before the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
-        auditorium.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_darkColour);
+        auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
         var seats = Array.Find(HallJobs.Pieces, static piece => piece.Name == "Seats")!;
         for (int i = 1; i <= 5; i++)
         {
             float scale = 1 + i * 0.14f;
-            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, i % 2 == 0 ? -90 : 90, -300 - i * 116,
+            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, x: i % 2 == 0 ? -90 : 90, y: -300 - i * 116,
                 HallJobs.PathOf("Seats"))
                 .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i)).BringForward();
         }
@@ -166,16 +174,16 @@ public sealed class ArrivalTemplates : ITemplates
         var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
-            OverlayTemplates.AddCurtainHalf(curtain.Group(side, direction * 650), 1300, -direction);
+            OverlayTemplates.AddCurtainHalf(curtain.Group(side, direction * 650), width: 1300, -direction);
     }
 
     static void AddFlaps(TemplateMaker board)
     {
-        board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
+        board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", w: 580, h: 70);
         for (int i = 0; i < 14; i++)
         {
             float x = (i - 6.5f) * 38;
-            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).BringForward();
+            board.Sprite($"Flap{i + 1}", "Flap", x, 0, w: 35, h: 48).BringForward();
             board.Label($"Letter{i + 1}", "A", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 30 }, x, 1)
                 .BringForward(2);
         }
@@ -185,58 +193,71 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteGuest(TemplateMaker t)
     {
         t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
-        var lamp = SetDepth(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
-        AddLamp(lamp, true);
-        var moths = SetDepth(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), -.36f);
-        for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", 0, 0, 24, 16).BringForward(306);
+        var lamp = SetDepth(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), depth: -.35f).Add<GuestLamp>();
+        AddLamp(lamp, isOnStick: true);
+        var moths = SetDepth(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), depth: -.36f);
+        for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", w: 24, h: 16).BringForward(306);
     }
 
     static void AddLamp(TemplateMaker lamp, bool isOnStick)
     {
         float y = isOnStick ? 55 : 0;
-        lamp.Sprite("Glow", "Glow", 0, y, 330, 330).BringForward(300);
-        if (isOnStick) lamp.Sprite("Lantern", "Lantern", 0, 0, 46, 190).BringForward(301);
+        lamp.Sprite("Glow", "Glow", 0, y, w: 330, h: 330).BringForward(300);
+        if (isOnStick) lamp.Sprite("Lantern", "Lantern", w: 46, h: 190).BringForward(301);
         else lamp.Sprite("Lantern", "Lantern", 0, -38).BringForward(301);
         lamp.Sprite("Flame", "Flame", 0, y, isOnStick ? 23 : 16, isOnStick ? 29 : 20).BringForward(302);
-        lamp.Sprite("Star", "Star", 0, y, 120, 120).BringForward(303);
-        lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
+        lamp.Sprite("Star", "Star", 0, y, w: 120, h: 120).BringForward(303);
+        lamp.Group("SparksAt", 0, y).Particles("Sparks", maxCount: 20, static sparks =>
         {
-            (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) =
-                (new(0.4f, 0.8f), new(60, 220), new(20, 160), new(0, -260), new(1, 0.2f));
-            (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Paint.LampPale, Paint.LampPale.WithAlpha(0), 304);
+            sparks.Life = new(0.4f, 0.8f);
+            sparks.Speed = new(60, 220);
+            sparks.Direction = new(20, 160);
+            sparks.Pull = new(0, -260);
+            sparks.Growth = new(1, 0.2f);
+            sparks.FirstTint = Paint.LampPale;
+            sparks.LastTint = Paint.LampPale.WithAlpha(0);
+            sparks.Depth = 304;
         }, "Drag_Spark");
     }
 
     static void WriteDoor(TemplateMaker t)
     {
-        t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
+        t.Add<Panel>(static panel =>
+        {
+            panel.FarToNear = true;
+            panel.Depth = 10;
+        }).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
-        SetDepth(room.Picture("Back", 1160, 653), .95f);
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = new(840, 600);
+                part.m_place = new(0, 83);
+            });
+        SetDepth(room.Picture("Back", 1160, 653), depth: .95f);
         var harbourView = room.Group("Great");
         var rays = harbourView.Rig("Rays", ArrivalMoves.Rays);
-        AddPiece(rays.Group("Fan", -196, 2), "Rays", .9f).Object.Position = new(0, 0, .9f);
-        AddPiece(rays, "Sun", .88f);
-        AddPiece(harbourView, "Harbour", .87f);
+        AddPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
+        AddPiece(rays, "Sun", depth: .88f);
+        AddPiece(harbourView, "Harbour", depth: .87f);
 
-        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Actor, -190, -60), .7f);
-        figure.Picture("Picture", 720, 900, 0, -90);
+        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Actor, -190, -60), depth: .7f);
+        figure.Picture("Picture", 720, 900, y: -90);
         // What an actor's own scene adds moves with the figure.
-        SetDepth(figure.Group("Own", 190, 60), -.7f);
+        SetDepth(figure.Group("Own", 190, 60), depth: -.7f);
         var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) SetDepth(spotlights.Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, 300, 480,
-            Colour.White.WithAlpha(.7f)).Rotate(s_spotlights[i].Turn), .78f);
+        for (int i = 0; i < 3; i++) SetDepth(spotlights.Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, w: 300, h: 480,
+            Colour.White.WithAlpha(.7f)).Rotate(s_spotlights[i].Turn), depth: .78f);
 
-        var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
+        var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), depth: .6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
         // The haze lets only an outline be seen through the glass.
-        SetDepth(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
+        SetDepth(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), depth: .12f);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
         {
             var leaf = door.Group(side, direction * LeafWidth / 2, -76);
             // The board with the name hangs before this beam, and so hides none of the panes.
-            leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_woodColour);
+            leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, h: 200, s_woodColour);
             float paneHeight = (LeafHeight - 5 * BarHeight) / 4;
             for (int row = 0; row < 4; row++)
                 leaf.Sprite($"Row{row + 1}", "DoorPanes", 0,
@@ -244,50 +265,63 @@ public sealed class ArrivalTemplates : ITemplates
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
         float doorEdgeX = LeafWidth * DoorScaleX;
-        SetDepth(room.Sprite("WallLeft", "White", -doorEdgeX - 300, 0, 600, 3000, s_wallColour), .55f);
-        SetDepth(room.Sprite("WallRight", "White", doorEdgeX + 300, 0, 600, 3000, s_wallColour), .55f);
-        SetDepth(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wallColour), .55f);
+        SetDepth(room.Sprite("WallLeft", "White", -doorEdgeX - 300, 0, w: 600, h: 3000, s_wallColour), depth: .55f);
+        SetDepth(room.Sprite("WallRight", "White", doorEdgeX + 300, 0, w: 600, h: 3000, s_wallColour), depth: .55f);
+        SetDepth(room.Sprite("WallTop", "White", 0, 1304, w: 2600, h: 2000, s_wallColour), depth: .55f);
 
-        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));
+        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), depth: .5f));
 
-        SetDepth(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>()
-            .Particles("Paper", 70, static paper =>
+        SetDepth(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), depth: .46f).Add<Whirl>()
+            .Particles("Paper", maxCount: 70, static paper =>
         {
-            (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) =
-                (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
-            (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f),
-                new(520, 300));
+            paper.Life = new(1.4f, 2.8f);
+            paper.Speed = new(180, 760);
+            paper.Direction = new(0, 360);
+            paper.Pull = new(20, -300);
+            paper.Spin = new(-320, 320);
+            paper.Growth = new(1.5f, 1.2f);
+            paper.FirstTint = Colour.White;
+            paper.LastTint = Colour.White.WithAlpha(0.2f);
+            paper.Spread = new(520, 300);
         }, s_paperSprites);
 
-        var corner = SetDepth(room.Group("Corner", 428, -274), .64f)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
+        var corner = SetDepth(room.Group("Corner", 428, -274), depth: .64f)
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = new(4000, 4000);
+                part.m_place = new(372, -308);
+            });
         var figureLink = corner.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
-        var namePlate = SetDepth(room.Rig("Name", ArrivalMoves.NamePlate, 56, 0), .4f);
-        namePlate.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
-        namePlate.Sprite("New", "Badge_New", 166, 84, 82, 42);
+        var namePlate = SetDepth(room.Rig("Name", ArrivalMoves.NamePlate, 56, 0), depth: .4f);
+        namePlate.Sprite("Rarity", "Rarity_SSR", 56, 82, w: 116, h: 58);
+        namePlate.Sprite("New", "Badge_New", 166, 84, w: 82, h: 42);
         namePlate.Label("LabelName", "Farah Yilmaz",
-            Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
+            Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
-        var speech = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
+        var speech = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), depth: .38f);
         speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
-        speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
+        speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, w: 340, h: 80,
             TextAlign.Left).BringForward(2);
-        var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f)
+        var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), depth: .3f)
             .Rig("Hint", ArrivalMoves.Hint);
         // The disc is there because the door's edge is as light as the arrow.
-        hint.Sprite("Disc", "BtnRound_Night", 0, 0, 60, 64);
-        hint.Sprite("Arrow", "Arrow_R", 3, 2, 30, 42).BringForward();
-        var dots = SetDepth(PlaceInColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
-        for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
-        SetDepth(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000,
-            Paint.LampPale), .2f);
+        hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
+        hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
+        var dots = SetDepth(PlaceInColumn(room.Group("Dots", 276, -292), 56, -312), depth: .3f);
+        for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
+        SetDepth(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", w: 4000, h: 4000,
+            tint: Paint.LampPale), depth: .2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
     static TemplateMaker PlaceInColumn(TemplateMaker thing, float x, float y) =>
-        thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, y)));
+        thing.Add<ColumnPart>(part =>
+        {
+            part.m_column = new(4000, 4000);
+            part.m_place = new(x, y);
+        });
 
     internal static TemplateMaker SetDepth(TemplateMaker thing, float depth)
     {

@@ -64,56 +64,56 @@ public sealed class OwnSceneTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         // The door behind the name opens by itself.
-        AddScene(book, Who.Nell, 1.6f,
+        AddScene(book, Who.Nell, duration: 1.6f,
             static t =>
             {
                 var door = SetDepth(t.Group("Door", 290, 70), BehindActorDepth);
                 door.Object.Scale = new(1.3f, 1.3f, 1);
-                door.Sprite("Light", "Glow", 0, -10, 520, 520, Paint.Lamp);
+                door.Sprite("Light", "Glow", 0, -10, w: 520, h: 520, Paint.Lamp);
                 door.Sprite("Frame", "Own_Door").BringForward();
-                door.Group("Hinge", -61, -9).Sprite("Leaf", "Own_Leaf", 61).BringForward(2);
+                door.Group("Hinge", -61, -9).Sprite("Leaf", "Own_Leaf", x: 61).BringForward(2);
             },
-            GrowPart("Door", 0, 1.3f),
+            GrowPart("Door", startTime: 0, scale: 1.3f),
             ChangeBy("Door/Hinge", "Scale",
                 At(0, 0), At(0.6f, 0), At(1.3f, new(-0.84f, 0), Ease.InOut), At(1.6f, new(-0.78f, 0), Ease.InOut)),
-            FadeIn("Door/Light", 0.6f, 1.3f));
+            FadeIn("Door/Light", startTime: 0.6f, endTime: 1.3f));
 
         // The house that Sefa wears lights up window by window, and the chimney smokes.
-        AddScene(book, Who.Sefa, 2, static t =>
+        AddScene(book, Who.Sefa, duration: 2, static t =>
         {
             for (int i = 0; i < s_windows.Length; i++)
             {
                 var window = SetDepth(t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y), BeforeActorDepth);
-                window.Sprite("Light", "Glow", 0, 0, 170, 170, Paint.Lamp);
+                window.Sprite("Light", "Glow", w: 170, h: 170, tint: Paint.Lamp);
                 window.Sprite("Panes", "Own_Window").BringForward();
             }
             var smoke = SetDepth(t.Group("Smoke", -96, 214), BeforeActorDepth).Moves(s_smoke);
             for (int i = 1; i <= 4; i++) smoke.Sprite($"Puff{i}", "Own_Puff");
         },
-            [FadeIn("Smoke", 1.6f, 2),
+            [FadeIn("Smoke", startTime: 1.6f, endTime: 2),
                 .. Enumerable.Range(1, s_windows.Length)
-                    .Select(static i => FadeIn($"Window{i}", i * 0.24f, i * 0.24f + 0.06f))]);
+                    .Select(static i => FadeIn($"Window{i}", startTime: i * 0.24f, endTime: i * 0.24f + 0.06f))]);
 
         // A cloud rains on the name, and only there.
-        AddScene(book, Who.Otis, 1.4f,
+        AddScene(book, Who.Otis, duration: 1.4f,
             static t =>
             {
                 var cloud = SetDepth(t.Group("Cloud", 210, 180), BeforeAllDepth);
                 var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
-                for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", (i - 4) * 30);
+                for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", x: (i - 4) * 30);
                 cloud.Sprite("Cloud", "Own_Cloud").BringForward();
             },
             ChangeBy("Cloud", "Position",
                 At(0, new(640, 60)), At(0.8f, new(-12, 0), Ease.Out), At(1.4f, 0, Ease.InOut)),
-            FadeIn("Cloud/Rain", 0.7f, 0.8f));
+            FadeIn("Cloud/Rain", startTime: 0.7f, endTime: 0.8f));
 
         // The sheet that plays the sea runs through the picture, with the seal on it.
-        AddScene(book, Who.Thandi, 2.6f,
+        AddScene(book, Who.Thandi, duration: 2.6f,
             static t =>
             {
                 var sheet = SetDepth(t.Group("Sheet", 0, -210), BeforeAllDepth);
-                sheet.Sprite("Seal", "Seal_1", 120, 168, 150, 94);
-                sheet.Sprite("Wave", "Own_Sheet", 0, 0, 1060, 324).BringForward();
+                sheet.Sprite("Seal", "Seal_1", 120, 168, w: 150, h: 94);
+                sheet.Sprite("Wave", "Own_Sheet", w: 1060, h: 324).BringForward();
             },
             ChangeBy("Sheet", "Position",
                 [.. Enumerable.Range(0, 14).Select(static i =>
@@ -122,12 +122,12 @@ public sealed class OwnSceneTemplates : ITemplates
                 [.. Enumerable.Range(0, 14).Select(static i => At(i * 0.2f, new(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
 
         // Kevin, a donkey, walks by behind Milo, looks at the player, and walks on.
-        AddScene(book, Who.Milo, 3,
-            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
+        AddScene(book, Who.Milo, duration: 3,
+            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth).Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy("Kevin", "Position",
             [
-                .. Enumerable.Range(0, 7).Select(static i => StepKey(i * 0.15f, 460 - i * 76.7f, i)),
-                .. Enumerable.Range(0, 9).Select(static i => StepKey(1.8f + i * 0.15f, i * -110, i)),
+                .. Enumerable.Range(0, 7).Select(static i => StepKey(time: i * 0.15f, x: 460 - i * 76.7f, number: i)),
+                .. Enumerable.Range(0, 9).Select(static i => StepKey(time: 1.8f + i * 0.15f, x: i * -110, number: i)),
             ]),
             ChangeBy("Kevin", "Scale",
                 At(0, 0), At(0.95f, 0), At(1.15f, new(0.14f, 0.14f), Ease.Swing),
@@ -135,12 +135,12 @@ public sealed class OwnSceneTemplates : ITemplates
             Turn("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
         // The kite flies away with the whole string.
-        AddScene(book, Who.Farah, 2.4f,
+        AddScene(book, Who.Farah, duration: 2.4f,
             static t =>
             {
                 var kite = SetDepth(t.Group("Kite", 350, 190), BehindActorDepth);
-                kite.Sprite("String", "Own_String", -470, -270, 1140, 60).Rotate(30);
-                kite.Sprite("Sail", "Own_Kite", 0, 0, 132, 185).Rotate(-24).BringForward();
+                kite.Sprite("String", "Own_String", -470, -270, w: 1140, h: 60).Rotate(30);
+                kite.Sprite("Sail", "Own_Kite", w: 132, h: 185).Rotate(-24).BringForward();
             },
             ChangeBy("Kite", "Position",
                 At(0, new(-400, -230)), At(0.5f, 0, Ease.Out), At(0.8f, new(-26, 10), Ease.InOut),
@@ -148,7 +148,7 @@ public sealed class OwnSceneTemplates : ITemplates
 
         // Pages fall, and lie in order.
         int[] fallOrder = [2, 4, 0, 3, 1];
-        AddScene(book, Who.Wanda, 2, static t =>
+        AddScene(book, Who.Wanda, duration: 2, static t =>
         {
             for (int i = 0; i < 5; i++)
             {
@@ -169,7 +169,7 @@ public sealed class OwnSceneTemplates : ITemplates
         })]);
 
         // A fish jumps three times, and lands in a crate.
-        AddScene(book, Who.Kofi, 2,
+        AddScene(book, Who.Kofi, duration: 2,
             static t =>
             {
                 SetDepth(t.Group("Fish", 130, -216), BeforeActorDepth).Sprite("Scales", "Own_Fish");
@@ -182,12 +182,12 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(1.6f, 0), At(1.66f, new(0, -14), Ease.Out), At(1.8f, 0, Ease.Swing)));
 
         // Coins fall out of the moon.
-        AddScene(book, Who.Callum, 2.2f, static t =>
+        AddScene(book, Who.Callum, duration: 2.2f, static t =>
         {
             SetDepth(t.Group("Moon", 350, 176), BeforeActorDepth).Sprite("Face", "Own_Moon");
             for (int i = 1; i <= 6; i++)
                 SetDepth(t.Group($"Coin{i}", 350, 142), BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
-        }, [GrowPart("Moon", 0, 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
+        }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float start = 0.4f + coin * 0.16f, landingX = coin * 67 % 5 * 70 - 190;
             return new[]
@@ -207,7 +207,7 @@ public sealed class OwnSceneTemplates : ITemplates
         })]);
 
         // The ice below cracks, and there are flowers.
-        AddScene(book, Who.Liv, 1.7f,
+        AddScene(book, Who.Liv, duration: 1.7f,
             static t =>
             {
                 for (int i = 0; i < 4; i++)

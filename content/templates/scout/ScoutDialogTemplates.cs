@@ -62,26 +62,26 @@ public sealed class ScoutDialogTemplates : ITemplates
     static void WriteQuestion(TemplateMaker t)
     {
         t.Add<DialogContMConfirmScout>();
-        t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, 580, 130);
-        t.Sprite("Row", "Inset", 0, -20, 520, 64);
-        t.Picture("Icon", 48, 48, -222, -19);
-        t.Label("Name", "Pearls", Letters.Body, -190, -20, 200, align: TextAlign.Left);
+        t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, w: 580, h: 130);
+        t.Sprite("Row", "Inset", 0, -20, w: 520, h: 64);
+        t.Picture("Icon", 48, 48, x: -222, y: -19);
+        t.Label("Name", "Pearls", Letters.Body, -190, -20, w: 200, align: TextAlign.Left);
         t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
-        t.Sprite("Arrow", "Arrow_R", 122, -20, 24, 32);
+        t.Sprite("Arrow", "Arrow_R", 122, -20, w: 24, h: 32);
         t.Label("After", "1,200", Letters.Name, 236, -20, align: TextAlign.Right);
-        t.Label("Caution", "", Letters.Body.WithColour(Paint.Curtain) with { LineHeight = 24 }, 0, -80, 580, 52);
+        t.Label("Caution", "", Letters.Body.WithColour(Paint.Curtain) with { LineHeight = 24 }, 0, -80, w: 580, h: 52);
     }
 
     void WriteLetter(TemplateMaker t)
     {
         t.Add<DialogContMConfirmLetter>();
-        AddLetterLine("Sealed", "Item042", 50);
-        AddLetterLine("Letters", "Item041", -30);
+        AddLetterLine("Sealed", "Item042", y: 50);
+        AddLetterLine("Letters", "Item041", y: -30);
 
         void AddLetterLine(string name, string item, float y)
         {
-            t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
-            t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
+            t.Sprite(name + "Row", "Inset", 0, y, w: 460, h: 68);
+            t.Picture(name + "Icon", 52, 52, x: -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
             t.Label(name + "Name", "Letter", Letters.Body, -150, y,
                 align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
             t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
@@ -94,9 +94,9 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContLHistoryItem>();
         var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
         t.UprightRow(row, UprightDialogs.SharedRowHeight);
-        AddCardIcon(row, -316, 0.5f, -236);
-        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, 590, align: TextAlign.Left)
-            .UprightAt(-186, 32, 460);
+        AddCardIcon(row, x: -316, scale: 0.5f, uprightX: -236);
+        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, w: 590, align: TextAlign.Left)
+            .UprightAt(-186, 32, w: 460);
         row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
             .UprightAt(-186, 0);
         row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right)
@@ -108,10 +108,10 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContWScoutScroll>().UprightWindow();
         string[] rarities = ["SSR", "SR", "R"];
         for (int i = 0; i < rarities.Length; i++)
-            t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
+            t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, w: 148)
                 .UprightAt(-212 + i * 152, 406);
-        t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, isInDialog: true)
-            .UprightList(374, -388, UprightChoiceHeight);
+        t.List("List", RowWidth, 316, RowWidth, RowHeight, isInDialog: true)
+            .UprightList(top: 374, bottom: -388, UprightChoiceHeight);
     }
 
     static void WriteCardRow(TemplateMaker t)
@@ -120,21 +120,21 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<DialogContWScoutItem>();
         var row = AddRow(t, RowWidth - 8, RowHeight - 8);
         t.UprightRow(row, UprightChoiceHeight);
-        AddCardIcon(row, -408, 0.62f, -230, 46);
-        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, 420, align: TextAlign.Left)
-            .UprightAt(-172, 74, 440);
+        AddCardIcon(row, x: -408, scale: 0.62f, uprightX: -230, uprightY: 46);
+        row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, w: 420, align: TextAlign.Left)
+            .UprightAt(-172, 74, w: 440);
         string[] values = ["Comedy", "Action", "Serious"];
         for (int i = 0; i < values.Length; i++)
         {
-            row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
+            row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, w: 26, h: 26).UprightAt(-160 + i * 74, 40);
             row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
                 .UprightAt(-142 + i * 74, 40);
         }
-        row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, 620, 20,
-            TextAlign.Left).UprightAt(-266, -20, 390, 38);
+        row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, w: 620, h: 20,
+            TextAlign.Left).UprightAt(-266, -20, w: 390, h: 38);
         row.Label("Adlib", "Raises the points of the cast by 10 per cent",
-            Letters.Note with { LineHeight = 18 }, -346, -26, 620, 38, TextAlign.Left)
-            .UprightAt(-266, -64, 390, 38);
+            Letters.Note with { LineHeight = 18 }, -346, -26, w: 620, h: 38, TextAlign.Left)
+            .UprightAt(-266, -64, w: 390, h: 38);
         row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
         row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, isSmall: true, w: 150).UprightAt(196, -44)
             .Says(Words.Sc_Btn03);
@@ -161,18 +161,18 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
             .UprightAt(-270, -258);
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
-        purse.Picture("Currency", 40, 40, 12);
-        purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
+        purse.Picture("Currency", 40, 40, x: 12);
+        purse.Label("Owned", "1,200", Letters.Name, x: 40, align: TextAlign.Left);
         // The OK button stays between the two draws, so that a second tap on it buys nothing.
-        ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
+        ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, w: 228, isSmall: true)
             .UprightAt(-126, -350);
-        ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
+        ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, w: 228, isSmall: true)
             .UprightAt(126, -350);
     }
 
     /// <summary>Adds a row, which lies behind the card that is put on it.</summary>
     static TemplateMaker AddRow(TemplateMaker t, float w, float h) =>
-        t.Sprite("Row", "Row_0", 0, 0, w, h).AddTouchArea().BringForward(-3);
+        t.Sprite("Row", "Row_0", w: w, h: h).AddTouchArea().BringForward(-3);
 
     static void AddCardIcon(TemplateMaker row, float x, float scale, float uprightX, float uprightY = 1) =>
         row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Scale = new(scale, scale, 1);

@@ -38,49 +38,57 @@ public sealed class ScoutTemplates : ITemplates
     {
         book.Add(AppSceneScout.MainPath, WriteMainPage);
         Ticket drawOne = new(Words.Sc_NoBtn02, TicketLook.Negative), drawTen = new(Words.Sc_NoBtn03);
-        AddBoat<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, drawTen, drawOne,
+        AddBoat<ScoutItemNormal>(book, Sys.ScoutType.Premium, panelCount: 3, hasCards: true, drawTen, drawOne,
             new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
             new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
-        AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, drawTen, drawOne);
-        AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, drawTen, drawOne);
-        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, drawTen, drawOne,
+        AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, panelCount: 2, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event, panelCount: 2, hasCards: true, drawTen, drawOne,
             new(Words.Sc_EvBtnFree01, IsOff: true));
-        AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, drawTen);
-        AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, drawTen, drawOne);
-        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, drawTen, drawOne, drawOne);
-        AddBoat<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, drawTen);
-        AddBoat<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, drawTen);
-        AddBoat<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, drawTen, drawOne);
+        AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
+        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen, drawOne, drawOne);
+        AddBoat<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, panelCount: 1, hasCards: false, drawTen);
+        AddBoat<ScoutItemDecision>(book, Sys.ScoutType.Decision, panelCount: 2, hasCards: true, drawTen, drawOne);
         book.Add(ScoutWidgetItem.Path, WriteBoatButton);
     }
 
     void WriteMainPage(TemplateMaker t)
     {
         t.Add<ScoutMain>();
-        var pages = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
-            .StretchToFooter(68, 80);
-        PlacePart("Before", PicturesX - 276, 20, -260, UprightPicturesY, 0.8f);
-        PlacePart("Next", PicturesX + 276, 20, 260, UprightPicturesY, 0.8f);
-        PlacePart("Dots", PicturesX + 50, -206, 0, UprightDotsY);
+        var pages = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, y: PageY)
+            .StretchToFooter(top: 68, bottom: 80);
+        PlacePart("Before", PicturesX - 276, 20, uprightX: -260, UprightPicturesY, scale: 0.8f);
+        PlacePart("Next", PicturesX + 276, 20, uprightX: 260, UprightPicturesY, scale: 0.8f);
+        PlacePart("Dots", PicturesX + 50, -206, uprightX: 0, UprightDotsY);
 
         void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
             pages.FindChild(name)
-                .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), scale))
+                .Add<ColumnPart>(part =>
+                {
+                    part.m_place = new(uprightX, uprightY);
+                    part.m_size = scale;
+                })
                 .Object.Position = new(x, y, 0);
 
         // In upright windows the buttons stand beside the dots, where fingers have room.
         var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-            .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) =
-                (-1, new(0, UprightDotsY + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
-        AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
-        AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_edge = -1;
+                part.m_place = new(0, UprightDotsY + 10);
+                part.m_size = 0.8f;
+            }).Group("Buttons").Moves(Moves.FromLeft);
+        AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, x: 44);
+        AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, x: 128);
     }
 
     static void WriteBoatButton(TemplateMaker t)
     {
         t.Add<ScoutWidgetItem>();
         // The card hangs from its upper edge.
-        t.Picture("Card", 210, CardHeight, 0, -CardHeight / 2);
+        t.Picture("Card", 210, CardHeight, y: -CardHeight / 2);
         t.Sprite("Plus", "Plus02_Rarity04", -78, 108 - CardHeight / 2);
         for (int side = -1; side <= 1; side += 2) t.Sprite(side < 0 ? "Peg1" : "Peg2", "Peg", side * 62, 2);
     }
@@ -90,7 +98,12 @@ public sealed class ScoutTemplates : ITemplates
         var tool = t.RoundButton(name, icon, x: x);
         if (icon.StartsWith("It_"))
             tool.FindChild("Ctrl_Btn/Sign")
-                .Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
+                .Set<Sprite>(static sign =>
+                {
+                    sign.Width = 40;
+                    sign.Height = 40;
+                    sign.Tint = Colour.White;
+                });
         tool.AddTouchArea(76, 124);
         tool.Label("Word", "History", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42)
             .Says(text);
@@ -106,8 +119,11 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static part => (part.m_place, part.m_size) =
-            (new(0, UprightPicturesY), UprightPicturesScale));
+        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static part =>
+        {
+            part.m_place = new(0, UprightPicturesY);
+            part.m_size = UprightPicturesScale;
+        });
         if (hasCards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
@@ -117,25 +133,25 @@ public sealed class ScoutTemplates : ITemplates
         else
         {
             pictures.FramedPicture("Banner", 512, 290);
-            pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
+            pictures.Sprite("Indicator", "Load_Wheel", w: 56, h: 56);
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
         int lineCount = tickets.Count(static ticket => ticket is { Size: Size.Whole, IsOff: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
         float missingHeight = Math.Max(0, 3 - lineCount) * 60;
-        var paper = t.Board("Board", 506, 466 - missingHeight, 295, missingHeight / 4 - 3).AddTouchArea()
+        var paper = t.Board("Board", 506, 466 - missingHeight, x: 295, missingHeight / 4 - 3).AddTouchArea()
             .Add<ColumnPart>(part => part.m_place = new(0, UprightBoardY + missingHeight / 2));
         var board = paper.Group("Sheet", 0, -missingHeight / 2);
         var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
-        board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, 300, 34, TextAlign.Left);
+        board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
             Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
-            -226, 154, 446, 42, TextAlign.Left);
+            -226, 154, w: 446, h: 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panelCount == 3 ? [118, 162, 154] : panelCount == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panelCount; left += widths[i++] + 8)
-            AddPricePanel(board, i + 1, left + widths[i] / 2, widths[i]);
+            AddPricePanel(board, number: i + 1, left + widths[i] / 2, widths[i]);
         float y = 24;
         for (int i = 0; i < tickets.Length; i++)
         {
@@ -151,13 +167,13 @@ public sealed class ScoutTemplates : ITemplates
         }
         // The note stands right below the tickets, and never behind the footer.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 }, -226,
-            Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
+            Math.Max(y - 2, -181), w: 450, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
     }
 
     static void AddPricePanel(TemplateMaker board, int number, float x, float w)
     {
-        var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
-        plate.Picture("Icon", 36, 36, -w / 2 + 22, 0);
+        var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, h: 54).Add<ScoutItemInfo>();
+        plate.Picture("Icon", 36, 36, -w / 2 + 22);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
         plate.Label("Num", "1,010", Letters.BodyBold, -w / 2 + 42, -10, align: TextAlign.Left)
             .Set<Label>(number => number.MostWidth = w - 52);
@@ -171,9 +187,14 @@ public sealed class ScoutTemplates : ITemplates
         var ticket = t.Ticket(name, "", look, x, y, isSmall, w)
             .Add<ScoutItemButton>(button => button.m_room = w - (isSmall ? 48 : 64));
         var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, isSmall ? 2 : 3)
-            .Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
+            .Add<Table>(static table =>
+            {
+                table.Pivot = Pivot.Centre;
+                table.Gap = new(4, 0);
+                table.SkipsOff = true;
+            });
         row.Label("Info", "Draw Ten", isSmall ? Letters.BodyBold : Letters.Name).Says(text);
-        if (!isSmall) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
+        if (!isSmall) row.Sprite("Rarity", "Rarity_SR", w: 64, h: 32).Off();
         row.Picture("Icon", isSmall ? 28 : 34, isSmall ? 28 : 34);
         row.Label("Num", "50", isSmall ? Letters.BodyBold : Letters.Name);
         return ticket;

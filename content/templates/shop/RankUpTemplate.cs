@@ -29,11 +29,11 @@ public sealed class RankUpTemplate : ITemplates
         {
             Events =
             [
-                Sound(0, AppSound.RankUpSeCue.Breath),
-                Sound(0.3f, AppSound.RankUpSeCue.Blower),
-                Sound(0.5f, AppSound.RankUpSeCue.Flap),
-                Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay),
-                Sound(0.95f, AppSound.RankUpSeCue.Cracker),
+                Sound(time: 0, AppSound.RankUpSeCue.Breath),
+                Sound(time: 0.3f, AppSound.RankUpSeCue.Blower),
+                Sound(time: 0.5f, AppSound.RankUpSeCue.Flap),
+                Sound(time: 0.85f, AppSound.RankUpSeCue.NumericDisplay),
+                Sound(time: 0.95f, AppSound.RankUpSeCue.Cracker),
             ],
         },
         Clip("Out", 0.3f,
@@ -83,9 +83,9 @@ public sealed class RankUpTemplate : ITemplates
     const float HiddenY = -560, RolledSize = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On",
-        [.. Moves.CreateInOut("UpList", 0.3f, 0.16f, y: -60).Clips
+        [.. Moves.CreateInOut("UpList", enterDuration: 0.3f, leaveDuration: 0.16f, y: -60).Clips
             .Select(static clip => clip.Name == "In"
-                ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] }
+                ? clip with { Events = [Sound(time: 0, AppSound.RankUpSeCue.SlideArrow)] }
                 : clip)]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", WriteRankUp);
@@ -93,14 +93,21 @@ public sealed class RankUpTemplate : ITemplates
     static void WriteRankUp(TemplateMaker t)
     {
         t.Add<UIDialogRankUp>().Add<Panel>();
-        t.Group("Col").AddTouchArea(4000, 4000, 12);
+        t.Group("Col").AddTouchArea(4000, 4000, depth: 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
-        night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
+        night.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
+        night.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy("", "Rotation.Z", At(0, 0), At(30, 360)))]));
-        night.Particles("Paper", 60,
-            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
-                3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
+        night.Particles("Paper", maxCount: 60,
+            static paper =>
+            {
+                paper.Life = new(2.4f, 3.4f);
+                paper.Speed = new(260, 520);
+                paper.Direction = new(30, 150);
+                paper.Pull = new(0, -300);
+                paper.Spin = new(-260, 260);
+                paper.Rate = 16;
+            }, "Paper_1", "Paper_2", "Paper_3",
             "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 
         // Two friends stand at each side, back to back.
@@ -109,26 +116,26 @@ public sealed class RankUpTemplate : ITemplates
         {
             int side = i < 2 ? -1 : 1;
             var friend = friends.UprightGroup($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
-                (i % 2 == 0 ? 244 : 110) * side, -380).Group($"Friend{i + 1}");
+                uprightX: (i % 2 == 0 ? 244 : 110) * side, uprightY: -380).Group($"Friend{i + 1}");
             friend.Object.Scale = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Scale = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).BringForward(220);
         }
 
-        var middlePart = t.UprightGroup("Middle", 0, 0, 0, 222).Group("All");
+        var middlePart = t.UprightGroup("Middle", 0, 0, uprightX: 0, uprightY: 222).Group("All");
         var announcement = middlePart.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = announcement.Group("Seal", 0, 112);
-        disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
+        disc.Sprite("Disc", "Rank_Seal", w: 216, h: 216);
         disc.Label("SealRank", "30",
-            (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
+            (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, width: 6), 0, 4);
         var ribbon = announcement.Group("Ribbon", 0, -18);
-        ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
+        ribbon.Sprite("Strip", "Belt_Show", w: 560);
         ribbon.Label("Text", "Up a rank!",
-            (Letters.Title with { Size = 44 }).WithColour(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 14)
+            (Letters.Title with { Size = 44 }).WithColour(Paint.PaperWhite).Outlined(Paint.LampEdge, width: 5), 0, 14)
             .Says(Words.Di_RankUp_Word);
 
         var board = middlePart.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
-            .Board("Lines", 400, 116, 0, -126, isNight: true);
+            .Board("Lines", 400, 116, y: -126, isNight: true);
         var rankRow = board.Group("Root_rankup", 0, 24);
         rankRow.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);
@@ -138,8 +145,8 @@ public sealed class RankUpTemplate : ITemplates
             .Says(Words.Di_RankUp_Lungs);
         lungRow.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
         board.Group("Root_ranklimit").Label("Word", "No rank above this.",
-            Letters.Body.WithColour(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
-        var hint = t.UprightGroup("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
+            Letters.Body.WithColour(Paint.Paper), w: 360, h: 90).Says(Words.Di_Dialog_Exp_Text07);
+        var hint = t.UprightGroup("Below", 0, -284, uprightX: 0, uprightY: -498).Sprite("Hint", "Plate_Night", w: 220, h: 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.BringForward(60);
     }

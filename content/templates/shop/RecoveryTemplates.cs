@@ -18,39 +18,39 @@ public sealed class RecoveryTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", static t => AddScrollList(t, 420, 20, 430));
+        book.Add(Folder + "DialogContL_Scroll_V", static t => AddScrollList(t, height: 420, y: 20, uprightTop: 430));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", WriteFoodList);
         book.Add(UIDialogRecoverBase.PathItem, WriteFood);
         book.Add(UIDialogRecoverBase.PathGauge,
-            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
+            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, scale: 0.82f), GaugeOf.Lp, leftX: -346));
         book.Add(UIDialogRecoverBase.PathRank,
-            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
+            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, scale: 0.82f), GaugeOf.Exp, leftX: -346));
         foreach (string resultName in (string[])["LpResult", "RankResult"])
             book.Add(Folder + "DialogContM_" + resultName, WriteResult);
     }
 
     static void WriteFoodList(TemplateMaker t)
     {
-        var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
+        var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, w: 168, "Items", "Pearls").UprightAt(-86, 336);
         tabs.FindChild("Tab1").Says(FixedStringAppStringCmn.ID.Item);
         tabs.FindChild("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-        AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
-        AddScrollList(t, 352, -14, 296);
+        AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, scale: 1.2f), GaugeOf.Sp, leftX: 18);
+        AddScrollList(t, height: 352, y: -14, uprightTop: 296);
     }
 
     static void WriteFood(TemplateMaker t)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 6, h: RowHeight - 8).AddTouchArea();
         t.UprightRow(row, UprightDialogs.SharedRowHeight);
-        row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
-        row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
+        row.Sprite("Inset", "Inset", -322, 1, w: 68, h: 68).UprightAt(-240, 6);
+        row.Picture("Img", 56, 56, x: -322, y: 2).UprightAt(-240, 7);
         row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
             .UprightAt(-192, 34);
         row.Label("LabelInfo", "Half of your lung power",
-            Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
-            .UprightAt(-192, 0, 292);
+            Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, w: 350, h: 36, align: TextAlign.Left)
+            .UprightAt(-192, 0, w: 292);
         row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
             align: TextAlign.Right).UprightAt(100, -42);
         row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
@@ -61,7 +61,7 @@ public sealed class RecoveryTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<UIDialogResultItem>();
-        t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
+        t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, w: 580, h: 70);
         t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
         t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
         t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
@@ -80,22 +80,25 @@ public sealed class RecoveryTemplates : ITemplates
             GaugeOf.Sp => Sys.ItemEffectType.SP,
             _ => Sys.ItemEffectType.EXP,
         });
-        line.Sprite("Icon", $"Cn_{kind}", leftX, 0, 44, 44);
+        line.Sprite("Icon", $"Cn_{kind}", leftX, 0, w: 44, h: 44);
         line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeftX, 10, align: TextAlign.Left);
         line.Label("Number", "12/120", Letters.Name, rightX, 12, align: TextAlign.Right);
-        line.Gauge("Back", kind, rightX - gaugeLeftX, 0.2f, (gaugeLeftX + rightX) / 2, -14,
-            true).Object.FindChild("Fill")!.Name = "Gauge";
+        line.Gauge("Back", kind, rightX - gaugeLeftX, filledShare: 0.2f, (gaugeLeftX + rightX) / 2, y: -14,
+            isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
     }
 
     /// <param name="uprightTop">Where the list begins in upright windows.</param>
     static void AddScrollList(TemplateMaker t, float height, float y, float uprightTop)
     {
         t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedRowHeight);
-        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, isInDialog: true)
-            .UprightList(uprightTop, -388, UprightDialogs.SharedRowHeight);
-        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120)
+        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, y: y, isInDialog: true)
+            .UprightList(uprightTop, bottom: -388, UprightDialogs.SharedRowHeight);
+        t.Label("BlankText", "", Letters.Question, w: 560, h: 120)
             .UprightAt(0, uprightTop - UprightDialogs.SharedRowHeight);
-        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.FindChild("Items").Object,
-            list.Object.FindFirst<UIScrollViewCamera>()));
+        t.Set<UIDialogScrollView>(view =>
+        {
+            view.linkItem = list.FindChild("Items").Object;
+            view.scrollViewCamera = list.Object.FindFirst<UIScrollViewCamera>();
+        });
     }
 }

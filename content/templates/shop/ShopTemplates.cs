@@ -29,7 +29,7 @@ public sealed class ShopTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<ShopMain>();
-        t.Guide("Pearls, sandwiches,\nchairs. The usual.", 206);
+        t.Guide("Pearls, sandwiches,\nchairs. The usual.", x: 206);
         (string Name, string Icon, string Title, string Text, Words Word)[] signs =
         [
             ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01),
@@ -40,19 +40,19 @@ public sealed class ShopTemplates : ITemplates
         ];
         var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         panel.Group("Narrow").Add<ShapeSwitch>()
-            .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, 520);
+            .Sprite("Counter", "Plate_Night", 206, 0, GuidedPages.PaperWidth, h: 520);
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, title, text, word) = signs[i];
-            var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146)
-                .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).AddTouchArea();
-            sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
-            sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
+            var sign = panel.Board(name, 332, 136, x: 36 + i % 2 * 340, y: 168 - i / 2 * 146)
+                .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, w: 306, h: 160).AddTouchArea();
+            sign.Sprite("Inset", "Inset", -102, 2, w: 92, h: 92).UprightAt(-92, 2);
+            sign.Sprite("Icon", icon, -102, 3, w: 68, h: 68).UprightAt(-92, 3);
             sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
             sign.Label($"{name}Text", text, Letters.Secondary, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
             if (name == "History") sign.FindChild("HistoryText").Says(Words.Sp_HistoryText);
             if (name == "Buy")
-                sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
+                sign.Sprite("Sale", "Name_Plate", 92, 62, w: 156, h: 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
                     .Label("SaleText", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         }
     }
@@ -61,24 +61,24 @@ public sealed class ShopTemplates : ITemplates
     {
         t.Add<ShopExtendConfirm>();
         t.Label("Text", "How many chairs would you like?", Letters.Question, 0, 122).Says(Words.Sp_Dialog_Text12);
-        t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
-        t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
-        t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
-        AddBill(t, 12);
+        t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, size: 52);
+        t.Sprite("NumBase", "Inset", 0, 68, w: 96, h: 48).Label("Num", "5", Letters.Name, 0, 1);
+        t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, size: 52);
+        AddBill(t, y: 12);
     }
 
     static void WriteChairResult(TemplateMaker t)
     {
         t.Add<ShopExtendResult>();
-        t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, 580, 66);
-        AddBill(t, 12);
+        t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, w: 580, h: 66);
+        AddBill(t, y: 12);
     }
 
     static void WritePearlQuestion(TemplateMaker t)
     {
         t.Add<UIDialogConfirmJewelMain>();
-        t.Sprite("Inset", "Inset", -206, 36, 140, 140);
-        t.Sprite("Icon", "Cn_Jewel", -206, 37, 104, 104);
+        t.Sprite("Inset", "Inset", -206, 36, w: 140, h: 140);
+        t.Sprite("Icon", "Cn_Jewel", -206, 37, w: 104, h: 104);
         (string Name, Notice Word)[] rows =
             [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
         for (int i = 0; i < rows.Length; i++)
@@ -95,12 +95,12 @@ public sealed class ShopTemplates : ITemplates
     static void WritePearls(TemplateMaker t)
     {
         t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
-        t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
-        t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
+        t.DialogTab("TabGet", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
+        t.DialogTab("TabUse", "Used", x: -86, y: 206, w: 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
         foreach (string list in (string[])["Get", "Use"])
-            t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, isInDialog: true)
-                .UprightList(368, -388, RowHeight);
-        t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
+            t.List(list, RowWidth, 352, RowWidth, RowHeight, y: -4, isInDialog: true)
+                .UprightList(top: 368, bottom: -388, RowHeight);
+        t.Label("Blank", "", Letters.Question, w: 600, h: 100).UprightAt(0, 368 - 2 * RowHeight, w: 560);
     }
 
     /// <summary>Writes a line of the pearls' history.</summary>
@@ -108,11 +108,11 @@ public sealed class ShopTemplates : ITemplates
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).AddTouchArea();
-        t.UprightRow(row, RowHeight, 6);
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 6, h: RowHeight - 6).AddTouchArea();
+        t.UprightRow(row, RowHeight, margin: 6);
         row.Label("LabelDate", "24/12/2026", Letters.Secondary, -340, 1, align: TextAlign.Left).UprightAt(-266, 1);
-        row.Label(labelName, text, Letters.BodyBold, -200, 1, 420, align: TextAlign.Left).UprightAt(-146, 1, 310);
-        row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30).UprightAt(190, 1);
+        row.Label(labelName, text, Letters.BodyBold, -200, 1, w: 420, align: TextAlign.Left).UprightAt(-146, 1, w: 310);
+        row.Sprite("Icon", "Cn_Jewel", 262, 1, w: 30, h: 30).UprightAt(190, 1);
         row.Label("LabelCount", "25", Letters.BodyBold, 340, 1, align: TextAlign.Right).UprightAt(266, 1);
     }
 
@@ -123,7 +123,7 @@ public sealed class ShopTemplates : ITemplates
             [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];
         foreach (var (name, icon, word) in lines)
         {
-            t.Sprite($"{name}Icon", icon, -200, y, 32, 32);
+            t.Sprite($"{name}Icon", icon, -200, y, w: 32, h: 32);
             t.Label($"{name}Name", name, Letters.Body, -170, y, align: TextAlign.Left).Says(word);
             t.Label($"{name}Before", "120 →", Letters.Secondary, 110, y, align: TextAlign.Right);
             t.Label($"{name}After", "125", Letters.BodyBold, 200, y, align: TextAlign.Right);

@@ -72,7 +72,8 @@ public sealed class ApplicationTemplate : ITemplates
             || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal))
             camera.Enabled = false;
         if (layer != App.UI.D3D) return;
-        (camera.Perspective, camera.IsMain) = (true, true);
+        camera.Perspective = true;
+        camera.IsMain = true;
         // At this distance the stage's front shows as much as the flat layers do.
         camera.Object.Position = new(0, 0, -1 / MathF.Tan(camera.ViewAngle * MathF.PI / 360));
     }

@@ -20,18 +20,18 @@ public sealed class DownloadTemplates : ITemplates
         t.Add<DownloadProgressShort>().Add<LateSign>();
         var window = t.Group("Sign").UprightScale(1.7f)
             .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
-        AddProgressBars(window, 480, -10, Paint.Ink, Paint.InkSoft);
+        AddProgressBars(window, width: 480, y: -10, Paint.Ink, Paint.InkSoft);
     }
 
     static void WriteDownload(TemplateMaker t)
     {
-        t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, 0, 0, 0.74f);
-        var page = t.Sprite("Button", "Window", 0, 88, 800, 286).BringForward(10).AddTouchArea();
-        page.Picture("Icon", 200, 200, -260, 2);
-        page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
+        t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, uprightX: 0, uprightY: 0, scale: 0.74f);
+        var page = t.Sprite("Button", "Window", 0, 88, w: 800, h: 286).BringForward(10).AddTouchArea();
+        page.Picture("Icon", 200, 200, x: -260, y: 2);
+        page.Label("Text", "", Letters.Question, -128, 14, w: 500, h: 190, TextAlign.Left);
         page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
         page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
-        AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).BringForward(10), 800, 0,
+        AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, w: 848, h: 186).BringForward(10), width: 800, y: 0,
             Paint.PaperWhite, Paint.Paper);
     }
 
@@ -44,7 +44,7 @@ public sealed class DownloadTemplates : ITemplates
             leftX, 62, align: TextAlign.Left).BringForward(2);
         totalProgress.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), rightX, 62, align: TextAlign.Right)
             .BringForward(2);
-        totalProgress.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
+        totalProgress.Gauge("Bar", GaugeOf.Lp, width, filledShare: 0, y: -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
         totalProgress.Label("LabelParcent", "0.00", Letters.Name.WithColour(strongColour), rightX - 26, 20, align: TextAlign.Right)
             .BringForward(2);
         totalProgress.Label("Hundredths", "%", Letters.Name.WithColour(strongColour), rightX, 20, align: TextAlign.Right)
@@ -53,7 +53,7 @@ public sealed class DownloadTemplates : ITemplates
         fileProgress.Label("Name", "This file", Letters.Secondary.WithColour(weakColour), leftX, 0, align: TextAlign.Left)
             .BringForward(2);
         float barWidth = width - 430;
-        fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, 0, leftX + 84 + barWidth / 2, 0, true)
+        fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, filledShare: 0, leftX + 84 + barWidth / 2, isSmall: true)
             .BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
         fileProgress.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour),
             leftX + 154 + barWidth, 0, align: TextAlign.Right).BringForward(2);
@@ -62,7 +62,7 @@ public sealed class DownloadTemplates : ITemplates
         var speedMeter = t.Group("Speed", rightX - 144, y - 50);
         speedMeter.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
             .BringForward(2);
-        for (int i = 1; i <= 5; i++) speedMeter.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).BringForward(2);
+        for (int i = 1; i <= 5; i++) speedMeter.Sprite($"Speed{i}", "Sakura_1", x: (i - 1) * 32).BringForward(2);
         t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour),
             rightX, y - 50, align: TextAlign.Right).BringForward(2).Off();
     }

@@ -16,17 +16,17 @@ public sealed class OverlayTemplates : ITemplates
     /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
     [
-        Clip("In", 0.35f, SlideHalves(HalfWidth, 0, Ease.Out, 0.35f)),
-        Clip("Out", 0.45f, SlideHalves(0, HalfWidth, Ease.In, 0.45f)),
+        Clip("In", 0.35f, SlideHalves(HalfWidth, endDistance: 0, Ease.Out, duration: 0.35f)),
+        Clip("Out", 0.45f, SlideHalves(startDistance: 0, HalfWidth, Ease.In, duration: 0.45f)),
         Clip("On", 0),
-        Clip("Off", 0, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, 0)),
+        Clip("Off", 0, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, duration: 0)),
     ]);
 
     public void Write(TemplateBook book)
     {
         book.Add("Prefab/UI/Dialog/Fade", WriteFade);
         book.Add("Prefab/UI/Dialog/Collider",
-            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(4000, 4000, 100));
+            t => t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).AddTouchArea(4000, 4000, depth: 100));
         book.Add("Prefab/UI/Dialog/Loading", WriteLoading);
         book.Add("Prefab/UI/Dialog/Connecting", WriteConnecting);
     }
@@ -40,11 +40,14 @@ public sealed class OverlayTemplates : ITemplates
     static void WriteLoading(TemplateMaker t)
     {
         t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
-        var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60)
+        var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, w: 300, h: 60)
             .BringForward(40);
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
             .Add<FixedStringTagForUILabel>(static text =>
-                (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
+            {
+                text.Category = FixedStringAppCategory.ID.Cmn;
+                text.EnumString = 2474;
+            });
         plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
             .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
     }
@@ -53,7 +56,7 @@ public sealed class OverlayTemplates : ITemplates
     {
         t.Add<SmartPointerObject>().Add<Panel>(PutBeforeDialogs).Add<LateSign>();
         var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
-            .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).BringForward(40).Moves(s_chase);
+            .Sprite("Plate", "Plate_Night", -88, -116, w: 136, h: 64).BringForward(40).Moves(s_chase);
         for (int i = 0; i < 3; i++)
         {
             plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
@@ -69,8 +72,8 @@ public sealed class OverlayTemplates : ITemplates
     public static void AddClosedCurtain(TemplateMaker t)
     {
         t.Add<FillHeight>();
-        AddCurtainHalf(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
-        AddCurtainHalf(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
+        AddCurtainHalf(t.Group("Left", -HalfWidth / 2), HalfWidth, edgeSide: 1);
+        AddCurtainHalf(t.Group("Right", HalfWidth / 2), HalfWidth, edgeSide: -1);
     }
 
     /// <summary>Adds one half of the closed curtain, with the harbour on it.</summary>
@@ -78,12 +81,12 @@ public sealed class OverlayTemplates : ITemplates
     /// <param name="hasValance">Whether to add the valance. Stages have one of their own, which never moves.</param>
     public static void AddCurtainHalf(TemplateMaker t, float width, int edgeSide = 0, bool hasValance = true)
     {
-        AddCloth("Folds", "Curtain_Fold", 56, 0, CurtainHeight);
-        AddCloth("Frieze", "Curtain_Frieze", 568, -187, 190).BringForward();
-        AddCloth("Hem", "Curtain_Hem", 56, -300, 40).BringForward(2);
-        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, 18, CurtainHeight)
+        AddCloth("Folds", "Curtain_Fold", patternWidth: 56, y: 0, CurtainHeight);
+        AddCloth("Frieze", "Curtain_Frieze", patternWidth: 568, y: -187, height: 190).BringForward();
+        AddCloth("Hem", "Curtain_Hem", patternWidth: 56, y: -300, height: 40).BringForward(2);
+        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, w: 18, CurtainHeight)
             .BringForward(3);
-        if (hasValance) AddCloth("Valance", "Valance", 64, 282, 76).BringForward(4);
+        if (hasValance) AddCloth("Valance", "Valance", patternWidth: 64, y: 282, height: 76).BringForward(4);
 
         // Whole patterns, so that both halves meet between two of them.
         TemplateMaker AddCloth(string name, string sprite, float patternWidth, float y, float height)
@@ -100,7 +103,7 @@ public sealed class OverlayTemplates : ITemplates
     /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>
     static ClipTrack[] SlideHalves(float startDistance, float endDistance, Ease ease, float duration)
     {
-        return [SlideHalf("Root/Left", -1), SlideHalf("Root/Right", 1)];
+        return [SlideHalf("Root/Left", side: -1), SlideHalf("Root/Right", side: 1)];
 
         ClipTrack SlideHalf(string halfPath, int side) => ChangeBy(halfPath, "Position.X",
             duration == 0 ? [At(0, side * endDistance)] : [At(0, side * startDistance), At(duration, side * endDistance, ease)]);

@@ -42,8 +42,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
-        Loop("Sleep", 3.6f, [.. MoveSeal(), Breathe(3.6f, 0.03f)]),
-        Clip("Yawn", 2.4f, [.. MoveSeal(), Breathe(2.4f, 0.14f)]),
+        Loop("Sleep", 3.6f, [.. MoveSeal(), Breathe(duration: 3.6f, stretch: 0.03f)]),
+        Clip("Yawn", 2.4f, [.. MoveSeal(), Breathe(duration: 2.4f, stretch: 0.14f)]),
         Clip("Wake", 3.4f, MoveSeal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
         Clip("In", 3, MoveSeal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
     ]);
@@ -55,9 +55,9 @@ public sealed class StaffRollTemplates : ITemplates
         Clip("Pass", 30,
         [
             ChangeBy("", "Position.X", At(0, -1000), At(30, 1000)),
-            .. PuffSmoke(1, 9),
-            .. PuffSmoke(2, 11),
-            .. PuffSmoke(3, 15),
+            .. PuffSmoke(number: 1, startTime: 9),
+            .. PuffSmoke(number: 2, startTime: 11),
+            .. PuffSmoke(number: 3, startTime: 15),
         ]),
     ]);
 
@@ -104,7 +104,7 @@ public sealed class StaffRollTemplates : ITemplates
     static void WriteSea(TemplateMaker t)
     {
         t.Add<StaffRollAnimationScript>();
-        t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, 1200, 190);
+        t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, w: 1200, h: 190);
         var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
         for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
         ferry.Sprite("Ferry", "Roll_Ferry");
@@ -116,15 +116,15 @@ public sealed class StaffRollTemplates : ITemplates
     /// <summary>Adds the sky and the water, and what passes on the water.</summary>
     static void AddNight(TemplateMaker t)
     {
-        t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
+        t.Sprite("Ground", "White", w: 6000, h: 6000, tint: Paint.Night);
         // The scenery is larger than behind other screens, with the moon at the left.
         var seaGroup = KeepLow(t.Group("Low"));
-        var scene = seaGroup.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
+        var scene = seaGroup.Group("Scene", -300, 12).UprightBy(-135, 121, scale: 1.58f).Add<Scenery>();
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
-        t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
+        t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.3f));
         var passingThings = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
         passingThings.Sprite("Passing1", "Roll_Boat");
         passingThings.Sprite("Passing2", "Roll_Bottle", 0, -20);
@@ -140,23 +140,23 @@ public sealed class StaffRollTemplates : ITemplates
     static void AddLandingStage(TemplateMaker t, string lampState)
     {
         const float depth = 2000;
-        t.Sprite("Planks", "White", 0, StageEdgeY - depth / 2, 6000, depth, Colour.Parse("#5A3A48"));
+        t.Sprite("Planks", "White", 0, StageEdgeY - depth / 2, w: 6000, depth, Colour.Parse("#5A3A48"));
         for (int i = -12; i <= 12; i++)
         {
             float angle = MathF.Atan(i * 50 / 118f);
             t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * depth / 2,
-                StageEdgeY - MathF.Cos(angle) * depth / 2, 2.4f, depth, Colour.Parse("#452C40"))
+                StageEdgeY - MathF.Cos(angle) * depth / 2, w: 2.4f, depth, Colour.Parse("#452C40"))
                 .Rotate(angle * 180 / MathF.PI);
         }
-        t.Sprite("Rim", "White", 0, StageEdgeY + 1, 6000, 6, Colour.Parse("#8A6258"));
+        t.Sprite("Rim", "White", 0, StageEdgeY + 1, w: 6000, h: 6, Colour.Parse("#8A6258"));
         var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
         seal.Sprite("Asleep", "Seal_0");
         seal.Sprite("Awake", "Seal_1");
         seal.Sprite("Claps", "Roll_Clap");
         var lampLight = t.Group("Anims4", -392, -178).Moves(s_lamp, lampState);
-        lampLight.Sprite("Dark", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.6f));
+        lampLight.Sprite("Dark", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.6f));
         lampLight.Sprite("Out", "Roll_LampOut");
-        lampLight.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, 440, 440);
+        lampLight.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, w: 440, h: 440);
         lampLight.Sprite("Lit", "Roll_Lamp");
         lampLight.Sprite("Flame", "Roll_Flame", 0, 22);
     }
@@ -164,11 +164,11 @@ public sealed class StaffRollTemplates : ITemplates
     static void AddCredits(TemplateMaker t)
     {
         t.Group("Tap").AddTouchArea(6000, 6000);
-        var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, 0, 0, 60), 0, 0)
+        var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, softness: 60), 0, 0)
             .Group("ctrlAll");
         var names = creditRoll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
         creditRoll.Group("endTarget");
-        Letters whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3);
+        Letters whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 3);
         creditRoll.Label("House", "The Last Ferry", whiteLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
         creditRoll.Label("Promise", "We bring everybody back.", whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX,
             -34);
@@ -187,8 +187,11 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) =
-            (new(710, StaffRollMain.WideWindowHeight), new(x - 184, y)));
+        t.Add<ColumnPart>(part =>
+        {
+            part.m_column = new(710, StaffRollMain.WideWindowHeight);
+            part.m_place = new(x - 184, y);
+        });
 
     /// <summary>
     /// Makes a track that shows (1) or hides (0) a part from the start, and changes that at each of the times.

@@ -38,22 +38,26 @@ public sealed class StoryPhoneTemplates : ITemplates
 
     static void WriteBottle(TemplateMaker t)
     {
-        PutOnMainLayer(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
+        PutOnMainLayer(t).Add<StoryZoreMain>(main =>
+        {
+            main.m_anchorTop = -14;
+            main.m_anchorBottom = 14;
+        });
         // The shade makes the stage recede a little.
-        t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(0, 0, 0))
+        t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(leftX: 0, middleX: 0, rightX: 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
-            .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
+            .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));
         var phoneLayer = t.Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
-        var phone = phoneLayer.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(-262, -130, 246))
+        var phone = phoneLayer.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246))
             .Group("linkItem");
-        phone.Sprite("base", "Phone_Base", 0, 0, PhoneWidth + 16, PhoneHeight + 8);
+        phone.Sprite("base", "Phone_Base", w: PhoneWidth + 16, h: PhoneHeight + 8);
         var head = phone.Group("head", 0, PhoneHeight / 2);
-        head.Sprite("Sign", "Ic_Bottle", -226, -42, 52, 52).BringForward();
+        head.Sprite("Sign", "Ic_Bottle", -226, -42, w: 52, h: 52).BringForward();
         head.Label("Title", "The Bottle", Letters.Title with { Size = 22, Effect = TextEffect.None }, -190, -42,
             align: TextAlign.Left).BringForward();
-        phone.ClippedGroup("scrollViewPanel", PhoneWidth - 20, PhoneHeight - 90, 0, 0, 6)
+        phone.ClippedGroup("scrollViewPanel", PhoneWidth - 20, PhoneHeight - 90, softness: 6)
             .Set<Panel>(static panel => panel.Depth = BehindDepth + 2).Group("scrollView").Add<StoryPhoneScroll>();
         t.Group("recycleField").Off();
     }
@@ -61,11 +65,11 @@ public sealed class StoryPhoneTemplates : ITemplates
     static void WriteTextMessage(TemplateMaker t, bool isOwn)
     {
         var sheet = AddMessage(t, isOwn);
-        sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", 0, 0, 200, 60);
+        sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", w: 200, h: 60);
         sheet.Label("label", "Is it eight yet",
-            Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, 0, 0, align: TextAlign.Left)
+            Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, align: TextAlign.Left)
             .BringForward();
-        if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, 0, 0, align: TextAlign.Right).BringForward();
+        if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, align: TextAlign.Right).BringForward();
     }
 
     static void WriteStampMessage(TemplateMaker t, bool isOwn)
@@ -87,11 +91,11 @@ public sealed class StoryPhoneTemplates : ITemplates
     {
         var wall = PutOnMainLayer(t).Add<StoryDuzurMain>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
-        wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
+        wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hull);
         for (int i = -2; i <= 2; i++)
-            wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).BringForward();
-        StoryTemplates.AddGrowingGroup(wall, 1.75f).Group("animatorLinkItem")
-            .Moves(StoryMoves.CreatePlaces(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
+            wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seam).BringForward();
+        StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f).Group("animatorLinkItem")
+            .Moves(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160)).Group("scrollView").Add<StoryPhoneScroll>();
     }
 
     static void WritePhoto(TemplateMaker t)
@@ -99,25 +103,29 @@ public sealed class StoryPhoneTemplates : ITemplates
         var sheet = t.Add<StoryDuzurItem>().Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
         var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, UprightPhotoScale);
-        window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).BringForward(1);
+        window.Group("duzurImg").Picture("texture", 262, 262, y: 4).BringForward(1);
         window.Sprite("Ring", "Porthole_Ring").BringForward(2);
         // In upright windows the words have the card's whole width, below the writer.
         var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
-        card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).BringForward(3);
+        card.Sprite("Paper", "Row_0", w: 588, h: 164).UprightSize(0, 272).BringForward(3);
         var writer = card.Group("duzurChara").UprightBy(0, 48);
-        writer.Picture("texture", 64, 64, -244, 40).BringForward(4);
+        writer.Picture("texture", 64, 64, x: -244, y: 40).BringForward(4);
         writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
             .UprightBy(0, -14, UprightTextScale).BringForward(4);
         var message = card.Group("duzurMsg");
         message.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
-            Letters.Body with { LineHeight = 27 }, -196, 38, 400, 81, TextAlign.Left)
-            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
+            Letters.Body with { LineHeight = 27 }, -196, 38, w: 400, h: 81, TextAlign.Left)
+            .Set<Label>(static label =>
+            {
+                label.Fit = TextFit.FollowHeight;
+                label.Pivot = Pivot.UpperLeft;
+            })
             .UprightAt(-268, 26, 530 / UprightTextScale).UprightScale(UprightTextScale).BringForward(4);
         message.Label("labelTag", "#threetwo", Letters.BodyBold.WithColour(s_tag), -196, -58, align: TextAlign.Left)
             .UprightBy(-72, -48, UprightTextScale).BringForward(4);
         var waveButton = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
         waveButton.Sprite("sprite", "DuzurIcon01_1", 0, 12).BringForward(4);
-        waveButton.Group("boxCollider").AddTouchArea(90, 110, 3);
+        waveButton.Group("boxCollider").AddTouchArea(90, 110, depth: 3);
         waveButton.Label("label", "42", Letters.Name, 0, -36).BringForward(4);
     }
 
@@ -133,11 +141,11 @@ public sealed class StoryPhoneTemplates : ITemplates
             .Moves(StoryMoves.AddPrefix(Templates.Moves.Fade, "ZoreMsg_"), "ZoreMsg_On");
         if (!isOwn)
         {
-            sheet.Picture("icon", 62, 62, -222, -36).BringForward();
+            sheet.Picture("icon", 62, 62, x: -222, y: -36).BringForward();
             sheet.Label("nameLabel", "Nell", Letters.BodyBold with { Size = 17 },
                 StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + 2, -11, align: TextAlign.Left);
         }
-        sheet.Label("time", "19:31", Letters.Note, 0, 0, align: isOwn ? TextAlign.Right : TextAlign.Left)
+        sheet.Label("time", "19:31", Letters.Note, align: isOwn ? TextAlign.Right : TextAlign.Left)
             .BringForward();
         return sheet;
     }

@@ -73,14 +73,14 @@ public sealed class StorySelectTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
-        t.Sprite("Rule", "White", 0, 191, ListWidth + 8, 4, Paint.Lamp);
+        t.Sprite("Rule", "White", 0, 191, ListWidth + 8, h: 4, Paint.Lamp);
         var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, UprightTabsScale).Add<StoryCtrlTabR>()
             .Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
             var tab = tabs.AddTabButton($"tabRBtn0{i + 1}", "Backstage", i * (TabWidth + 4), TabWidth).Says(text);
-            tab.FindChild("Ctrl_Btn/Label").UprightBy(0, 0, 1.2f);
+            tab.FindChild("Ctrl_Btn/Label").UprightBy(0, 0, scale: 1.2f);
             tab.FindChild("Ctrl_Btn/Base").Object.Name = "sprite";
             tab.FindChild("Ctrl_Pop").Object.Name = "pop";
         }
@@ -92,29 +92,29 @@ public sealed class StorySelectTemplates : ITemplates
         AddCardLine<StoryCtrlMain01>(t);
         AddCardLine<StoryCtrlEvent01>(t);
         AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth,
-            StoryChr01ItemMain.MinHeight, 1, 0, ListY).StretchToFooter(null);
+            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(null);
         AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth,
-            StoryChr01ItemMain.MinHeight, 1, 0, ListY).StretchToFooter(null);
+            StoryChr01ItemMain.MinHeight, perLine: 1, y: ListY).StretchToFooter(null);
         AddEpisodeList<StoryCtrlMain02>(t);
         AddEpisodeList<StoryCtrlBack02>(t);
         AddEpisodeList<StoryCtrlMini02>(t);
         AddEpisodeList<StoryCtrlEvent02>(t);
-        PlaceBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, 216, ListY));
+        PlaceBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, x: 216, ListY));
 
         AddBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
+            .Chip("main", "Story so far", x: 456, y: 217, w: 172).Says(Words.St_CompanyFootstep);
         AddUnreadButton(AddSheetBar<StoryCtrlSortBtnMain02>(t));
         AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnBack02>(t)));
         AddSortButtons(AddSheetBar<StoryCtrlSortBtnMini02>(t));
         AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnCross>(t)));
         AddBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Chip("main", "All", false, 402, 217, 84);
+            .Chip("main", "All", x: 402, y: 217, w: 84);
         AddUnreadButton(AddSheetBar<StoryCtrlSortBtnEvent02>(t))
-            .Chip("summary", "What happens", false, SheetX - 104, ButtonsY, 160).Says(Words.St_StorySummary)
+            .Chip("summary", "What happens", x: SheetX - 104, y: ButtonsY, w: 160).Says(Words.St_StorySummary)
             .UprightAt(156, UpperButtonsY);
         var bookmarks = AddBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
-            .Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
-        bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").BringForward();
+            .Sprite("ticket", "Plate_Night", 496, 217, w: 92, h: 40);
+        bookmarks.Picture("Icon", 34, 34, x: -24, path: "Img/Item01/Item01_015.png").BringForward();
         bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
             .Set<Label>(static number => number.MostWidth = 42).BringForward();
     }
@@ -133,15 +133,18 @@ public sealed class StorySelectTemplates : ITemplates
     static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
         AddPanel<T>(t).Add<StoryPageFit>(static page =>
-            (page.m_page, page.m_isLine) = (new(2 * CardWidth, ListHeight), true))
-            .HorizontalList("List", ListWidth, ListHeight, CardWidth, 0, ListY).StretchToFooter(null)
+        {
+            page.m_page = new(2 * CardWidth, ListHeight);
+            page.m_isLine = true;
+        })
+            .HorizontalList("List", ListWidth, ListHeight, CardWidth, y: ListY).StretchToFooter(null)
             .FindChild("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
                 (new(t.Object.FindChild("Left"), 0, 0), new(t.Object.FindChild("Right"), 0, 0), FootEdge(t)));
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
-        PlaceBelowSheet(t, AddSheet<T>(t).List("List", EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, 0, 216,
-            ListY));
+        PlaceBelowSheet(t, AddSheet<T>(t).List("List", EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, x: 216,
+            y: ListY));
 
     static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
         list.StretchToFooter(null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
@@ -156,28 +159,28 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker AddSheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
         var panel = FitToPage(AddPanel<T>(t));
-        var sheet = panel.Sprite("Sheet", "Row_0", SheetX, ListY, 416, ListHeight)
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetX, ListY, w: 416, ListHeight)
             .UprightAt(0, UprightSheetY, EpisodeWidth - 8, UprightSheetHeight);
-        sheet.Picture("texture", 378, 270, 0, 44).BringForward().UprightAt(-123, 2);
-        sheet.Label("title", "A Story at Eight", Letters.BodyBold, -186, -110, 290, align: TextAlign.Left)
-            .BringForward().UprightAt(80, 92, 228, 60);
+        sheet.Picture("texture", 378, 270, y: 44).BringForward().UprightAt(-123, 2);
+        sheet.Label("title", "A Story at Eight", Letters.BodyBold, -186, -110, w: 290, align: TextAlign.Left)
+            .BringForward().UprightAt(80, 92, w: 228, h: 60);
         sheet.Label("read", "3/7", Letters.BodyBold.WithColour(Paint.InkSoft), 186, -110, align: TextAlign.Right)
             .BringForward().UprightAt(308, 40);
-        panel.Label("blankText", "No story here yet.", Letters.Question.WithColour(Paint.PaperWhite), 216, 40, 560, 80)
+        panel.Label("blankText", "No story here yet.", Letters.Question.WithColour(Paint.PaperWhite), 216, 40, w: 560, h: 80)
             .Off().UprightAt(0, UprightSheetY - 260);
         return panel;
     }
 
     static TemplateMaker AddSortButtons(TemplateMaker bar)
     {
-        bar.SortMain("main", "All", SheetX - 104, ButtonsY, 160).UprightAt(156, UpperButtonsY);
+        bar.SortMain("main", "All", SheetX - 104, ButtonsY, w: 160).UprightAt(156, UpperButtonsY);
         bar.SortOrder("sub", SheetX + 4, ButtonsY).UprightAt(264, UpperButtonsY);
         return bar;
     }
 
     static TemplateMaker AddUnreadButton(TemplateMaker bar)
     {
-        bar.Chip("disp", "Unread", false, SheetX + 124, ButtonsY, 116)
+        bar.Chip("disp", "Unread", x: SheetX + 124, y: ButtonsY, w: 116)
             .Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtonsY);
         return bar;
     }
@@ -186,17 +189,17 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteCard<T>(TemplateMaker t) where T : StoryPictureItem, new()
     {
         t.Add<T>().ListItem(CardWidth, ListHeight);
-        var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, ListHeight - 8).AddTouchArea();
-        sheet.Picture("texture", 314, 224, 0, 66)
+        var sheet = t.Sprite("sheet", "Row_0", w: CardWidth - 12, h: ListHeight - 8).AddTouchArea();
+        sheet.Picture("texture", 314, 224, y: 66)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
             .BringForward();
-        sheet.Label("title", "Whatever You Can Describe", Letters.BodyBold with { Size = 22 }, -154, -84, 312,
+        sheet.Label("title", "Whatever You Can Describe", Letters.BodyBold with { Size = 22 }, -154, -84, w: 312,
             align: TextAlign.Left).BringForward();
         var progress = sheet.Group("progress", 0, -136);
-        progress.Gauge("Gauge", GaugeOf.Exp, 228, 0.5f, -40);
+        progress.Gauge("Gauge", GaugeOf.Exp, w: 228, filledShare: 0.5f, x: -40);
         progress.Label("read", "7/7", Letters.BodyBold.WithColour(Paint.InkSoft), 154, 0, align: TextAlign.Right);
         sheet.Sprite("locked", "Lock", 0, 66).BringForward(3);
-        sheet.CountBadge("Badge", 2, 150, 172).BringForward(4).FindChild("Num").Object.Name = "popNum";
+        sheet.CountBadge("Badge", count: 2, x: 150, y: 172).BringForward(4).FindChild("Num").Object.Name = "popNum";
     }
 
     /// <summary>Writes the row of a troupe with its actors, up to six.</summary>
@@ -204,21 +207,21 @@ public sealed class StorySelectTemplates : ITemplates
     {
         const float height = StoryChr01ItemMain.MinHeight;
         t.Add<T>().ListItem(ListWidth, height);
-        var row = t.Sprite("Row", "Row_0", 0, 0, ListWidth - 4, height - 6).AddTouchArea();
+        var row = t.Sprite("Row", "Row_0", w: ListWidth - 4, h: height - 6).AddTouchArea();
         var head = row.Group("Head", 0, height / 2);
-        head.Sprite("Sign", "White", -528, -27, 8, 26, TroupeColours[0])
+        head.Sprite("Sign", "White", -528, -27, w: 8, h: 26, TroupeColours[0])
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = TroupeColours).BringForward();
         head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).BringForward();
-        var personGrid = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        var personGrid = row.Grid("places", cellWidth: 178, cellHeight: 130, y: -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MaxPeople).Select(i =>
         {
             var person = personGrid.Group($"Person{i}").AddTouchArea(172, 130);
-            var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).BringForward();
+            var frame = person.Sprite("Frame", "Inset", w: 168, h: 122).BringForward();
             var picture = person.Picture("Picture", 156, 111).BringForward(2);
-            var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
+            var plate = person.Sprite("Plate", "White", 0, -43, w: 156, h: 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
             var name = plate.Label("Name", "Nell",
                 Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0, 1).BringForward(3);
-            var newBadge = person.CountBadge("New", 3, 74, 52).BringForward(4);
+            var newBadge = person.CountBadge("New", count: 3, x: 74, y: 52).BringForward(4);
             return new StoryChr01ItemMain.Button
             {
                 m_pop = new() { m_gameObject = newBadge.Object, m_label = newBadge.Object.FindFirst<Label>()! },
@@ -237,7 +240,7 @@ public sealed class StorySelectTemplates : ITemplates
         book.Add(PathOf("Story_Main02_Item"), WriteMainStory);
         book.Add(PathOf("Story_Back02_Item"),
             static t => AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
-                "labelName", "labelTitle")), "card", 0));
+                "labelName", "labelTitle")), "card", place: 0));
         book.Add(PathOf("Story_Mini02_Item"),
             static t => AddSleepColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         book.Add(PathOf("Story_Event02_Item"), WriteEventEpisode);
@@ -255,11 +258,12 @@ public sealed class StorySelectTemplates : ITemplates
         row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
             [TemplateMaker.TextColours(Paint.Curtain), TemplateMaker.TextColours(Paint.InkDisabled)]);
         row.FindChild("locked").Object.Name = "ctrlPop";
-        row.Group("Guide", 248);
+        row.Group("Guide", x: 248);
         t.Set<StoryMain02ItemMain>(main =>
-            (main.baseColorContainer, main.numBaseColorContainer) =
-                (row.Object.Get<WidgetColorContainer>()!,
-                    row.FindChild("Mark").Object.Get<WidgetColorContainer>()!));
+        {
+            main.baseColorContainer = row.Object.Get<WidgetColorContainer>()!;
+            main.numBaseColorContainer = row.FindChild("Mark").Object.Get<WidgetColorContainer>()!;
+        });
     }
 
     static void WriteEventEpisode(TemplateMaker t)
@@ -270,17 +274,17 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteCrossStory(TemplateMaker t)
     {
-        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
+        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), numberName: null, titleName: null));
         t.ListItem(EpisodeWidth, EpisodeHeight);
         row.Object.Name = "collider";
         var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
         AddEpisodeTexts(cross, "labelName", "labelTitle");
-        AddFramedPicture(cross, "textureChr01", 1);
-        AddFramedPicture(cross, "textureChr02", 0);
+        AddFramedPicture(cross, "textureChr01", place: 1);
+        AddFramedPicture(cross, "textureChr02", place: 0);
         var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
         AddEpisodeTexts(camp, "labelName", "labelTitle");
-        AddFramedPicture(camp, "textureChr01", 0);
-        camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).BringForward(3);
+        AddFramedPicture(camp, "textureChr01", place: 0);
+        camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, isSmall: true, w: 132).BringForward(3);
     }
 
     static void WriteCrossTitle(TemplateMaker t)
@@ -293,14 +297,14 @@ public sealed class StorySelectTemplates : ITemplates
             var heading = headings.Group(name, 0, -4);
             heading.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
                 .Says(text);
-            heading.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
+            heading.Sprite("Line", "White", 60, -2, w: 500, h: 3, Paint.NightPale.WithAlpha(0.6f));
         }
     }
 
     static void WriteCrossGap(TemplateMaker t)
     {
         t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight).ListItem(EpisodeWidth, EpisodeHeight);
-        t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60);
+        t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), w: 600, h: 60);
     }
 
     static TemplateMaker AddSleepColours(TemplateMaker row) =>
@@ -309,25 +313,25 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)
     {
         t.ListItem(EpisodeWidth, EpisodeHeight);
-        var row = t.Sprite("row", "Row_0", 0, 0, EpisodeWidth - 8, EpisodeHeight - 8).AddTouchArea();
-        row.Sprite("Mark", "White", -312, 2, 6, 56, Paint.Curtain).BringForward();
+        var row = t.Sprite("row", "Row_0", w: EpisodeWidth - 8, h: EpisodeHeight - 8).AddTouchArea();
+        row.Sprite("Mark", "White", -312, 2, w: 6, h: 56, Paint.Curtain).BringForward();
         if (numberName != null) AddEpisodeTexts(row, numberName, titleName!);
         row.Sprite("Arrow", "Story_Go", 288, 2).BringForward(2);
-        row.Sprite("locked", "Lock", 288, 2, 40, 44).BringForward(3);
+        row.Sprite("locked", "Lock", 288, 2, w: 40, h: 44).BringForward(3);
         row.Badge("ctrlNew", BadgeOf.New, 268, 34).BringForward(3);
         return row;
     }
 
     static void AddEpisodeTexts(TemplateMaker row, string numberName, string titleName)
     {
-        row.Label(numberName, "Episode 2", Letters.BodyBold.WithColour(Paint.Curtain), -296, 20, 400,
+        row.Label(numberName, "Episode 2", Letters.BodyBold.WithColour(Paint.Curtain), -296, 20, w: 400,
             align: TextAlign.Left).BringForward();
-        row.Label(titleName, "Sixty-One Sandwiches", Letters.Name, -296, -13, 400, align: TextAlign.Left)
+        row.Label(titleName, "Sixty-One Sandwiches", Letters.Name, -296, -13, w: 400, align: TextAlign.Left)
             .BringForward();
     }
 
     static void AddFramedPicture(TemplateMaker row, string pictureName, int place) =>
-        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).BringForward().Picture(pictureName, 66, 66)
+        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, w: 74, h: 74).BringForward().Picture(pictureName, 66, 66)
         .BringForward(2);
 
     static void WriteDialogs(TemplateBook book)
@@ -342,8 +346,8 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<DialogContMStoryOpen>();
         t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
-            46, 560, 80);
-        t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).FindChild("Fill").Object.Name = "guage";
+            46, w: 560, h: 80);
+        t.Gauge("Gauge", GaugeOf.Exp, w: 440, filledShare: 0.4f, y: -28).FindChild("Fill").Object.Name = "guage";
         t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
     }
 
@@ -353,7 +357,11 @@ public sealed class StorySelectTemplates : ITemplates
         t.Add<DialogContMStoryFilter>();
         // Stories up to four hundred days old can be of three different years.
         var years = t.Group("ctrl01", 0, 68)
-            .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (choiceDistance, Pivot.Centre));
+            .Add<Grid>(static grid =>
+            {
+                grid.CellWidth = choiceDistance;
+                grid.Pivot = Pivot.Centre;
+            });
         for (int i = 0; i < 4; i++)
             years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
                 (i - 1.5f) * choiceDistance, 0, choiceWidth);
@@ -370,30 +378,30 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t.Add<DialogContL_StorySummary>().UprightWindow(560);
         var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
-        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
+        for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, x: i * 112 - 336);
         t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
         t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
         t.ScrollingText("m_label_story",
             "In the play there are forty guests and one potato.\n"
                 + "Row A can't bear to look, and begins to bring more.\n"
                 + "Then it snows. In the play as well.",
-            Letters.Question, 700, 156, 0, -92, isInDialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
+            Letters.Question, 700, 156, y: -92, isInDialog: true).UprightList(top: 66, bottom: -176, rowHeight: 0).FindChild("Items/Text")
             .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
     }
 
     static void WriteTimeAxis(TemplateMaker t)
     {
         t.Add<StorySoFar>().UprightWindow(930);
-        t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp).UprightAt(0, 26, 4, 760);
+        t.Sprite("Line", "White", 0, 34, w: 960, h: 4, Paint.Lamp).UprightAt(0, 26, w: 4, h: 760);
         for (int i = 0; i < 5; i++)
         {
             // In upright windows the line runs down, with the acts to its left and right in turn.
             float side = i % 2 == 0 ? -1 : 1;
             var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
-            act.Sprite("Frame", "Inset", 0, 0, 184, 134);
+            act.Sprite("Frame", "Inset", w: 184, h: 134);
             act.Picture("Picture", 172, 123).BringForward();
-            act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, 180, 60)
-                .UprightAt(side * -280, 0, 240, 84);
+            act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, w: 180, h: 60)
+                .UprightAt(side * -280, 0, w: 240, h: 84);
         }
     }
 }

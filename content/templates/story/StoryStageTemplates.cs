@@ -30,7 +30,7 @@ public sealed class StoryStageTemplates : ITemplates
         book.Add(Folder + "Story_Chr", WritePerson);
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             book.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
-                .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, 0, PlaceY)));
+                .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, y: PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
                 UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", 250, 250)
@@ -44,24 +44,36 @@ public sealed class StoryStageTemplates : ITemplates
         }
         book.Add(Folder + "CornerFilter", WriteCornerFilter);
         book.Add(Folder + "SpeedLine", WriteSpeedLine);
-        WriteWeather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
+        WriteWeather(book, "Rain", static t => t.Particles("Drops", maxCount: 420, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700),
-                new(262, 264), new(2000, 700));
-            (one.FirstTint, one.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0.4f));
+            one.Rate = 520;
+            one.Life = new(0.5f, 0.7f);
+            one.Speed = new(1300, 1700);
+            one.Direction = new(262, 264);
+            one.Spread = new(2000, 700);
+            one.FirstTint = Engine.Drawing.Colour.White;
+            one.LastTint = Engine.Drawing.Colour.White.WithAlpha(0.4f);
         }, "Rain_Drop").Object.Position = new(120, 420, 0));
-        WriteWeather(book, "Snow", static t => t.Particles("Flakes", 200, static one =>
+        WriteWeather(book, "Snow", static t => t.Particles("Flakes", maxCount: 200, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (18, new(9, 12), new(55, 100), new(248, 286),
-                new(1900, 260));
-            (one.Growth, one.LastTint) = (new(0.5f, 1), Engine.Drawing.Colour.White.WithAlpha(0.8f));
+            one.Rate = 18;
+            one.Life = new(9, 12);
+            one.Speed = new(55, 100);
+            one.Direction = new(248, 286);
+            one.Spread = new(1900, 260);
+            one.Growth = new(0.5f, 1);
+            one.LastTint = Engine.Drawing.Colour.White.WithAlpha(0.8f);
         }, "Snow_1", "Snow_2", "Snow_3").Object.Position = new(0, 470, 0));
-        WriteWeather(book, "Fog", static t => t.Particles("Banks", 40, static one =>
+        WriteWeather(book, "Fog", static t => t.Particles("Banks", maxCount: 40, static one =>
         {
-            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4),
-                new(2000, 560));
-            (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
-                Engine.Drawing.Colour.Clear);
+            one.Rate = 1.6f;
+            one.Life = new(14, 20);
+            one.Speed = new(12, 34);
+            one.Direction = new(-4, 4);
+            one.Spread = new(2000, 560);
+            one.Growth = new(1.6f, 2.4f);
+            one.FirstTint = Engine.Drawing.Colour.White;
+            one.LastTint = Engine.Drawing.Colour.Clear;
         }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0));
     }
 
@@ -89,7 +101,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryEmoMain>();
         t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos")
-            .Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
+            .Sprite("Mark", $"EmoIcon{number:00}", w: 76, h: 76);
     }
 
     static void WriteCornerFilter(TemplateMaker t)
@@ -97,7 +109,7 @@ public sealed class StoryStageTemplates : ITemplates
         UIAnchor.Side[] corners =
             [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
         for (int i = 0; i < corners.Length; i++)
-            t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380)
+            t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, w: 380, h: 380)
                 .Rotate(-90 * i);
     }
 
@@ -106,8 +118,8 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryEmoMain>();
         var lines = t.Group("animator").Moves(s_rush);
         for (int i = 0; i < 14; i++)
-            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
-                8 + i * 5 % 10);
+            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, w: 420 + i * 83 % 260,
+                h: 8 + i * 5 % 10);
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
@@ -140,7 +152,7 @@ public sealed class StoryStageTemplates : ITemplates
         var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
         flaps.Object.Position += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turningLetters.Index())
-            flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance, 20, 26,
+            flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance, w: 20, h: 26,
                 Paint.NightPale.WithAlpha(0.45f));
     }
 
@@ -187,8 +199,8 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
-        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000,
-            Engine.Drawing.Colour.Black).Object.Position = new(0, 0, 1);
+        t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000,
+            tint: Engine.Drawing.Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);

@@ -58,29 +58,29 @@ public sealed class StoryTemplates : ITemplates
     static void WriteTapArea(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
-        t.Group("tapArea").AddTouchArea(6000, 6000, 0);
+        t.Group("tapArea").AddTouchArea(6000, 6000, depth: 0);
     }
 
     static void WriteFilter(TemplateMaker t)
     {
         t.Add<StoryFilterMain>();
-        t.Sprite("Cover", "White", 0, 0, 6000, 6000).AddTouchArea(6000, 6000);
+        t.Sprite("Cover", "White", w: 6000, h: 6000).AddTouchArea(6000, 6000);
     }
 
     static void WriteContinue(TemplateMaker t)
     {
-        WriteEnd<StoryContinueMain>(t, "To be continued", null);
+        WriteEnd<StoryContinueMain>(t, "To be continued", applauseCue: null);
         var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
             .Moves(StoryMoves.Tear)
             .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
-        var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).BringForward(4);
+        var seat = ticket.Group("Seat", x: -65).Sprite("Paper", "StoryTicket_Seat", w: 420, h: 190).BringForward(4);
         seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
             .BringForward(6);
         seat.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
         seat.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
         seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
         // The stub turns about the last hole of the perforation.
-        var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190)
+        var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, w: 130, h: 190)
             .BringForward(4).AddTouchArea(170, 220);
         stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
         stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
@@ -89,7 +89,7 @@ public sealed class StoryTemplates : ITemplates
     static void WriteTrialBelt(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main);
-        t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, 0, 0, 200);
+        t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, w: 200);
     }
 
     static TemplateMaker SetLayer(TemplateMaker t, App.UI layer)
@@ -103,15 +103,19 @@ public sealed class StoryTemplates : ITemplates
         SetLayer(t, App.UI.Main).Add<StoryMain>();
         AddTextWindow(AddGrowingGroup(t.Edge(UIAnchor.Side.Bottom, 0, 95), UprightWindowScale, UprightWindowRise)
             .Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
-        AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
+        AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), uprightScale: 1.7f).Group("menuBarAnimator")
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
-        var titleBand = AddBand(t, "titleAnimator", 150, 1.35f);
+        var titleBand = AddBand(t, "titleAnimator", height: 150, uprightScale: 1.35f);
         titleBand.FindChild("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 })
             .BringForward(6);
-        var subtitleBand = AddBand(t, "subTitleAnimator", 96, 1.2f);
+        var subtitleBand = AddBand(t, "subTitleAnimator", height: 96, uprightScale: 1.2f);
         var subtitleRow = subtitleBand.FindChild("Words").Group("subTitleUITable")
-            .Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
+            .Add<Table>(table =>
+            {
+                table.Pivot = Pivot.Centre;
+                table.Gap = new(5, 0);
+            });
         AddWord(subtitleRow, "txtDai01", "Act");
         subtitleRow.Sprite("subTitleNum01UISprite", "SubNum01_1").BringForward(6);
         AddWord(subtitleRow, "txtMaku", "·");
@@ -126,16 +130,20 @@ public sealed class StoryTemplates : ITemplates
             var spacer = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
             (spacer.Width, spacer.Height) = (1, 56);
         }
-        t.Set<StoryMain>(main => (main.title, main.subTitle) = (titleBand.Object, subtitleBand.Object));
+        t.Set<StoryMain>(main =>
+        {
+            main.title = titleBand.Object;
+            main.subTitle = subtitleBand.Object;
+        });
 
-        var choices = AddGrowingGroup(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
+        var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
         var question = choices.Group("choiceQuestion");
-        question.Sprite("choicePlate", "Plate_Night", 0, 0, 640, 40).BringForward(3);
+        question.Sprite("choicePlate", "Plate_Night", w: 640, h: 40).BringForward(3);
         question.Label("choiceAsked", "What do villains do with their hands?",
-            Letters.Body.WithColour(Paint.PaperWhite) with { Size = 18, LineHeight = 23 }, 0, 0, 608, 23)
+            Letters.Body.WithColour(Paint.PaperWhite) with { Size = 18, LineHeight = 23 }, w: 608, h: 23)
             .Set<Label>(static label => label.Fit = TextFit.FollowHeight).BringForward(3);
         var choice = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
-        choice.Sprite("Paper", "Choice", 0, 0, 560, 62).BringForward(4);
+        choice.Sprite("Paper", "Choice", w: 560, h: 62).BringForward(4);
         choice.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
         choice.AddTouchArea(560, 62).Add<PressMotion>(press => press.Face = choice.Object);
         choice.Set<StoryChoiceMain>(choice => choice.choies = choice.Object).Off();
@@ -143,12 +151,16 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
     public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
-        t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (uprightScale, new(0, rise)));
+        t.Group("Fit").Add<UprightPart>(part =>
+        {
+            part.m_size = uprightScale;
+            part.m_way = new(0, rise);
+        });
 
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
-        band.Sprite("Band", "Story_Band", 0, 0, 4000, height)
+        band.Sprite("Band", "Story_Band", w: 4000, h: height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).BringForward(5);
         band.Group("Words").UprightScale(uprightScale);
         band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
@@ -162,25 +174,25 @@ public sealed class StoryTemplates : ITemplates
     static void AddTextWindow(TemplateMaker window)
     {
         // The actors on the stage are drawn down to their knees, and the shade hides their ends below the text window.
-        window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90)
+        window.Sprite("Shade", "Foot_Shade", 0, -52, w: 4000, h: 90)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
-        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166)
-            .UprightAt(0, UprightExtraHeight / 2, 0, 166 + UprightExtraHeight);
+        window.Sprite("Paper", "Story_Window", w: 920, h: 166)
+            .UprightAt(0, UprightExtraHeight / 2, h: 166 + UprightExtraHeight);
         var text = window.Group("Text", -404, 52);
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
-        AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
+        AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
-        AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
+        AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, x: 0, w: 0);
         AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
-            -StorySetting.kDefaultFontSize / 2, 0);
+            -StorySetting.kDefaultFontSize / 2, w: 0);
 
         var namePlate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
             .Add<StoryNamePlate>();
-        namePlate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
+        namePlate.Sprite("windowNameUISprite", "PlateName01", w: 140, tint: Paint.Curtain)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).BringForward(2);
         namePlate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2).BringForward(2);
-        var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).BringForward(2)
+        var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, w: 30, h: 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
         namePlate.Set<StoryNamePlate>(plate => plate.m_behind = voiceSign.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Moves(Templates.Moves.Nod).Off();
@@ -188,25 +200,28 @@ public sealed class StoryTemplates : ITemplates
 
     static void AddPageText(TemplateMaker t, string name, float size, float x, float w) =>
         t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "",
-            Letters.Story with { Size = size, LineHeight = LineHeight }, x, 0, w, 60, TextAlign.Left)
-            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText,
-                Pivot.UpperLeft)).UprightSize(w / UprightTextScale);
+            Letters.Story with { Size = size, LineHeight = LineHeight }, x, 0, w, h: 60, TextAlign.Left)
+            .Set<Label>(label =>
+            {
+                label.Fit = w > 0 ? TextFit.FollowHeight : TextFit.FollowText;
+                label.Pivot = Pivot.UpperLeft;
+            }).UprightSize(w / UprightTextScale);
 
     static void AddMenu(TemplateMaker bar)
     {
         var menu = bar.Group("menuAnimator").Moves(StoryMoves.Menu);
         var openMenu = menu.Group("Open");
-        AddToolButton(openMenu, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
-        AddToolButton(openMenu, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
-        AddToolButton(openMenu, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
-        AddToolButton(openMenu, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
-        AddToolButton(openMenu, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
+        AddToolButton(openMenu, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, x: -356);
+        AddToolButton(openMenu, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, x: -282);
+        AddToolButton(openMenu, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, x: -208);
+        AddToolButton(openMenu, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, x: -134);
+        AddToolButton(openMenu, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, x: -60);
         // This button is small and pale, because it only folds the others away.
-        openMenu.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
-        menu.Group("Closed").RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).BringForward(4);
+        openMenu.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, size: 34);
+        menu.Group("Closed").RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, size: 58).BringForward(4);
         var stopButton = openMenu.Group("menuAutoStopAnimator", -208, -40)
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
-        ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).BringForward(6);
+        ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, size: 58)).BringForward(6);
 
         // The walls and the dusk of single scenes lie behind the menu.
         menu.BringForward(5);
@@ -219,8 +234,8 @@ public sealed class StoryTemplates : ITemplates
 
     static void AddToolButton(TemplateMaker t, string name, string sign, string text, Words words, float x)
     {
-        var tool = ExtendTouchArea(t.RoundButton(name, sign, RoundLook.Night, x, -40, 58));
-        var letters = Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 4);
+        var tool = ExtendTouchArea(t.RoundButton(name, sign, RoundLook.Night, x, -40, size: 58));
+        var letters = Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night);
         tool.FindChild("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
@@ -236,13 +251,17 @@ public sealed class StoryTemplates : ITemplates
     static void WriteMonologue(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryMonologueMain>();
-        t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
-        AddGrowingGroup(t, 1.4f).Group("monologueTable", -380, 232)
-            .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
+        t.Sprite("Dusk", "White", w: 6000, h: 6000, tint: Paint.Shadow.WithAlpha(0.62f));
+        AddGrowingGroup(t, uprightScale: 1.4f).Group("monologueTable", -380, 232)
+            .Add<Table>(static table =>
+            {
+                table.Columns = 1;
+                table.Pivot = Pivot.UpperLeft;
+            });
         foreach (int lines in (int[])[1, 2])
             t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.",
-                Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, 0, 0, 760, 46 * lines,
-                TextAlign.Left).Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
+                Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, w: 760, h: 46 * lines,
+                align: TextAlign.Left).Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
     /// <summary>Writes the end of a story, at which the curtain closes over the stage.</summary>
@@ -259,14 +278,14 @@ public sealed class StoryTemplates : ITemplates
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
             var curtainHalf = curtain.Group(side).Group("Cloth", x);
-            curtainHalf.Sprite("Ground", "White", 0, 0, 1290, 4000, Paint.CurtainDeep);
+            curtainHalf.Sprite("Ground", "White", w: 1290, h: 4000, tint: Paint.CurtainDeep);
             for (int i = 0; i < 12; i++)
-                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
+                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, w: 40, h: 4000, Paint.Curtain.WithAlpha(0.55f));
         }
         var words = curtain.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).BringForward(4);
-        words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).BringForward(4);
-        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Rotate(-90).Moves(Templates.Moves.Nod)
+        words.Sprite("Rule", "White", 0, -48, w: 300, h: 3, Paint.Lamp).BringForward(4);
+        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", w: 24, h: 32).Rotate(-90).Moves(Templates.Moves.Nod)
             .BringForward(4);
     }
 
@@ -274,18 +293,26 @@ public sealed class StoryTemplates : ITemplates
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
             .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).AddTouchArea();
+        var row = t.Sprite("Row", "Row_0", w: 730, h: 88).AddTouchArea();
         t.UprightRow(row, UprightDialogs.SharedRowHeight);
         var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2)
-            .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
-        lines.Label("nameUILabel", "Nell", Letters.BodyBold.Outlined(Paint.PaperWhite, 3) with { LineHeight = 25 },
+            .Add<Table>(static table =>
+            {
+                table.Columns = 1;
+                table.Pivot = Pivot.Left;
+            });
+        lines.Label("nameUILabel", "Nell", Letters.BodyBold.Outlined(Paint.PaperWhite, width: 3) with { LineHeight = 25 },
             align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?",
-            Letters.Body with { LineHeight = 24 }, 0, 0, 632, 50, TextAlign.Left).UprightSize(480)
-            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voiceButton = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
+            Letters.Body with { LineHeight = 24 }, w: 632, h: 50, align: TextAlign.Left).UprightSize(480)
+            .Set<Label>(static label =>
+            {
+                label.Fit = TextFit.FollowHeight;
+                label.Pivot = Pivot.UpperLeft;
+            });
+        var voiceButton = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, size: 50).UprightAt(248, 0);
         voiceButton.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
-            .Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
+            .Sprite("Lamp", "Sg_Voice", 0, 2, w: 28, h: 28, Paint.Curtain);
     }
 
     /// <summary>The voice button of a line lights up while the line is heard.</summary>

@@ -19,8 +19,8 @@ public sealed class MirrorTemplates : ITemplates
     static readonly StateSet s_frame = new("Frame", "On",
     [
         Clip("On", 0),
-        Swing("Sway", 0.5f, 2, -1),
-        Swing("No", 0.5f, 3, -3, 3, -3),
+        Swing("Sway", duration: 0.5f, 2, -1),
+        Swing("No", duration: 0.5f, 3, -3, 3, -3),
         Loop("Breathe", 2.4f,
             ChangeBy("", "Scale",
                 At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
@@ -40,50 +40,50 @@ public sealed class MirrorTemplates : ITemplates
         AddRow<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
             "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
         AddRow<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
-            "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
+            "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", height: 132);
     }
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
-        t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
+        t.Sprite("Dusk", "White", w: 4000, h: 4000, tint: Paint.Night.WithAlpha(0.5f));
         var topPart = t.Group("Top").Moves(Moves.FromTop, "Off");
-        var playTitle = AddPart(topPart, "Play", -518, 214, -256, 392);
-        playTitle.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
+        var playTitle = AddPart(topPart, "Play", -518, 214, columnX: -256, columnY: 392);
+        playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
             align: TextAlign.Left);
-        AddPart(topPart, "FormalPart", 384, 214, 274, 342)
+        AddPart(topPart, "FormalPart", 384, 214, columnX: 274, columnY: 342)
             .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
                 align: TextAlign.Right);
-        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, 206, 392)
-            .Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
+        var ticketPlate = AddPart(topPart, "Tickets", 478, 214, columnX: 206, columnY: 392)
+            .Sprite("TicketPlate", "Plate_Night", w: 140, h: 46);
         ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
-        var mirrorsPart = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
+        var mirrorsPart = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60,
             parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
         for (int i = 0; i < 6; i++)
             AddMirror(AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
-                i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
-        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, -146, 342)
-            .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
+                columnY: i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
+        var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, columnX: -146, columnY: 342)
+            .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Sh_OriginalCast);
 
         var bottomPart = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-        AddPart(bottomPart, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
+        AddPart(bottomPart, "Table", 0, -172, columnX: 0, columnY: -359).Add<DressingTableFit>()
             .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
-        AddPart(bottomPart, "Part1", -448, -165, -201, -318)
+        AddPart(bottomPart, "Part1", -448, -165, columnX: -201, columnY: -318)
             .Ticket("BtnCast", "Roles", TicketLook.Negative, isSmall: true, w: 150).Says(Words.Sh_Roles);
-        AddPart(bottomPart, "Part2", -260, -165, -25, -318)
+        AddPart(bottomPart, "Part2", -260, -165, columnX: -25, columnY: -318)
             .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_Dialog_Title03);
-        AddPart(bottomPart, "Part3", -50, -165, 174, -318)
+        AddPart(bottomPart, "Part3", -50, -165, columnX: 174, columnY: -318)
             .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, isSmall: true, w: 196)
             .Says(Words.Sh_OriginalCast);
-        var startButton = AddPart(bottomPart, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_rise)
-            .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)
+        var startButton = AddPart(bottomPart, "Part4", 354, -165, columnX: 0, columnY: -390).Group("Wake").Moves(s_rise)
+            .Ticket("BtnStart", "Start", TicketLook.Positive, w: 332).Says(Words.ShowStart)
             .FindChild("Ctrl_Btn");
         startButton.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
         startButton.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
@@ -110,18 +110,18 @@ public sealed class MirrorTemplates : ITemplates
         t = t.Group("Frame").Moves(s_frame);
         t.Sprite("Mirror", "Mirror_0").AddTouchArea(168, 216).Add<RowTouch>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
-        t.Group("Old").Moves(Moves.CreateInOut("Old", 0.1f, 0.16f, x: -34), "Off")
-            .Picture("OldPortrait", 134, 186, 0, 0).BringForward(2);
-        t.Group("Face").Moves(Moves.CreateInOut("Face", 0.3f, 0.1f, x: 34)).Picture("Portrait", 134, 186, 0, 0)
+        t.Group("Old").Moves(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), "Off")
+            .Picture("OldPortrait", 134, 186).BringForward(2);
+        t.Group("Face").Moves(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34)).Picture("Portrait", 134, 186)
             .BringForward(2);
         t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);
-        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).BringForward(4)
-            .Sprite("Star", "Star_1", 0, 1, 24, 24);
-        t.Sprite("Plate", "Sw_Cast01", 0, -106, 152).BringForward(5);
+        t.Sprite("Ribbon", "Name_Plate", -44, 84, w: 66, tint: Paint.Curtain).BringForward(4)
+            .Sprite("Star", "Star_1", 0, 1, w: 24, h: 24);
+        t.Sprite("Plate", "Sw_Cast01", 0, -106, w: 152).BringForward(5);
         t.Label("PlateName", "Lead", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -105).BringForward(6);
         t.Label("Role", "the Woman in a Hurry",
-            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, 172, 52)
+            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, w: 172, h: 52)
             .BringForward(6);
     }
 

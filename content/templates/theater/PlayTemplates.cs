@@ -41,24 +41,24 @@ public sealed class PlayTemplates : ITemplates
     static void WritePoster(TemplateMaker t)
     {
         t.Add<PerformanceMain>();
-        t.Group("Anywhere").AddTouchArea(4000, 4000, 0);
-        t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, 4096)
+        t.Group("Anywhere").AddTouchArea(4000, 4000, depth: 0);
+        t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, w: 4096)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         t.Group("LinkBalloon").Add<Panel>();
         var leftBar = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
-        leftBar.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
-        leftBar.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
+        leftBar.Sprite("TimePlate", "Plate_Paper", 134, -28, w: 236, h: 40);
+        leftBar.Sprite("Clock", "Cn_Clock", 40, -27, w: 32, h: 32);
         leftBar.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Another);
         leftBar.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
         var rightBar = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
-        AddButton(rightBar, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
-        AddButton(rightBar, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-        AddButton(rightBar, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
-        AddButton(rightBar, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
-        var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
+        AddButton(rightBar, "Skip", "Sg_Skip", x: -286, Words.Shm_Btn_Skip);
+        AddButton(rightBar, "Pause", sign: null, x: -210, Words.Shm_Btn_Stop, "BtnAudio_0");
+        AddButton(rightBar, "Disp", "Sg_Hide", x: -134, Words.Shm_Btn_Disp);
+        AddButton(rightBar, "Speed", sign: null, x: -58, Words.Shm_Btn_Fast, "BtnDouble_0");
+        var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, w: 220, h: 42).Off();
         hint.Label("TapWord", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
             .Says(FixedStringAppStringDialog.ID.Di_Tap);
     }
@@ -68,7 +68,7 @@ public sealed class PlayTemplates : ITemplates
         t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
         var paper = t.GrowUpright(1.6f).Board("Paper", 520, 210);
         paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
-        paper.Points("Point", 6, 0, -28, Pivot.Centre).BringForward(2);
+        paper.Points("Point", digits: 6, y: -28, pivot: Pivot.Centre).BringForward(2);
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 

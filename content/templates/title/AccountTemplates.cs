@@ -37,7 +37,7 @@ public sealed class AccountTemplates : ITemplates
     static void WriteTermsQuestion(TemplateMaker t)
     {
         t.Add<TitleUserPolicyMain>();
-        t.Label("Text", "", Letters.Question, 0, 70, 590, 110).Says(TitleText.Ti_Terms_Ask);
+        t.Label("Text", "", Letters.Question, 0, 70, w: 590, h: 110).Says(TitleText.Ti_Terms_Ask);
         t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, isSmall: true, w: 240)
             .Says(FixedStringAppStringCmn.ID.TermsOfService);
     }
@@ -46,22 +46,22 @@ public sealed class AccountTemplates : ITemplates
     {
         t.Add<TitleHandoverMain>().UprightWindow(680);
         AddWay("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
-            TicketLook.Positive, 146, 202);
+            TicketLook.Positive, y: 146, uprightY: 202);
         AddWay("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
-            TicketLook.Middle, 22, 32);
+            TicketLook.Middle, y: 22, uprightY: 32);
         AddWay("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
-            TicketLook.Middle, -102, -138);
+            TicketLook.Middle, y: -102, uprightY: -138);
 
         void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
             float uprightY)
         {
-            var row = t.Sprite($"Row{name}", "Row_0", 0, y, 720, 112)
-                .UprightAt(0, uprightY, UprightDialogs.RowWidth, 158);
+            var row = t.Sprite($"Row{name}", "Row_0", 0, y, w: 720, h: 112)
+                .UprightAt(0, uprightY, UprightDialogs.RowWidth, h: 158);
             row.Label("Heading", "", Letters.BodyBold, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
                 .Says(heading);
-            row.Label("Text", "", Letters.Secondary, -336, 12, 450, 52, TextAlign.Left).UprightAt(-262, 34, 524)
+            row.Label("Text", "", Letters.Secondary, -336, 12, w: 450, h: 52, TextAlign.Left).UprightAt(-262, 34, w: 524)
                 .Says(text).Set<Label>(static label => label.Pivot = Pivot.UpperLeft);
-            row.Ticket(name, "", look, 238, 2, true, 196).UprightAt(164, -42).Says(button);
+            row.Ticket(name, "", look, 238, 2, isSmall: true, w: 196).UprightAt(164, -42).Says(button);
         }
     }
 
@@ -69,27 +69,28 @@ public sealed class AccountTemplates : ITemplates
     {
         t.Add<TitleHandoverInputMain>().UprightWindow(570);
         var input = t.Object.Get<TitleHandoverInputMain>()!;
-        (input.m_userID, input.m_code) = (new(), new());
+        input.m_userID = new();
+        input.m_code = new();
         (input.m_userID.m_btn, input.m_userID.m_label) = t.Field("UserID", TitleText.Ti_Head_Id, 0, 118);
         (input.m_code.m_btn, input.m_code.m_label) = t.Field("Code", TitleText.Ti_Heading02, 0, -2);
-        t.Label("Where", "", Letters.Secondary, 0, -78, 700, 30).UprightAt(0, -74, 560, 52)
+        t.Label("Where", "", Letters.Secondary, 0, -78, w: 700, h: 30).UprightAt(0, -74, w: 560, h: 52)
             .Says(TitleText.Ti_Text04);
-        t.Label("Secret", "", Letters.Secondary, 0, -112, 700, 30).UprightAt(0, -132, 560, 52)
+        t.Label("Secret", "", Letters.Secondary, 0, -112, w: 700, h: 30).UprightAt(0, -132, w: 560, h: 52)
             .Says(TitleText.Ti_Text10);
     }
 
     static void WriteHandoverQuestion(TemplateMaker t)
     {
         t.Add<TitleHandoverConfirmMain>().UprightWindow(600);
-        t.Label("LabelTop", "", Letters.Question, 0, 168, 700, 72).UprightAt(0, 190, 560);
+        t.Label("LabelTop", "", Letters.Question, 0, 168, w: 700, h: 72).UprightAt(0, 190, w: 560);
         foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88),
             ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])
         {
             t.Label($"Head{name}", "", Letters.Secondary, -130, y, align: TextAlign.Right).Says(heading);
-            t.Sprite($"Line{name}", "Inset", 70, y, 360, 52).Label($"Label{name}", "", Letters.Name, 0, 1);
+            t.Sprite($"Line{name}", "Inset", 70, y, w: 360, h: 52).Label($"Label{name}", "", Letters.Name, 0, 1);
         }
-        t.Label("LabelButtom", "", Letters.Secondary, 0, -106, 700, 60).UprightAt(0, -100, 560, 78);
-        t.Label("Ctrl_info2", "", Letters.Note, 0, -156, 700, 26).UprightAt(0, -168, 560, 44)
+        t.Label("LabelButtom", "", Letters.Secondary, 0, -106, w: 700, h: 60).UprightAt(0, -100, w: 560, h: 78);
+        t.Label("Ctrl_info2", "", Letters.Note, 0, -156, w: 700, h: 26).UprightAt(0, -168, w: 560, h: 44)
             .Says(TitleText.Ti_Text08);
     }
 }
@@ -109,7 +110,7 @@ static class Fields
         float y)
     {
         t.Label($"Head{name}", heading, Letters.BodyBold, x - 215, y + 46, align: TextAlign.Left);
-        var field = t.Sprite(name, "Inset", x, y, 430, 56).AddTouchArea();
+        var field = t.Sprite(name, "Inset", x, y, w: 430, h: 56).AddTouchArea();
         return (field.Object.Get<TouchArea>()!, field.Label("Label", "", Letters.Name, 0, 1).Object.Get<Label>()!);
     }
 }

@@ -22,9 +22,9 @@ public sealed class BirthdayTemplates : ITemplates
     {
         t.Add<TutorialBirthdayMain>().UprightWindow(570);
         var wheels = t.Object.Get<TutorialBirthdayMain>()!;
-        wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, -190, 200);
-        wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, 30, 140);
-        wheels.m_day = AddWheel(t, "Day", Words.Tu_Day, 220, 140);
+        wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, x: -190, w: 200);
+        wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, x: 30, w: 140);
+        wheels.m_day = AddWheel(t, "Day", Words.Tu_Day, x: 220, w: 140);
     }
 
     static void WriteRow(TemplateMaker t)
@@ -38,7 +38,7 @@ public sealed class BirthdayTemplates : ITemplates
         t.Label($"Head{name}", "", Letters.Secondary, x, 146).Says(heading);
         float h = VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth * WheelScale;
         var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).AddTouchArea();
-        wheel.Sprite("Lit", "Row_1", 0, 0, w - 12, TutorialBirthdayMain.ScrollIntervalWidth * WheelScale);
+        wheel.Sprite("Lit", "Row_1", w: w - 12, h: TutorialBirthdayMain.ScrollIntervalWidth * WheelScale);
         var window = wheel.ClippedGroup("Window", w, VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth,
             softness: 14);
         window.Object.Scale = new(WheelScale);

@@ -25,7 +25,7 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1",
-            [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)])
+            [.. Push(startTime: 0.3f, duration: 0.16f, depth: 10), .. Push(startTime: 0.5f, duration: 0.16f, depth: 10), .. Push(startTime: 0.8f, duration: 0.4f, depth: 10)])
             { ComesFromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
             (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { ComesFromBelow = true },
@@ -34,11 +34,11 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             (1.02f, 0, 0, 0)) { Ribbon = "isNew" },
         new(Cursor.ActingLessonList, "Lessons/Kind", []),
         new(Cursor.LessonStart, "BtnStart",
-            [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
+            [.. Push(startTime: 0.3f, duration: 0.6f, depth: 10), .. Push(startTime: 0.9f, duration: 0.6f, depth: 10), .. Push(startTime: 1.5f, duration: 0.6f, depth: 10), .. Push(startTime: 2.1f, duration: 0.6f, depth: 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
                 .Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
-        new(Cursor.ArbeitStart, "Member/BtnStart", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
+        new(Cursor.ArbeitStart, "Member/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart", (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0),
             (1.1f, 0, 0, 0)) { ComesFromBelow = true },
         new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
@@ -49,10 +49,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90),
             (1.9f, 0, 0, 0)),
-        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)])
+        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(startTime: 0.3f, duration: 0.3f, depth: 12), .. Push(startTime: 0.7f, duration: 0.3f, depth: 12)])
             { Ribbon = "Ribbon" },
-        new(Cursor.FirstGuest, "Items/0", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
-        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(0.3f, 0.5f, 18)) { ComesFromBelow = true },
+        new(Cursor.FirstGuest, "Items/0", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
     ];
 
     /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
@@ -96,10 +96,10 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             time = stepTime;
         }
         for (; time + DipDuration <= DrumTime; time += DipDuration)
-            foreach (var key in PressKeys(time, DipDuration, 10)) yield return key;
+            foreach (var key in PressKeys(time, DipDuration, depth: 10)) yield return key;
         for (time = DrumTime; time < SleepTime - 1; time += 2.5f)
             for (int i = 0; i < 4; i++)
-                foreach (var key in PressKeys(time + i * 0.125f, 0.125f, 6)) yield return key;
+                foreach (var key in PressKeys(time + i * 0.125f, duration: 0.125f, depth: 6)) yield return key;
         yield return At(SleepTime, 0);
         yield return At(WakeTime, new(0, -30), Ease.InOut);
         yield return At(WakeTime + 0.15f, new(0, 40), Ease.Out);

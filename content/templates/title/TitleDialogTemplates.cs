@@ -34,7 +34,7 @@ public sealed class TitleDialogTemplates : ITemplates
     static void WriteWarning(TemplateMaker t)
     {
         t.Add<TermsWarning>();
-        t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, 590, 110);
+        t.Label("Warning", "Our terms of use have changed.", Letters.Question, 0, 70, w: 590, h: 110);
         t.Ticket("Terms", "Terms of use", TicketLook.Middle, 0, -22, isSmall: true, w: 240)
             .Says(FixedStringAppStringCmn.ID.TermsOfService);
     }
@@ -42,21 +42,21 @@ public sealed class TitleDialogTemplates : ITemplates
     static void WriteInputName(TemplateMaker t)
     {
         t.Add<TitleUserNameInputMain>().UprightWindow(960);
-        var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418).UprightAt(0, 230).UprightScale(0.95f);
-        board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
+        var board = t.Sprite("Board", "Board_Frame", 78, 32, w: 620, h: 418).UprightAt(0, 230).UprightScale(0.95f);
+        board.Sprite("Rail", "White", 0, -2, w: 552, h: 3, Paint.NightSoft);
         var input = t.Object.Get<TitleUserNameInputMain>()!;
-        input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
+        input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, letterCount: 10, y: 160);
         input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
-            TitleText.Ti_Name_Heroine_Text, 5, -36, hasBalloon: true);
+            TitleText.Ti_Name_Heroine_Text, letterCount: 5, y: -36, hasBalloon: true);
 
-        t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
-        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, hasTail: false)
+        t.Picture("Guide", 516, 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
+        var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, x: -262, y: -202, hasTail: false)
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
         var returningLink = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
         returningLink.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
-        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
+        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, isSmall: true, w: 118).Says(TitleText.Ti_Takeover);
     }
 
     static void WriteConfirmName(TemplateMaker t)
@@ -65,8 +65,8 @@ public sealed class TitleDialogTemplates : ITemplates
         foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96),
             ("Heroine", TitleText.Ti_Name_Heroine, 10)])
         {
-            t.Label($"Head{name}", "", Letters.Secondary, -120, y, 180, 56, TextAlign.Right).Says(text);
-            t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
+            t.Label($"Head{name}", "", Letters.Secondary, -120, y, w: 180, h: 56, TextAlign.Right).Says(text);
+            t.Sprite($"Line{name}", "Inset", 86, y, w: 360, h: 56).Label($"Label{name}", "", Letters.Name, 0, 1);
         }
     }
 

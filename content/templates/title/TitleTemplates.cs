@@ -50,8 +50,8 @@ public sealed class TitleTemplates : ITemplates
                 ("Seal", 282, 514, 180, 110)])
                 AddActor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
-        book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, 2, "home-summer-noon")));
-        book.Add("Prefab/UI/Title/Title003", t => WriteTitle(t, stage => AddTeam(stage, 4, "home-winter-evening")));
+        book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, team: 2, "home-summer-noon")));
+        book.Add("Prefab/UI/Title/Title003", t => WriteTitle(t, stage => AddTeam(stage, team: 4, "home-winter-evening")));
         book.Add("Prefab/UI/Title/Title005", WriteBackdrop);
     }
 
@@ -74,7 +74,7 @@ public sealed class TitleTemplates : ITemplates
         t.Add<TitleMain>();
         // The stage keeps to the lower edge, because upright windows would show what lies below it.
         addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
-        t.Group("BtnScreen").AddTouchArea(4000, 4000, 0);
+        t.Group("BtnScreen").AddTouchArea(4000, 4000, depth: 0);
 
         var front = t.Group("AnimeMain").Moves(s_moves);
         // The great curtain, closed until now, and what stays of it at the sides.
@@ -83,23 +83,23 @@ public sealed class TitleTemplates : ITemplates
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
             ("Right", UIAnchor.Side.Right, -90)])
         {
-            var gatheredCurtain = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png")
+            var gatheredCurtain = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, path: "Img/Title/Curtain.png")
                 .BringForward(44);
             gatheredCurtain.Add<FillHeight>();
             if (name == "Right") gatheredCurtain.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
+        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, w: 2560, h: 76)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(51);
-        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, 1.5f)
+        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, scale: 1.5f)
             .BringForward(52);
-        var startSign = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
-            .UprightBy(0, 640, 1.6f).BringForward(52);
+        var startSign = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", w: 300, h: 46)
+            .UprightBy(0, 640, scale: 1.6f).BringForward(52);
         startSign.Label("LabelStart", "Tap to begin", Letters.Story.WithColour(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
         startSign.Object.FindFirst<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
         t.FindChild("BtnScreen").Add<PressMotion>(press => press.Face = startSign.Object);
 
-        var cornerButtons = t.Edge(UIAnchor.Side.TopRight).GrowUpright(1.5f, 0, -110);
+        var cornerButtons = t.Edge(UIAnchor.Side.TopRight).GrowUpright(1.5f, y: -110);
         cornerButtons.RoundButton("BtnMenu", "Sg_Menu", x: -58, y: -104).BringForward(60);
         cornerButtons.RoundButton("BtnHandover", "Sg_Swap", x: -58, y: -170).BringForward(60);
         t.Edge(UIAnchor.Side.BottomRight)
@@ -120,7 +120,7 @@ public sealed class TitleTemplates : ITemplates
         AddScenery(stage, sceneryName);
         float[] places = [-386, -262, -140, 246, 372];
         for (int i = 0; i < places.Length; i++)
-            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
+            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], footY: -306 + i % 2 * 8, w: 220, h: 260);
     }
 
     static void AddScenery(TemplateMaker stage, string name) =>
@@ -131,7 +131,7 @@ public sealed class TitleTemplates : ITemplates
     {
         float breathDuration = 2.2f + Math.Abs(x) % 7 * 0.12f;
         var actor = stage.Group(name, x, footY)
-            .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, 0.014f)]));
-        actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").BringForward(6);
+            .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, distance: 0.014f)]));
+        actor.Picture("Picture", w, h, y: h / 2, path: $"Img/Title/{name}.png").BringForward(6);
     }
 }

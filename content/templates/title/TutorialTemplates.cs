@@ -31,10 +31,10 @@ public sealed class TutorialTemplates : ITemplates
     ];
 
     /// <summary>The light around what the player should tap opens.</summary>
-    static readonly StateSet s_lightOpening = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f);
+    static readonly StateSet s_lightOpening = Moves.CreateInOut("Light", enterDuration: 0.24f, leaveDuration: 0.12f, scale: -0.6f);
 
     /// <summary>The hand comes down on its string.</summary>
-    static readonly StateSet s_string = Moves.CreateInOut("String", 0.3f, 0.16f, y: 160);
+    static readonly StateSet s_string = Moves.CreateInOut("String", enterDuration: 0.3f, leaveDuration: 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
@@ -55,10 +55,10 @@ public sealed class TutorialTemplates : ITemplates
         t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
         t.Group("Button").AddTouchArea(4000, 4000);
         var sheet = t.Group("Sheet").Add<NaviFit>();
-        sheet.Sprite("Window", "Window", 0, 82, 896, 160);
-        sheet.Sprite("Face", "White", -338, 118, 196, 196).BringForward(4);
-        sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).BringForward(3);
-        sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, 620, 110,
+        sheet.Sprite("Window", "Window", 0, 82, w: 896, h: 160);
+        sheet.Sprite("Face", "White", -338, 118, w: 196, h: 196).BringForward(4);
+        sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, w: 122).BringForward(3);
+        sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, w: 620, h: 110,
             TextAlign.Left).BringForward(3);
         sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
     }
@@ -74,7 +74,7 @@ public sealed class TutorialTemplates : ITemplates
     {
         t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
         t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
-            .Sprite("Dark", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+            .Sprite("Dark", "White", w: 2 * MaskSize, h: 2 * MaskSize, tint: Paint.Dim);
         AddAnchors(t);
     }
 
@@ -83,14 +83,14 @@ public sealed class TutorialTemplates : ITemplates
         t.Add<TutorialSpot>();
         var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
             .Moves(s_lightOpening);
-        light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
+        light.Sprite("Hole", "Tutorial_Hole", w: HoleSize, h: HoleSize);
         foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
         light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
         [
-            Sway("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"),
+            Sway("Value", duration: 1.2f, distance: -0.4f, name: "ScaleXY_Loop"),
             Clip("ScaleXY_Off", 0),
         ]))
-            .Sprite("Ring", "Tutorial_Spot", 0, 0, HoleSize, HoleSize).BringForward(2);
+            .Sprite("Ring", "Tutorial_Spot", w: HoleSize, h: HoleSize).BringForward(2);
     }
 
     static void WriteCursor(TemplateMaker t)
@@ -99,7 +99,7 @@ public sealed class TutorialTemplates : ITemplates
         var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
         cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
             // The finger stands beside the middle of the hand.
-            .Sprite("Hand", "Tutorial_Cursor", 7);
+            .Sprite("Hand", "Tutorial_Cursor", x: 7);
         // These four areas keep fingers away from everything but the hole between them.
         var touchBlocks = cursor.Group("CtrlCol");
         foreach (var (name, x, y, w, h) in s_darkAreas) touchBlocks.Group(name, x, y).AddTouchArea(w, h);
@@ -110,14 +110,14 @@ public sealed class TutorialTemplates : ITemplates
     {
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
         var darkCover = t.Group("Dark").Moves(Moves.Fade);
-        darkCover.Sprite("Sheet", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+        darkCover.Sprite("Sheet", "White", w: 2 * MaskSize, h: 2 * MaskSize, tint: Paint.Dim);
         darkCover.AddTouchArea(4000, 4000);
-        var pages = t.GrowUpright(1.5f, 0, -290);
+        var pages = t.GrowUpright(1.5f, y: -290);
         var upperPart = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
         var picture = upperPart.FramedPicture("Texture", 568, 208);
         var lowerPart = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
-        lowerPart.Sprite("Window", "Window", 0, 0, 720, 220).AddTouchArea();
-        var textLabel = lowerPart.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
+        lowerPart.Sprite("Window", "Window", w: 720, h: 220).AddTouchArea();
+        var textLabel = lowerPart.Label("Text", "This is home.", Letters.Question, 0, 44, w: 640, h: 90);
         var pageLabel = lowerPart.Label("Page", "1/3", Letters.Secondary, 0, -14);
         var backButton = lowerPart.Ticket("Back", "Back", TicketLook.Negative, -220, -57, isSmall: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Previous);

@@ -32,17 +32,17 @@ public sealed class EncoreChoiceTemplates : ITemplates
         t.Guide("An old page. It still\nsmells of that summer.");
         var topBar = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
             .BringForward(14);
-        topBar.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).UprightAt(-236, 0)
+        topBar.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, w: 150).UprightAt(-236, 0)
             .Says(Words.Re_StillToGet);
-        topBar.SortSet("Sort", "All", 116, 0, 180).UprightAt(-56, 0);
-        topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).UprightAt(256, 0)
+        topBar.SortSet("Sort", "All", 116, 0, w: 180).UprightAt(-56, 0);
+        topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, isSmall: true, w: 100).UprightAt(256, 0)
             .Says(Common.Ev_Vo_Btn04);
-        var sheet = t.Sheet("Sheet", 736, 176, 134, 112, endsWithRows: true);
-        var upperLine = sheet.OnSheet("Upper", 176, 134).BringForward(2);
+        var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 134, bottom: 112, endsWithRows: true);
+        var upperLine = sheet.OnSheet("Upper", x: 176, down: 134).BringForward(2);
         upperLine.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
-        upperLine.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, 600, 80)
+        upperLine.Label("ListBlankText", "No encore fits.", Letters.Question, 0, -190, w: 600, h: 80)
             .Says(Words.Re_BlankText01).BringForward(2);
-        sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 166).StretchToFooter(170, 118)
+        sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, x: 166).StretchToFooter(top: 170, bottom: 118)
             .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
     }
 
@@ -51,16 +51,16 @@ public sealed class EncoreChoiceTemplates : ITemplates
         t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
         var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
         t.GuidedRow(row, UprightRowHeight);
-        row.FramedPicture("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);
-        row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left)
+        row.FramedPicture("ImgBnr", 206, 97, x: -232, y: 2).UprightAt(-184, -18);
+        row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, w: 440, align: TextAlign.Left)
             .UprightAt(-284, 50);
-        row.Sprite("GetBase", "Inset", -32, -22, 160, 42).UprightAt(10, -18)
+        row.Sprite("GetBase", "Inset", -32, -22, w: 160, h: 42).UprightAt(10, -18)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
         row.Label("LabelGet", "SSR: 2 of 3", Letters.BodyBold, -32, -21).UprightAt(10, -17).BringForward(2);
-        row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", 0, 0, 176, 30)
+        row.Group("Disabled", -232, -34).UprightAt(-184, -54).Sprite("Belt", "Belt", w: 176, h: 30)
             .Label("Text", "On the Board", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Re_Current).BringForward(2);
-        row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).UprightAt(200, -18)
+        row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, isSmall: true, w: 160).UprightAt(200, -18)
             .Says(Words.Re_RewardInfo).BringForward(4);
     }
 
@@ -68,15 +68,15 @@ public sealed class EncoreChoiceTemplates : ITemplates
     {
         t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
         t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
-            0, 170, 700, 80).UprightSize(568);
-        var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
+            0, 170, w: 700, h: 80).UprightSize(568);
+        var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
             .UprightScale(0.86f);
         for (int i = 0; i < 3; i++)
         {
             var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
-            card.Sprite("Paper", "Row_0", 0, 0, 206, 226);
-            card.Picture("ImgChr", 132, 132, 0, 28).BringForward(2);
-            card.Sprite("Base", "Inset", 0, -76, 178, 44).BringForward(2)
+            card.Sprite("Paper", "Row_0", w: 206, h: 226);
+            card.Picture("ImgChr", 132, 132, y: 28).BringForward(2);
+            card.Sprite("Base", "Inset", 0, -76, w: 178, h: 44).BringForward(2)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
             card.Label("Label", "SSR: 1 of 3", Letters.BodyBold, 0, -75).BringForward(4);
         }

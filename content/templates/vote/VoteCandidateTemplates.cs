@@ -77,9 +77,9 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         book.Add(PathData.Page, WriteCandidate);
         book.Add(PathData.Megaphone,
-            static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, 112, 88).Rotate(-72).BringForward(170));
+            static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, w: 112, h: 88).Rotate(-72).BringForward(170));
         book.Add(PathData.Heart, static t =>
-            t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).BringForward(210));
+            t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", w: 62, h: 62).BringForward(210));
         book.Add(EventVoteInputPt.Path, WriteAmount);
         book.Add(EventVoteYellPtResult.Path, WriteCheersResult);
         book.Add(EventVoteCutin.Path, WriteBallotBox);
@@ -88,13 +88,13 @@ public sealed class VoteCandidateTemplates : ITemplates
     void WriteCheersResult(TemplateMaker t)
     {
         t.Add<EventVoteYellPtResult>();
-        t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, 560, 90);
-        AddLine("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, 16);
-        AddLine("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, -50);
+        t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, w: 560, h: 90);
+        AddLine("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, y: 16);
+        AddLine("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, y: -50);
 
         void AddLine(string name, string text, Words word, float y)
         {
-            var row = t.Sprite("Row" + name, "Inset", 0, y, 520, 54);
+            var row = t.Sprite("Row" + name, "Inset", 0, y, w: 520, h: 54);
             row.Label("Head", text, Letters.Secondary, -240, 0, align: TextAlign.Left).Says(word);
             row.Label(name, "2,400", Letters.Name, 240, 0, align: TextAlign.Right);
         }
@@ -103,32 +103,32 @@ public sealed class VoteCandidateTemplates : ITemplates
     static void WriteBallotBox(TemplateMaker t)
     {
         t.Add<EventVoteCutin>();
-        var box = t.GrowUpright(1.4f, 0, -230).Group("Anime").Moves(s_box);
-        box.Sprite("Dark", "White", 0, 0, ScreenSize, ScreenSize, Paint.Shadow).BringForward(-9);
+        var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Moves(s_box);
+        box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).BringForward(-9);
         var matchLight = box.Group("Light");
-        matchLight.Sprite("Wall", "Ballot_Plank", 0, 0, 2560, 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
+        matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
             .BringForward(-8);
-        matchLight.Sprite("Glow", "Glow", 220, -180, 1500, 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
-        box.Sprite("Beam", "Ballot_Beam", 0, 20, 460, 600).BringForward(-6);
-        box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).BringForward(-6);
-        matchLight.Picture("SdwImgChr", 1000, 1250, 70, -60)
+        matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
+        box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).BringForward(-6);
+        box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).BringForward(-6);
+        matchLight.Picture("SdwImgChr", 1000, 1250, x: 70, y: -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).BringForward(-5);
-        matchLight.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).BringForward(-4);
+        matchLight.Picture("BaseImgChr", 880, 1100, x: -260, y: -130).UprightBy(90, 0).BringForward(-4);
         // In upright windows the floor covers where the candidate's picture ends.
         matchLight.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .BringForward(-3);
         for (int i = 0; i < MaxBallots; i++)
-            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45)
+            matchLight.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, w: 66, h: 45)
                 .Rotate(i * 67 % 90 - 45).BringForward(-3);
         matchLight.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
-        AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, 0.72f).BringForward(20);
+        AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, scale: 0.72f).BringForward(20);
         box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
-        var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116)
+        var speech = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, x: 232, y: 116)
             .UprightBy(-92, 70).BringForward(200);
         speech.Object.FindChild("Text")!.Name = "MsgLabel";
         NameBalloonParts(speech);
-        box.Sprite("Day", "White", 0, 0, ScreenSize, ScreenSize, Paint.PaperWhite.WithAlpha(0)).BringForward(400);
+        box.Sprite("Day", "White", w: ScreenSize, h: ScreenSize, tint: Paint.PaperWhite.WithAlpha(0)).BringForward(400);
     }
 
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
@@ -144,63 +144,64 @@ public sealed class VoteCandidateTemplates : ITemplates
     static void NameBalloonParts(TemplateMaker balloon)
     {
         var plate = balloon.Object.FindChild("Speaker")!;
-        (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
+        plate.Name = "Plate";
+        plate.FindChild("Label")!.Name = "Name";
     }
 
     static void WriteCandidate(TemplateMaker t)
     {
         const float paperWidth = 366, paperHeight = 466;
         t.Add<EventVoteChrMain>();
-        var poster = AddPart(t, "Right", 306, 8, 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
+        var poster = AddPart(t, "Right", 306, 8, uprightY: 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
             .Moves(Moves.FromRight);
         var paper = poster.Board("Paper", paperWidth, paperHeight).Rotate(-3);
-        paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, 84, Paint.Curtain);
+        paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, h: 84, Paint.Curtain);
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -paperWidth / 2 + 28, paperHeight / 2 - 42,
             align: TextAlign.Left).Says(Words.Ev_PosterHead);
         paper.Label("Second", "Timetable, summer and after", Letters.Secondary.WithColour(Paint.PaperWhite),
             -paperWidth / 2 + 28, paperHeight / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
-        paper.Sprite("Clock", "Cn_Clock", paperWidth / 2 - 42, paperHeight / 2 - 56, 40, 40);
-        paper.Picture("ImgPoster", paperWidth - 22, 258, 0, -4);
+        paper.Sprite("Clock", "Cn_Clock", paperWidth / 2 - 42, paperHeight / 2 - 56, w: 40, h: 40);
+        paper.Picture("ImgPoster", paperWidth - 22, 258, y: -4);
         paper.Label("Times", "07:10\n20:00\n21:10", Letters.BodyBold.WithColour(Paint.Curtain) with { LineHeight = 25 },
-            -paperWidth / 2 + 28, -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
+            -paperWidth / 2 + 28, -182, w: 70, h: 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
         paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.BodyBold with { LineHeight = 25 },
-            -paperWidth / 2 + 96, -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
-        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, 70, 80,
+            -paperWidth / 2 + 96, -182, w: 190, h: 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
+        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, w: 70, h: 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
-        var profile = AddPart(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
+        var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
             .Moves(Moves.FromLeft);
         profile.Board("Paper", 604, 404);
-        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.FindChild("Label")!.Name =
+        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296).Object.FindChild("Label")!.Name =
             "FullName";
-        AddFigure(profile, -186, -172, 0.8f);
-        var cheersRow = profile.Sprite("RowRecord", "Inset", 124, 128, 312, 68);
-        cheersRow.Sprite("Icon", "Cn_Cheer", -126, 0, 40, 40);
+        AddFigure(profile, -186, -172, scale: 0.8f);
+        var cheersRow = profile.Sprite("RowRecord", "Inset", 124, 128, w: 312, h: 68);
+        cheersRow.Sprite("Icon", "Cn_Cheer", -126, 0, w: 40, h: 40);
         cheersRow.Label("Head", "Cheers given", Letters.Secondary, -90, 15, align: TextAlign.Left)
             .Says(Words.Ev_YellPtHistory);
         cheersRow.Label("Record", "2,400", Letters.Name, -90, -13, align: TextAlign.Left);
-        var placeRow = profile.Sprite("RowRanking", "Inset", 124, 52, 312, 68);
-        placeRow.Sprite("Icon", "Crown_1", -126, 0, 40, 36);
+        var placeRow = profile.Sprite("RowRanking", "Inset", 124, 52, w: 312, h: 68);
+        placeRow.Sprite("Icon", "Crown_1", -126, 0, w: 40, h: 36);
         placeRow.Label("Head", "Place", Letters.Secondary, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
         placeRow.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
         placeRow.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
         var titleRow = profile.Row("BtnNextTitle", 312, 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
-        titleRow.Sprite("Icon", "Ic_Title", -124, 2, 50, 50);
+        titleRow.Sprite("Icon", "Ic_Title", -124, 2, w: 50, h: 50);
         titleRow.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
         titleRow.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
-        titleRow.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
+        titleRow.Gauge("Slot", GaugeOf.Heart, w: 228, filledShare: 0.8f, x: 24, y: -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
         profile.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
         profile.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
             .SetSound(CommonButton.Type.Middle);
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
-        thanks.Sprite("Dim", "White", 0, 0, ScreenSize, ScreenSize, Paint.Shadow).BringForward(-4);
-        thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, 30).SetSound(CommonButton.Type.Middle);
-        thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, 0, 60)
+        thanks.Sprite("Dim", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).BringForward(-4);
+        thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, depth: 30).SetSound(CommonButton.Type.Middle);
+        thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
             .BringForward(-3);
-        thanks.UprightGroup("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).BringForward(-2);
-        var message = thanks.UprightGroup("Says", 270, 40, 60, 390)
+        thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140).Picture("ImgChr", 760, 950).BringForward(-2);
+        var message = thanks.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
             .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
             .BringForward(4);
         message.Object.FindChild("Text")!.Name = "LabelMsg";
@@ -211,7 +212,11 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
-        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(640, 980)));
+        t.Group(name, x, y).Add<ColumnPart>(part =>
+        {
+            part.m_place = new(0, uprightY);
+            part.m_column = new(640, 980);
+        });
 
     static void WriteAmount(TemplateMaker t)
     {
@@ -220,14 +225,14 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Says(Words.Ev_HaveYellPt);
         t.Label("PtLabel", "3,400", Letters.Name, 330, 206, align: TextAlign.Right).UprightAt(256, 236);
         t.Label("UseHead", "Cheers to give", Letters.Secondary, 0, 160).UprightAt(0, 182).Says(Words.Ev_UseYellPt);
-        t.Sprite("Field", "Inset", 0, 112, 420, 64).UprightAt(0, 134).AddTouchArea()
+        t.Sprite("Field", "Inset", 0, 112, w: 420, h: 64).UprightAt(0, 134).AddTouchArea()
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
         t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
             .UprightAt(0, 84).Says(Words.Ev_TooMany);
-        for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, true, 160)
+        for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
             .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);
-        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, true, 220).UprightAt(-128, -118).Says(Common.All);
-        t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, true, 220).UprightAt(128, -118)
+        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, isSmall: true, w: 220).UprightAt(-128, -118).Says(Common.All);
+        t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, isSmall: true, w: 220).UprightAt(128, -118)
             .Says(Common.Reset);
     }
 }

@@ -23,9 +23,9 @@ public sealed class VoteTemplates : ITemplates
         book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
         book.Add(EventVoteChrSelectData.PathListItem, WriteCandidateCard);
         book.Add(EventStaticMenu.PathEventVoteInfoData,
-            t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, 100, UprightPlateY - PlateY)
+            t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, x: 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
-                "Until 31 July, 20:00", 284));
+                "Until 31 July, 20:00", w: 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
     }
 
@@ -33,27 +33,27 @@ public sealed class VoteTemplates : ITemplates
     {
         t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
         var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
-        card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
-        card.Picture("Texture", 118, 94, 0, 4);
-        card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, 122);
-        card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).BringForward(2);
-        card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).BringForward(2);
+        card.Sprite("Strip", "White", 0, 62, w: 118, h: 18, Paint.Curtain);
+        card.Picture("Texture", 118, 94, y: 4);
+        card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, w: 122);
+        card.Sprite("MarkTitle", "Ic_Title", -50, 66, w: 38, h: 38).BringForward(2);
+        card.Sprite("MarkUp", "Vote_Up", 52, 66, w: 34, h: 34).BringForward(2);
     }
 
     static void WriteCheersPlate(TemplateMaker t)
     {
-        var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, 269, UprightPlateY - PlateY)
+        var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, x: 269, UprightPlateY - PlateY)
             .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
-        AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, isLit: true);
-        panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight)
-            .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, 180, 30)
+        AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", w: 188, isLit: true);
+        panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", w: 188, h: PlateHeight)
+            .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, w: 180, h: 30)
             .Says(Words.Ev_VoteOver);
     }
 
     static void AddPlate(TemplateMaker t, string icon, string text, float w, bool isLit = false)
     {
-        var plate = t.Sprite("Plate", "Plate_Night", 0, 0, w, PlateHeight);
-        plate.Sprite("Icon", icon, -w / 2 + 24, 1, 26, 26);
+        var plate = t.Sprite("Plate", "Plate_Night", w: w, h: PlateHeight);
+        plate.Sprite("Icon", icon, -w / 2 + 24, 1, w: 26, h: 26);
         plate.Label("Label", text, Letters.Secondary.WithColour(isLit ? Paint.Lamp : Paint.PaperWhite), 16, 1);
     }
 
@@ -63,38 +63,47 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectMain>();
         // In upright windows the favourite stands below the other faces.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
-            .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_columnSize,
-                new(-236, -568))).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
-        favourite.Picture("Texture", 688, 860, 236, 236).BringForward(-20);
-        favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, 0).SetSound(CommonButton.Type.Middle);
-        favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
+            .Add<ColumnPart>(static quay =>
+            {
+                quay.m_edge = -1;
+                quay.m_column = s_columnSize;
+                quay.m_place = new(-236, -568);
+            }).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+        favourite.Picture("Texture", 688, 860, x: 236, y: 236).BringForward(-20);
+        favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
+        favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, w: 244, h: 34)
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
-        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
-            186, hasTail: false).BringForward(20);
+        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, x: 242,
+            y: 186, hasTail: false).BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;
-        (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
+        plate.Name = "Plate";
+        plate.FindChild("Label")!.Name = "Name";
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
         var sheet = new ColumnSheet(list, "Sheet", listWidth, listX, (84, 140), s_columnSize, (510, 78));
-        sheet.AtTop(-22, 26 - listWidth / 2).BringForward(2)
+        sheet.AtTop(y: -22, 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
-        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, listX, -20), 60, 4)
+        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20), top: 60, bottom: 4)
             .Add<CommonCamScrollView>();
-        var countTime = sheet.AtTop(-47, 26 - listWidth / 2).BringForward(2);
+        var countTime = sheet.AtTop(y: -47, 26 - listWidth / 2).BringForward(2);
         countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static foot =>
-            (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_columnSize, new(0, 46)));
-        AddFootButton(footBar.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
+        {
+            foot.m_edge = -1;
+            foot.m_column = s_columnSize;
+            foot.m_place = new(0, 46);
+        });
+        AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", w: 176,
             Words.Ev_Vo_Btn01);
-        AddFootButton(footBar.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
-        AddFootButton(footBar.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
+        AddFootButton(footBar.Group("BtnHelp", x: 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", w: 200, word: null);
+        AddFootButton(footBar.Group("BtnHowto", x: 214).Add<EventVoteChrSelectMainHowto>(), "Help", w: 150, Words.Ev_Vo_Btn04);
     }
 
     static void AddFootButton(TemplateMaker t, string text, float w, Words? word)
     {
-        var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, 0, 0, true, w);
+        var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, isSmall: true, w: w);
         if (word is { } buttonWord) ticket.Says(buttonWord);
     }
 }

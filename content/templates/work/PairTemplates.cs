@@ -48,12 +48,12 @@ public sealed class PairTemplates : ITemplates
     void WriteTalkList(TemplateMaker t)
     {
         t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
-        AddCount("CompChara", Words.Ar_CompNum, -474, 414);
-        AddCount("CompAll", Words.Ar_AllCompNum, -180, 380);
+        AddCount("CompChara", Words.Ar_CompNum, x: -474, uprightY: 414);
+        AddCount("CompAll", Words.Ar_AllCompNum, x: -180, uprightY: 380);
         t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
         t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
-        t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, isInDialog: true)
-            .UprightList(354, -388, UprightTalkHeight).Add<CommonCamScrollView>();
+        t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, x: -14, y: -4, isInDialog: true)
+            .UprightList(top: 354, bottom: -388, UprightTalkHeight).Add<CommonCamScrollView>();
 
         void AddCount(string name, Words words, float x, float uprightY)
         {
@@ -69,17 +69,17 @@ public sealed class PairTemplates : ITemplates
         var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
         t.UprightRow(row, UprightTalkHeight);
         for (int i = 0; i < 2; i++)
-            row.FramedPicture($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
+            row.FramedPicture($"Icon{i + 1}", 78, 78, x: -410 + i * 84, y: 1).UprightAt(-228 + i * 84, 48);
         row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
-        row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left)
-            .UprightAt(-88, 30, 350);
+        row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, w: 300, h: 44, TextAlign.Left)
+            .UprightAt(-88, 30, w: 350);
         for (int i = 0; i < 6; i++)
         {
             var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
-            var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
+            var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, w: 42, h: 42);
             icon.Label("SpotName", "Fish Auction",
-                Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70, 42);
-            icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
+                Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, w: 70, h: 42);
+            icon.Sprite("Clear", "Cn_Heart", 18, 16, w: 26, h: 26).BringForward(2);
         }
     }
 
@@ -89,60 +89,64 @@ public sealed class PairTemplates : ITemplates
         const int perRow = 10, uprightPerRow = 5;
         for (int i = 0; i < 4 * perRow; i++)
             t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
-                92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
+                w: 92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
     }
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelMain>();
-        var places = AddPart("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, 0, 2).Add<CommonCamScrollView>();
+        var places = AddPart("Left", x: -298, uprightY: 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        places.List("List", RowWidth, 470, RowWidth, RowHeight, y: 2).Add<CommonCamScrollView>();
 
-        var pairPanel = AddPart("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
+        var pairPanel = AddPart("Right", x: 270, uprightY: -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
             .Moves(Moves.FromRight);
         pairPanel.Board("Paper", 556, 468);
-        pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).BringForward(40)
+        pairPanel.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", w: 330, tint: Paint.Curtain).BringForward(40)
             .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         for (int i = 0; i < 2; i++)
         {
             var slot = pairPanel.Group($"Icon{i + 1}", i * 262 - 131, 100);
-            slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
+            slot.Sprite("Frame", "Inset", w: 246, h: 234);
             DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
-            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).BringForward(20);
+            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210).BringForward(20);
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
         // The light of the tutorial falls on this area.
         pairPanel.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
-        pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).BringForward(30);
-        pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, 510, 52);
-        for (int i = 0; i < 6; i++) pairPanel.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
+        pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, w: 76, h: 76).Moves(s_heart).BringForward(30);
+        pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, w: 510, h: 52);
+        for (int i = 0; i < 6; i++) pairPanel.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, w: 22, h: 22);
         pairPanel.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, isSmall: true)
             .Says(Words.Ar_ConversationComp);
         pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
-            t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(580, 990)));
+            t.Group(name, x).Add<ColumnPart>(part =>
+            {
+                part.m_place = new(0, uprightY);
+                part.m_column = new(580, 990);
+            });
     }
 
     static void WritePlace(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelItemMain>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
-        row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
+        var row = t.Sprite("Row", "Row_0", w: RowWidth - 8, h: RowHeight - 8);
+        row.Sprite("Icon", "Sc_Place1", -222, 2, w: 48, h: 48);
         row.Label("SpotName", "Fish Auction", Letters.BodyBold, -184, 16, align: TextAlign.Left);
         row.Badge("SpotNew", BadgeOf.New, 34, -18).BringForward(3);
-        row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
+        row.Sprite("SpotClear", "Cn_Heart", 44, 17, w: 30, h: 30);
         var readySign = row.Group("Possible", -172, -15);
-        readySign.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
+        readySign.Sprite("Check", "Lamp_Mission_1", w: 24, h: 26);
         readySign.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit);
         var restSign = row.Group("Unlock", -172, -15).Off();
-        restSign.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
+        restSign.Sprite("Clock", "Cn_Clock", w: 26, h: 26);
         restSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         restSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
-            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).AddTouchArea(58, 72)
-                .Picture($"DropItem{i + 1}", 44, 44, 0, 1);
+            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, w: 54, h: 54).AddTouchArea(58, 72)
+                .Picture($"DropItem{i + 1}", 44, 44, y: 1);
     }
 }

@@ -73,11 +73,11 @@ public sealed class ShiftTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chest = new("Find", "Off",
     [
-        Clip("Off", 0, OpenChest(0, 0), ShowInside(0, -1, 0, -1)),
-        Clip("Change", 0.5f, OpenChest(0, 0.2f), ShowInside(0.2f, -1, 0.3f, 0),
+        Clip("Off", 0, OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: -1, endTime: 0, endValue: -1)),
+        Clip("Change", 0.5f, OpenChest(startTime: 0, openTime: 0.2f), ShowInside(startTime: 0.2f, startValue: -1, endTime: 0.3f, endValue: 0),
             ChangeBy("Inside/Img", "Position.Y",
                 At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
-        Clip("After", 0.05f, OpenChest(0, 0), ShowInside(0, 0, 0, 0), Hide("Chest")),
+        Clip("After", 0.05f, OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: 0, endTime: 0, endValue: 0), Hide("Chest")),
     ]);
 
     public void Write(TemplateBook book)
@@ -95,29 +95,29 @@ public sealed class ShiftTemplates : ITemplates
     void WriteMain(TemplateMaker t)
     {
         t.Add<ArbeitMain>();
-        AddLayer("TapLink", 1);
+        AddLayer("TapLink", depth: 1);
         // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
         // still shows the seal.
-        AddLayer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
-        AddLayer("WordsLink", 3);
-        AddLayer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
+        AddLayer("RowOfSeats", depth: 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, scale: 1.8f);
+        AddLayer("WordsLink", depth: 3);
+        AddLayer("First", depth: 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", x: 7).Moves(Moves.Nod);
         // Groups that move lie within groups that keep to the window's edges.
-        TemplateMaker[] talks = [AddLayer("Talk1", 2), AddLayer("Talk2", 2)];
+        TemplateMaker[] talks = [AddLayer("Talk1", depth: 2), AddLayer("Talk2", depth: 2)];
         t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
         for (int i = 0; i < 2; i++)
         {
             int side = i * 2 - 1;
             AddBalloon(talks[i].Group("Place", side * 324, -236)
-                .GrowUpright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
+                .GrowUpright(1.7f, x: -side * 154, y: -270 - i * 200).Group($"Balloon{i + 1}"),
                 i == 0 ? Paint.Curtain : Paint.Night);
         }
-        AddScore(AddLayer("Counts", 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
+        AddScore(AddLayer("Counts", depth: 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
             .Add<ArbeitMainScore>().Moves(Moves.FromTop));
-        AddSpotInfo(AddLayer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, 126, -122)
+        AddSpotInfo(AddLayer("Place", depth: 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, x: 126, y: -122)
             .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
-        AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
+        AddJumpButtons(AddLayer("Places", depth: 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, y: 36)
             .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-        AddTitle(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
+        AddTitle(AddLayer("Upper", depth: 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
             .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
@@ -141,13 +141,13 @@ public sealed class ShiftTemplates : ITemplates
     static void WriteCoinHit(TemplateMaker t)
     {
         AddHit(t);
-        for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).BringForward(12);
+        for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", w: 30, h: 30).BringForward(12);
     }
 
     static void WritePresentHit(TemplateMaker t)
     {
         AddHit(t);
-        t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
+        t.Sprite("Fly1", "Ic_Present", w: 56, h: 56).BringForward(12);
     }
 
     static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length).Select(i =>
@@ -161,12 +161,16 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddTitle(TemplateMaker t)
     {
-        t.Sprite("Valance", "Valance", 1216, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        t.Sprite("Valance", "Valance", 1216, -34, w: 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var bar = t.Group("Bar").Add<TitleBarText>();
         bar.Sprite("BtnBack", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64);
         bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
-        bar.ClippedGroup("Window", 300, 40, 400, -28)
-            .Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.FadeWidth, 0)))
+        bar.ClippedGroup("Window", 300, 40, x: 400, y: -28)
+            .Set<Panel>(static window =>
+            {
+                window.Depth = 5;
+                window.ClipSoftness = new(TitleBarText.FadeWidth, 0);
+            })
             .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
             .BringForward(4);
     }
@@ -176,14 +180,14 @@ public sealed class ShiftTemplates : ITemplates
         var board = t.Board("Paper", 332, 216);
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
         var readySign = board.Group("Possible", -128, 28);
-        readySign.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
+        readySign.Sprite("Check", "Lamp_Mission_1", w: 28, h: 30);
         readySign.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit2);
         var restSign = board.Group("Unlock", -128, 28).Off();
-        restSign.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
+        restSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
         restSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
-            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
+            board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, w: 54, h: 54).Picture($"Find{i + 1}", 42, 42, y: 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
@@ -193,18 +197,22 @@ public sealed class ShiftTemplates : ITemplates
         for (int i = 0; i < 6; i++)
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
-            jump.RoundButton("BtnJump", $"Sc_Place{i + 1}", size: 56);
+            jump.RoundButton("BtnJump", $"Sc_Place{i + 1}");
             var sign = jump.FindChild("BtnJump/Ctrl_Btn/Sign")
-                .Set<Sprite>(static sprite => (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38,
-                    38)).Object;
+                .Set<Sprite>(static sprite =>
+                {
+                    sprite.Tint = Colour.White;
+                    sprite.Width = 38;
+                    sprite.Height = 38;
+                }).Object;
             sign.Name = "Icon";
-            jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).BringForward(4).Off();
+            jump.Sprite("Rest", "Cn_Clock", 20, -18, w: 24, h: 24).BringForward(4).Off();
         }
     }
 
     internal static void AddBalloon(TemplateMaker t, Colour colour)
     {
-        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.CreateInOut("Said", 0.18f, 0.12f, y: -16));
+        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
             hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
@@ -218,22 +226,26 @@ public sealed class ShiftTemplates : ITemplates
 
     static void AddScore(TemplateMaker t)
     {
-        t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
-        var fringe = t.Group("Fringe", 32).Moves(s_fringe);
+        t.Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        var fringe = t.Group("Fringe", x: 32).Moves(s_fringe);
         for (int i = 0; i < s_scallopStretch.Length; i++)
-            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_scallopStretch.Length / 2) * 64, 0, 64)
-                .Set<Sprite>(static scallop => (scallop.Kind, scallop.Pivot) = (SpriteKind.Tiled, Pivot.Top))
+            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_scallopStretch.Length / 2) * 64, 0, w: 64)
+                .Set<Sprite>(static scallop =>
+                {
+                    scallop.Kind = SpriteKind.Tiled;
+                    scallop.Pivot = Pivot.Top;
+                })
                 .BringForward(1);
-        AddCount("Coin", "Cn_Coin", -460, 176);
-        AddCount("Item", "Ic_Present", -296, 120);
+        AddCount("Coin", "Cn_Coin", x: -460, w: 176);
+        AddCount("Item", "Ic_Present", x: -296, w: 120);
         var clock = t.Group("Beat", 0, -60).Moves(s_beat);
         clock.Sprite("Clock", "Work_Clock").BringForward(4);
         clock.Label("Time", "29", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 54 }, 0, 3).BringForward(5);
 
         void AddCount(string name, string icon, float x, float w)
         {
-            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).BringForward(4).UprightBy(172, 0);
-            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).BringForward(6);
+            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, h: 40).BringForward(4).UprightBy(172, 0);
+            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, w: 38, h: 38).BringForward(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).BringForward(6);
         }
     }
@@ -242,12 +254,19 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>();
         var burst = t.Group("Burst").Moves(s_burst);
-        burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).BringForward(10);
-        burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 })
+        burst.Sprite("Ring", "Target_Ring", w: 130, h: 130).BringForward(10);
+        burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
             .BringForward(14);
-        t.Particles("Paper", 16,
-            static paper => (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) = (0,
-                new(0.5f, 0.8f), new(120, 260), new(20, 160), new(0, -520), new(-360, 360)), "Tap_Petal", "Tap_Strip",
+        t.Particles("Paper", maxCount: 16,
+            static paper =>
+            {
+                paper.Rate = 0;
+                paper.Life = new(0.5f, 0.8f);
+                paper.Speed = new(120, 260);
+                paper.Direction = new(20, 160);
+                paper.Pull = new(0, -520);
+                paper.Spin = new(-360, 360);
+            }, "Tap_Petal", "Tap_Strip",
             "Tap_Star");
     }
 
@@ -256,33 +275,33 @@ public sealed class ShiftTemplates : ITemplates
     static void WriteWordBelt(TemplateMaker t, string word)
     {
         t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
-        t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
+        t.Sprite("Strip", "Belt", 0, 30, w: 2600, h: 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
     }
 
     static void WriteResult(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
-        t = t.GrowUpright(1.6f, 0, 110);
+        t = t.GrowUpright(1.6f, y: 110);
         // The window hangs from its title, and is shorter when nothing was found.
-        t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t.Sprite("Window", "Window", 0, 217, w: 500, h: 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 44);
-        paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).BringForward(2);
-        paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).BringForward(2);
-        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left)
+        paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, w: 300).BringForward(2);
+        paper.Sprite("Coin", "IconCoin", -164, 82, w: 52, h: 52).BringForward(2);
+        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, w: 216, align: TextAlign.Left)
             .BringForward(2);
         paper.Label("GetCoin", "+120", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82,
             align: TextAlign.Right).BringForward(2);
-        paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, 390, align: TextAlign.Left).BringForward(2);
-        paper.Label("BonusItem", "", Letters.Secondary, 202, 40, 200, align: TextAlign.Right).BringForward(2);
+        paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, w: 390, align: TextAlign.Left).BringForward(2);
+        paper.Label("BonusItem", "", Letters.Secondary, 202, 40, w: 200, align: TextAlign.Right).BringForward(2);
         var finds = paper.Group("Finds");
-        finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).BringForward(2);
+        finds.Sprite("Line", "White", 0, 16, w: 404, h: 2, Paint.PaperShade).BringForward(2);
         for (int i = 0; i < 3; i++)
         {
-            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).BringForward(2)
+            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, w: 110, h: 112).BringForward(2)
                 .Moves(s_chest);
-            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72).BringForward(3);
+            item.Sprite("Chest", "Chest_0", w: 80, h: 72).BringForward(3);
             var foundItem = item.Group("Inside");
-            foundItem.Picture("Img", 68, 68, 0, 12).BringForward(4);
+            foundItem.Picture("Img", 68, 68, y: 12).BringForward(4);
             foundItem.Label("Num", "×1", Letters.BodyBold, 0, -38).BringForward(5);
         }
     }

@@ -28,8 +28,8 @@ public sealed class TownTemplates : ITemplates
     static readonly StateSet s_map = new("Town", "Map_On",
     [
         Clip("Map_On", 0),
-        Clip("Map_In", 1, Zoom(0, 1)),
-        Clip("Map_Out", 1, Zoom(1, 0)),
+        Clip("Map_In", 1, Zoom(startProgress: 0, endProgress: 1)),
+        Clip("Map_Out", 1, Zoom(startProgress: 1, endProgress: 0)),
     ]);
 
     /// <summary>A place opens like a book that stands up.</summary>
@@ -44,8 +44,8 @@ public sealed class TownTemplates : ITemplates
     [
         Clip("Mob_On", 0),
         Clip("Mob_Off", 0, Hide()),
-        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)), StepAside(1, 0.4f, 1, 0), StepAside(2, 0.4f, 1, 0)),
-        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)), StepAside(1, 0.4f, 0, 1), StepAside(2, 0.4f, 0, 1)),
+        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)), StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0), StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
+        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)), StepAside(walker: 1, duration: 0.4f, startProgress: 0, endProgress: 1), StepAside(walker: 2, duration: 0.4f, startProgress: 0, endProgress: 1)),
     ]);
 
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
@@ -77,22 +77,27 @@ public sealed class TownTemplates : ITemplates
     {
         t.Add<ArbeitMapMain>().Moves(s_map);
         t.Group("LinkEnv");
-        var town = AddLayer("TownLayer", -2).Group("Town", 0, TownY);
+        var town = AddLayer("TownLayer", depth: -2).Group("Town", 0, TownY);
         // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
             // Upright windows show how round the town is.
             town.Sprite($"Sea{side}", "Town_Sea", side * 292,
-                Radius + 2 - 260 - 466, 586, 932).Object.Scale = new(-side, 1, 1);
+                Radius + 2 - 260 - 466, w: 586, h: 932).Object.Scale = new(-side, 1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
-        var pair = AddLayer("Charactor", 2).Add<ArbeitMapMainCharactor>();
+        var pair = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
             pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale = new(PairScale, PairScale, 1);
-        t.Add<TownFit>(fit => (fit.m_far, fit.m_near, fit.m_person, fit.m_layers) =
-            (PairScale, TalkScale, pair.FindChild("LinkChr1").Object, [t.FindChild("TownLayer").Object, pair.Object]));
+        t.Add<TownFit>(fit =>
+        {
+            fit.m_far = PairScale;
+            fit.m_near = TalkScale;
+            fit.m_person = pair.FindChild("LinkChr1").Object;
+            fit.m_layers = [t.FindChild("TownLayer").Object, pair.Object];
+        });
 
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
@@ -102,17 +107,17 @@ public sealed class TownTemplates : ITemplates
         t.Add<ArbeitMapAreaEnvMain>();
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
         foreach (int side in (int[])[-1, 1])
-            sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000,
+            sky.Sprite($"Further{side}", "White", 0, side * 1000, w: 3600, h: 2000,
                 Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         for (int i = 0; i < 12; i++)
             clouds.Group($"Way{i}").Rotate(i * 30 + 12)
-                .Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
+                .Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, w: 210 + i * 53 % 80);
         for (int i = 0; i < 9; i++)
             clouds.Group($"High{i}").Rotate(i * 40)
-                .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, 180 + i * 71 % 90);
+                .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, w: 180 + i * 71 % 90);
     }
 
     static readonly string[] s_houseColours = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
@@ -125,16 +130,16 @@ public sealed class TownTemplates : ITemplates
         between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46,
             tint: Colour.Parse(s_houseColours[place - 1]));
         between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
-        between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, 70, 66);
+        between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, w: 70, h: 66);
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
         var mob = t.Group("Mob").Moves(s_mob);
         for (int i = 0; i < 2; i++)
             mob.Group($"Walker{i + 1}")
-                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
+                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that the sheet of the place in front covers all of its left neighbour's.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
-        t.Sprite("Closed", "Plate_Night", 0, Radius + 214, 190, 40).BringForward(4).Off()
+        t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
     }
 
