@@ -54,7 +54,11 @@ public sealed class LoginBonusTemplates : ITemplates
         Clip("In1", 0.54f, LeanIn("PersonL", side: -1, delay: 0.14f), LeanIn("PersonR", side: 1, delay: 0.14f),
             ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.2f, -HalfwayDistance, Ease.Out))) with
         {
-            Events = [Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn), Sound(time: 0.14f, AppSound.LoginSeCue.Footsteps)],
+            Events =
+            [
+                Sound(time: 0.02f, AppSound.LoginSeCue.SlideIn),
+                Sound(time: 0.14f, AppSound.LoginSeCue.Footsteps),
+            ],
         },
         Clip("In2", 0.3f, ChangeBy("Ticket", "Position.Y", At(0, -HalfwayDistance), At(0.3f, 0, Ease.Swing))),
         Clip("On2", 0),
@@ -146,7 +150,8 @@ public sealed class LoginBonusTemplates : ITemplates
         mainPart.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
             .Picture("Texture", 1680, 945);
         var page = AddFittedGroup(mainPart).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
-        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, uprightX: -180, y: -103);
+        AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "AlphaTexture",
+            592, 740, uprightX: -180, y: -103);
         var speech = page.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
             .BringForward(20);
         speech.Object.FindChild("Text")!.Name = "LabelComment";

@@ -57,7 +57,8 @@ public sealed class CastTemplates : ITemplates
     static void WriteShowAdvice(TemplateMaker t)
     {
         t.Add<MemberRecommendDigest>().UprightWindow(520);
-        AddQuestion(t, "Param", Words.Mb_Strength, y: 130, answerWidth: 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
+        AddQuestion(t, "Param",
+            Words.Mb_Strength, y: 130, answerWidth: 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
         AddQuestion(t, "Attribute", Words.Mb_Genre, y: -30, answerWidth: 160, s_genres);
     }
 
@@ -73,8 +74,8 @@ public sealed class CastTemplates : ITemplates
         for (int i = 0; i < answers.Length; i++)
         {
             var choice = row.Choice<CommonSortButton>($"Choice{i + 1}",
-                answers[i].ToString(), GetX(i, answersPerLine), GetY(i: i, answersPerLine), answerWidth).Says(answers[i]);
-            if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i: i, uprightPerLine));
+                answers[i].ToString(), GetX(i, answersPerLine), GetY(i, answersPerLine), answerWidth).Says(answers[i]);
+            if (uprightPerLine != answersPerLine) choice.UprightAt(GetX(i, uprightPerLine), GetY(i, uprightPerLine));
         }
 
         int CountPerLine(float lineWidth)
@@ -104,7 +105,8 @@ public sealed class CastTemplates : ITemplates
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
         }
         var busyCover = t.Group("Filter");
-        busyCover.Sprite("Dark", "White", w: PageWidth - 8, h: PlateHeight - 8, tint: Paint.Dim).Add<CastPart>().BringForward(40);
+        busyCover.Sprite("Dark", "White", w: PageWidth - 8, h: PlateHeight - 8, tint: Paint.Dim).Add<CastPart>()
+            .BringForward(40);
         busyCover.Label("Text", "This cast is rehearsing", Letters.Title).Says(Words.Mb_Dialog_Title19)
             .BringForward(42);
     }
@@ -149,7 +151,8 @@ public sealed class CastTemplates : ITemplates
         {
             numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, w: 96, h: 34);
             numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, w: 36, h: 36);
-            numbers.Label($"{valueNames[i]}Num", "4,812", Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
+            numbers.Label($"{valueNames[i]}Num", "4,812",
+                Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
         }
         numbers.Label("Total", "Total", Letters.Secondary, -142, -167, align: TextAlign.Left).Says(Common.Total);
         numbers.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
@@ -208,8 +211,8 @@ public sealed class CastTemplates : ITemplates
             align: TextAlign.Left);
         t = PlaceInLastLine(t, rise: 20);
         var linksButton = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
-        linksButton.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160).UprightAt(248, -182)
-            .Says(Words.Mb_Links);
+        linksButton.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160)
+            .UprightAt(248, -182).Says(Words.Mb_Links);
         linksButton.CountBadge("CtrlPop", count: 2, x: 318, y: -148).UprightAt(326, -160).BringForward(20)
             .FindChild("Num").Object.Name = "LabelNum";
         t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, isSmall: true).UprightAt(430, -182)

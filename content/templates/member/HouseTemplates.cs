@@ -24,7 +24,7 @@ public sealed class HouseTemplates : ITemplates
     /// <summary>Where the lines on the sheet begin and end.</summary>
     const float SheetLeft = 266, SheetRight = 518;
 
-    /// <summary>How much larger all is in upright windows.</summary>
+    /// <summary>How much larger the page is in upright windows.</summary>
     const float UprightZoom = 1.6f;
 
     /// <summary>The upper edge of the page in upright windows.</summary>

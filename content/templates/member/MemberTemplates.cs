@@ -18,7 +18,8 @@ public sealed class MemberTemplates : ITemplates
     const float UprightTextRise = 128;
 
     /// <summary>
-    /// The places and sizes of the five actors in the dressing room. The first is in the middle and nearest.
+    /// The places and sizes of the five actors in the dressing room. The first one stands in the middle, nearest to the
+    /// player.
     /// </summary>
     static readonly (float X, float Y, float Size)[] s_actorPlaces =
         [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
@@ -36,7 +37,10 @@ public sealed class MemberTemplates : ITemplates
     static void WriteList(TemplateMaker t)
     {
         t.Add<MemberList>();
-        AddPageGrid(t.GrowUpright(1.56f, y: 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), perLine: 8);
+        // The page grows from its upper edge.
+        const float uprightScale = 1.56f, topY = 238;
+        var page = t.GrowUpright(uprightScale, y: topY * (1 - uprightScale)).Group("Ctrl1");
+        AddPageGrid(page.Moves(Moves.FromRight, "Off"), perLine: 8);
     }
 
     static void WriteUnitNameInput(TemplateMaker t)
@@ -100,7 +104,8 @@ public sealed class MemberTemplates : ITemplates
     {
         t.Add<UprightContent>(static content => content.m_window = new(690, 860));
         t.Label("LabelCardNum", "7/20", Letters.BodyBold, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
-        t.Grid("Grid", cellWidth: 128, cellHeight: 130, perLine: 10, y: 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        t.Grid("Grid", cellWidth: 128, cellHeight: 130, perLine: 10, y: 14).UprightAt(0, -22)
+            .Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
     static void WriteTop(TemplateMaker t)
@@ -137,7 +142,8 @@ public sealed class MemberTemplates : ITemplates
         signs.SmallPageButton("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, w: 160).Says(Words.Mb_Btn07);
         signs.SmallPageButton("BtnHelp", "Ic_Help", "Help", 489, -118, w: 114)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
-        signs.CountBadge("EvolutionDisp", count: 2, x: 538, y: 84).BringForward(20).FindChild("Num").Object.Name = "EvolutionNum";
+        signs.CountBadge("EvolutionDisp", count: 2, x: 538, y: 84).BringForward(20)
+            .FindChild("Num").Object.Name = "EvolutionNum";
         signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", w: 190).BringForward(20)
             .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 

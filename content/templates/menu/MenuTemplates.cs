@@ -13,7 +13,7 @@ public sealed class MenuTemplates : ITemplates
     /// <summary>How far the halves of the suitcase are from the middle, beside or above each other.</summary>
     const float HalfX = 276, UprightHalfY = 236;
 
-    /// <summary>From one button to the next, and from one line of them to the next.</summary>
+    /// <summary>The distances between two buttons beside each other, and between two lines of buttons.</summary>
     const float ButtonDistance = 164, LineDistance = 136;
 
     static readonly (string Icon, string Name, Words Says)[] s_pages =
@@ -40,7 +40,7 @@ public sealed class MenuTemplates : ITemplates
     void WritePage(TemplateMaker t)
     {
         t.Add<MenuMain>();
-        // The boards without the seal, which sleeps in the suitcase here.
+        // The floor comes without the seal of other pages, because on this one the seal sleeps in the suitcase.
         FrameTemplates.AddFloor(t);
         var placesHalf = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
         for (int i = 0; i < s_pages.Length; i++)

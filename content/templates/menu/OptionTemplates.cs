@@ -23,8 +23,8 @@ public sealed class OptionTemplates : ITemplates
 
         book.Add(DialogContWTitleScreenScroll.Path,
             t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
-                .List("List", 960, 348, cellWidth: 316, cellHeight: 186, perLine: 3, y: 28, isInDialog: true).UprightList(top: 424, bottom: -380, rowHeight: 170, perLine: 2)
-                .Add<CommonCamScrollView>());
+                .List("List", 960, 348, cellWidth: 316, cellHeight: 186, perLine: 3, y: 28, isInDialog: true)
+                .UprightList(top: 424, bottom: -380, rowHeight: 170, perLine: 2).Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, WriteTitleScreenRow);
     }
 
@@ -53,8 +53,8 @@ public sealed class OptionTemplates : ITemplates
             .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
         var otherPage = t.Group("Page3").Off();
-        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true).UprightList(top: 370, bottom: -322, rowHeight: 0)
-            .FindChild("Items");
+        var otherRows = otherPage.Column("Rows", RowWidth + 8, 316, x: -8, y: 18, isInDialog: true)
+            .UprightList(top: 370, bottom: -322, rowHeight: 0).FindChild("Items");
         var speedRow = AddRow(Words.Op_Heading03_01, text: null);
         speedRow.Group("Sample").Add<TextSample>()
             .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, w: 400, align: TextAlign.Left)
@@ -112,8 +112,8 @@ public sealed class OptionTemplates : ITemplates
         row.Label("Title", "", Letters.BodyBold, LeftX + 8, 12, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 44).Says(title);
         if (text is { } textWords)
-            row.Label("Second", "", Letters.Note, LeftX + 8, -14, w: 560, h: 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
-                .Says(textWords);
+            row.Label("Second", "", Letters.Note, LeftX + 8, -14, w: 560, h: 42, TextAlign.Left)
+                .UprightAt(8 - UprightEdge, 14).Says(textWords);
         row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, h: 2, Paint.PaperShade)
             .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightEdge);
         return row;

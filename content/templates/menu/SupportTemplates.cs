@@ -57,12 +57,12 @@ public sealed class SupportTemplates : ITemplates
             .Says(Words.Su_Co_Heading02);
         t.Label("Text2", "", Letters.Secondary, -356, -50, w: 520, h: 52, TextAlign.Left).UprightAt(uprightLeftX, -8)
             .Says(Words.Su_CoHeading02_Text);
-        var mailButton = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, isSmall: true, w: 190).UprightAt(0, -74)
-            .Says(Words.Su_Co_Btn_Mail);
+        var mailButton = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, isSmall: true, w: 190)
+            .UprightAt(0, -74).Says(Words.Su_Co_Btn_Mail);
         t.Label("Heading3", "", Letters.BodyBold, -356, -112, align: TextAlign.Left).UprightAt(uprightLeftX, -150)
             .Says(Words.Su_Co_Heading03);
-        t.Label("Text3", "", Letters.Secondary, -356, -154, w: 712, h: 52, TextAlign.Left).UprightAt(uprightLeftX, -192, w: 560)
-            .Says(Words.Su_Co_Heading03_Text);
+        t.Label("Text3", "", Letters.Secondary, -356, -154, w: 712, h: 52, TextAlign.Left)
+            .UprightAt(uprightLeftX, -192, w: 560).Says(Words.Su_Co_Heading03_Text);
         t.Set<UIDialogSupportContact>(form =>
         {
             form.buttonLabel = mailButton.Object.FindFirst<UILabelColorContainer>()!;

@@ -54,10 +54,11 @@ public sealed class TitleListTemplates : ITemplates
             .Says(FixedStringAppStringCmn.ID.HaveNumber);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
 
-        var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsWithRows: true).Add<MenuTitleListMainList>();
+        var sheet = t.Sheet("List", w: 716, x: 186, top: 128, bottom: 80, endsWithRows: true)
+            .Add<MenuTitleListMainList>();
         for (int i = 1; i <= 2; i++)
-            sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22).StretchToFooter(top: 138, bottom: 88)
-                .GuidedRows(CellHeight, perLine: 2).Add<CommonCamScrollView>();
+            sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, perLine: 2, x: 176, y: -22)
+                .StretchToFooter(top: 138, bottom: 88).GuidedRows(CellHeight, perLine: 2).Add<CommonCamScrollView>();
         sheet.AddEmptyText(x: 176, top: 128, bottom: 80);
     }
 

@@ -8,7 +8,7 @@ using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using static Quorel.Content.Templates.ClipMaker;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-using Nine = Quorel.Text.FixedStringAppStringRookie.ID;
+using RookieWords = Quorel.Text.FixedStringAppStringRookie.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Content.Templates.Mission;
@@ -24,10 +24,12 @@ public sealed class ChallengeTemplates : ITemplates
     const float UprightBoardScale = 0.87f;
 
     /// <summary>A mission's panel lifts, waits and turns over.</summary>
-    static readonly StateSet s_panelFlip = CreateFlip("RookiePanel", "Piece", turnStart: 0.15f, turnEnd: 0.35f, duration: 0.5f);
+    static readonly StateSet s_panelFlip = CreateFlip("RookiePanel", "Piece",
+        turnStart: 0.15f, turnEnd: 0.35f, duration: 0.5f);
 
-    /// <summary>The whole board does the same, more slowly.</summary>
-    static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back", turnStart: 0.5f, turnEnd: 1.3f, duration: 1.6f);
+    /// <summary>The whole board lifts, waits and turns over, more slowly than a panel.</summary>
+    static readonly StateSet s_boardFlip = CreateFlip("RookieBoard", "Back",
+        turnStart: 0.5f, turnEnd: 1.3f, duration: 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -65,7 +67,8 @@ public sealed class ChallengeTemplates : ITemplates
             align: TextAlign.Left).UprightAt(-126, 1);
         footBar.Label("LabelMain", "New ones every day, like bread.",
             Letters.Note.WithColour(Paint.Paper), -66, 1, w: 296, h: 44, TextAlign.Left).UprightAt(-6, 1, w: 214);
-        footBar.Ticket("Receive", "Receive All", TicketLook.Positive, x: 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
+        footBar.Ticket("Receive", "Receive All", TicketLook.Positive, x: 412).UprightAt(360, 0)
+            .Says(Words.Ch_AllReceive);
     }
 
     static void WriteMission(TemplateMaker t)
@@ -77,8 +80,8 @@ public sealed class ChallengeTemplates : ITemplates
             .UprightAt(-284, 36, w: 384);
         AddProgress(row.Group("Way").UprightAt(46, -4), w: 190, x: -235, y: -16);
         for (int i = 0; i < 2; i++)
-            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, size: 42,
-                countY: -23);
+            AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}",
+                26 + i * 74, 11, size: 42, countY: -23);
         row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
             .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
         row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, isSmall: true, w: 168).UprightAt(200, 1)
@@ -141,17 +144,18 @@ public sealed class ChallengeTemplates : ITemplates
         t.Guide("Nine small things.\nThen you're one of us.", x: 166);
         var countPlate = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
             .Sprite("Count", "Plate_Night", w: 112, h: 44).BringForward(12);
-        countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
+        countPlate.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(RookieWords.Rk_Done);
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_boardFlip);
         // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, x: 10, y: -20, ChallengeRookieMain.CrabPictures[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, w: 82, h: 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
-            .UprightScale(1 / UprightBoardScale).Says(Nine.Rk_Heavy);
+            .UprightScale(1 / UprightBoardScale).Says(RookieWords.Rk_Heavy);
         var frontSide = board.Group("Front");
         frontSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         frontSide.Sprite("Whole", "Ch_RookPanel_All", w: 724, h: 432);
-        for (int i = 0; i < 9; i++) frontSide.Group($"LinkItem{i + 1}", (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
+        for (int i = 0; i < 9; i++) frontSide.Group($"LinkItem{i + 1}",
+            (i % 3 - 1) * columnDistance, (1 - i / 3) * lineDistance);
         var backSide = board.Group("Back");
         backSide.Sprite("Wood", "Wood_Frame", w: 748, h: 456);
         backSide.Picture("Panel", 708, 420);
@@ -171,9 +175,11 @@ public sealed class ChallengeTemplates : ITemplates
         var progress = frontSide.Group("Count", 0, -7);
         progress.Gauge("Slot", GaugeOf.Exp, w: 76, filledShare: 0.6f, x: -64, isSmall: true).Object
             .FindChild("Fill")!.Name = "SpriteGauge";
-        progress.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
-        frontSide.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, isSmall: true, w: 140).FindChild("Ctrl_Btn/Label")
-            .UprightScale(1 / UprightBoardScale).Set<Label>(static label => label.FontSize = 17);
+        progress.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left)
+            .UprightScale(1 / UprightBoardScale);
+        frontSide.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, isSmall: true, w: 140)
+            .FindChild("Ctrl_Btn/Label").UprightScale(1 / UprightBoardScale)
+            .Set<Label>(static label => label.FontSize = 17);
         AddReward(frontSide, "Reward", 72, -16, size: 46, countY: -52);
         frontSide.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
         var backSide = t.Group("Piece");
@@ -186,7 +192,8 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void AddProgress(TemplateMaker t, float w, float x, float y)
     {
-        t.Gauge("Back", GaugeOf.Lp, w, filledShare: 0.6f, x, y, isSmall: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
+        t.Gauge("Back", GaugeOf.Lp, w, filledShare: 0.6f, x, y, isSmall: true).Object
+            .FindChild("Fill")!.Name = "GaugeSprite";
         t.Label("GaugeLabel", "3/5", Letters.Secondary, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 

@@ -16,7 +16,9 @@ public sealed class EventRewardTemplates : ITemplates
     const string Folder = "Prefab/UI/Event/";
     const float RowWidth = 736;
 
-    /// <summary>The heights of rows with a reward for points, and with those for a place.</summary>
+    /// <summary>
+    /// The heights of rows: with the reward for a number of points, and with the rewards for a place.
+    /// </summary>
     const float PointRowHeight = 94, PlaceRowHeight = 180, UprightPlaceRowHeight = 228;
 
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
@@ -41,7 +43,8 @@ public sealed class EventRewardTemplates : ITemplates
     static void WritePointRewards(TemplateMaker t)
     {
         t.Add<UIDialogEventPtRewardMain>();
-        t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, w: 470, h: 60);
+        t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.",
+            Letters.Body, 0, 84, w: 470, h: 60);
         t.Sprite("Inset", "Inset", -164, 2, w: 100, h: 100);
         t.Picture("Icon", 84, 84, x: -164, y: 3);
         t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = 20)

@@ -20,9 +20,10 @@ public sealed class OutingMapTemplates : ITemplates
     public static readonly Colour[] Seasons =
         [.. new[] { "37783A", "D98E04", "A8402A", "2F5E93" }.Select(static colour => Colour.Parse(colour))];
 
-    /// <param name="Spots">The middle of each stamp from the middle of the window, and its turn.</param>
-    /// <param name="Trail">Where the trail begins, and for each of its parts two points that bend it, and its
-    /// end.</param>
+    /// <param name="Spots">The X and Y of each stamp's middle, from the middle of the window, and in Z the degrees by
+    /// which the stamp is turned.</param>
+    /// <param name="Trail">Where the trail begins, and for each spot that it leads to two points that bend it and the
+    /// one where it arrives.</param>
     sealed record Map(int Id, Vector3[] Spots, Vector2[] Trail);
 
     static readonly Map[] s_maps =
@@ -135,39 +136,56 @@ public sealed class OutingMapTemplates : ITemplates
         t.Group("BeamPlace", 166, 214).Moves(s_sweep).Group("Way").Sprite("Beam", "Map_Beam", x: 130).BringForward(2);
         t.Group("FlagPlace", -474, -4).Moves(s_flutter).Sprite("Flag", "Map_Flag", x: 16).BringForward(3);
         t.Group("KitePlace", -206, 168).Moves(s_flight).Sprite("Kite", "Map_Kite").BringForward(3);
-        for (int i = 1; i < map.Spots.Length; i++)
-        {
-            // The trail is sewn one stitch after another.
-            var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1],
-                map.Trail[3 * i]);
-            Vector2 PointAt(float progress) =>
-                from * MathF.Pow(1 - progress, 3) + 3 * progress * MathF.Pow(1 - progress, 2) * bend
-                    + 3 * progress * progress * (1 - progress) * bend2 + MathF.Pow(progress, 3) * to;
-            int stitchCount = (int)(Enumerable.Range(0, 40)
-                .Sum(step => Vector2.Distance(PointAt(step / 40f), PointAt((step + 1) / 40f))) / StitchLength);
-            var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitchCount}", "Off",
-            [
-                Clip("Off", 0, [.. Enumerable.Range(0, stitchCount).Select(static one => Hide($"Stitch{one}"))]),
-                Clip("On", 0),
-                Clip("In", 0.5f,
-                    [.. Enumerable.Range(0, stitchCount).Select(one =>
-                        Fade($"Stitch{one}",
-                            At(0, -1), At(0.5f * one / stitchCount, -1), At(0.5f * one / stitchCount + 0.01f, 0)))]),
-            ]));
-            for (int one = 0; one < stitchCount; one++)
-            {
-                var (here, next) = (PointAt((one + 0.5f) / stitchCount), PointAt((one + 0.6f) / stitchCount));
-                trail.Sprite($"Stitch{one}", "Spot_Stitch", here.X, here.Y)
-                    .Rotate(MathF.Atan2(next.Y - here.Y, next.X - here.X) * 180 / MathF.PI).BringForward(4);
-            }
-        }
+        for (int i = 1; i < map.Spots.Length; i++) AddTrail(t, i, map.Trail.AsSpan(3 * (i - 1), 4).ToArray());
         for (int i = 0; i < map.Spots.Length; i++)
         {
-            var spotLink = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Rotate(map.Spots[i].Z);
-            spotLink.Add<Panel>(panel => panel.Depth = 2 + i);
+            Vector3 placeAndTurn = map.Spots[i];
+            t.Group($"LinkSpot{i + 1}", placeAndTurn.X, placeAndTurn.Y).Rotate(placeAndTurn.Z)
+                .Add<Panel>(panel => panel.Depth = 2 + i);
         }
         t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nod)
             .Sprite("Picture", "Spot_Arrow");
+    }
+
+    /// <summary>Adds the trail that leads to a spot, and that is sewn one stitch after another.</summary>
+    /// <param name="curve">Where the trail begins, two points that bend it, and where it ends.</param>
+    static void AddTrail(TemplateMaker t, int spotIndex, Vector2[] curve)
+    {
+        const int measureSteps = 40;
+        float length = Enumerable.Range(0, measureSteps).Sum(step =>
+            Vector2.Distance(FindPoint(step / (float)measureSteps), FindPoint((step + 1) / (float)measureSteps)));
+        int stitchCount = (int)(length / StitchLength);
+        var trail = t.Group($"Trail{spotIndex}").Moves(CreateTrailStates(stitchCount));
+        for (int i = 0; i < stitchCount; i++)
+        {
+            Vector2 middle = FindPoint((i + 0.5f) / stitchCount);
+            Vector2 direction = FindPoint((i + 0.6f) / stitchCount) - middle;
+            trail.Sprite($"Stitch{i}", "Spot_Stitch", middle.X, middle.Y)
+                .Rotate(MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI).BringForward(4);
+        }
+
+        Vector2 FindPoint(float progress) =>
+            curve[0] * MathF.Pow(1 - progress, 3)
+                + 3 * progress * MathF.Pow(1 - progress, 2) * curve[1]
+                + 3 * progress * progress * (1 - progress) * curve[2]
+                + MathF.Pow(progress, 3) * curve[3];
+    }
+
+    static StateSet CreateTrailStates(int stitchCount)
+    {
+        const float sewDuration = 0.5f;
+        return new($"Trail{stitchCount}", "Off",
+        [
+            Clip("Off", 0, [.. Enumerable.Range(0, stitchCount).Select(static i => Hide($"Stitch{i}"))]),
+            Clip("On", 0),
+            Clip("In", sewDuration, [.. Enumerable.Range(0, stitchCount).Select(ShowStitch)]),
+        ]);
+
+        ClipTrack ShowStitch(int stitch)
+        {
+            float showTime = sewDuration * stitch / stitchCount;
+            return Fade($"Stitch{stitch}", At(0, -1), At(showTime, -1), At(showTime + 0.01f, 0));
+        }
     }
 
     static void WriteSpot(TemplateMaker t)

@@ -76,14 +76,18 @@ public sealed class OutingShowTemplates : ITemplates
             ChangeBy(LogoPath, "Scale",
                 At(0, new Vector3(0.5f)), At(0.16f, new Vector3(-0.06f), Ease.In), At(0.32f, 0))),
         Clip("Out", 1.6f,
-            [.. Enumerable.Range(0, BeltCount).Select(static i =>
-                ChangeBy($"CtrlBelt{i + 1}", "Position.X",
-                    At(LeaveTime(i), 0), At(LeaveTime(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
-                    At(LeaveTime(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)))]),
+            [.. Enumerable.Range(0, BeltCount).Select(MoveBeltAway)]),
     ]);
 
     static string LogoPath => $"CtrlBelt{MiddleBelt + 1}/Logo";
-    static float LeaveTime(int beltIndex) => Math.Clamp(beltIndex - MiddleBelt + 2, 0, 4) * 0.1f;
+
+    static ClipTrack MoveBeltAway(int beltIndex)
+    {
+        float leaveTime = Math.Clamp(beltIndex - MiddleBelt + 2, 0, 4) * 0.1f;
+        int side = beltIndex % 2 == 0 ? -1 : 1;
+        return ChangeBy($"CtrlBelt{beltIndex + 1}", "Position.X",
+            At(leaveTime, 0), At(leaveTime + 0.7f, side * 1500, Ease.In), At(leaveTime + 1.1f, side * 2800, Ease.Out));
+    }
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
@@ -215,7 +219,8 @@ public sealed class OutingShowTemplates : ITemplates
         paper.Label("SpotTotalLabel", "Kite Hill", Letters.Secondary, -232, 130, align: TextAlign.Left)
             .BringForward(2);
         paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
-        paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, w: 320, h: 64, TextAlign.Left).BringForward(2);
+        paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, w: 320, h: 64, TextAlign.Left)
+            .BringForward(2);
         var totalPoints = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
         totalPoints.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
             .BringForward(2);
@@ -315,8 +320,10 @@ public sealed class OutingShowTemplates : ITemplates
             belt.Sprite("Base1", "Mask_Base_0", w: BeltWidth, h: BeltHeight + 14).BringForward(i * 4);
             for (int markIndex = 0; markIndex < 6; markIndex++)
             {
-                belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
-                belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
+                belt.Sprite($"Mark{markIndex + 1}", "Mask_Mark_2", (markIndex - 2.5f) * 300 + i % 2 * 90)
+                    .BringForward(i * 4 + 1);
+                belt.Sprite($"Second{markIndex + 1}", "Mask_Mark2_2", (markIndex - 2) * 300 + i % 2 * 90)
+                    .BringForward(i * 4 + 1);
             }
             if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", w: 330, h: 96).BringForward(i * 4 + 2);
         }

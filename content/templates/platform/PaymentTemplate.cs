@@ -18,8 +18,10 @@ public sealed class PaymentTemplate : ITemplates
         var window = t.GrowUpright(1.7f, y: -120).Window("Window", WindowSize.Small, "The Till", y: -50)
             .Set<Panel>(window => window.Depth = 201);
         window.Label("Subject", "60 pearls", Letters.Question, 0, 52, w: 480, h: 40);
-        window.Label("Price", "9.99", Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, w: 480);
-        window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Secondary, 0, -38, w: 500, h: 30);
+        window.Label("Price", "9.99",
+            Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, w: 480);
+        window.Label("Note", "This is play money. Nothing leaves your pocket.",
+            Letters.Secondary, 0, -38, w: 500, h: 30);
         window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, isSmall: true)
             .SetSound(CommonButton.Type.Negative);
         window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, isSmall: true);

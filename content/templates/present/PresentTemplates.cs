@@ -55,8 +55,10 @@ public sealed class PresentTemplates : ITemplates
     static void WriteListFilter(TemplateMaker t)
     {
         t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
-        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(count: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
-        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(count: 7, perLine: 4, columnWidth: 180, top: 74, uprightTop: 42);
+        t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
+            .Choices(count: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
+        t.Group("GridFilter2").Add<UIDialogSortBtnItem>()
+            .Choices(count: 7, perLine: 4, columnWidth: 180, top: 74, uprightTop: 42);
     }
 
     static void WriteHistoryFilter(TemplateMaker t)

@@ -119,7 +119,8 @@ static class ArrivalMoves
     /// <summary>
     /// Makes a clip for the waiting queue. The gull and the seal are only seen in the clips named after them.
     /// </summary>
-    static MotionClip CreateWaitingClip(string name, float duration, IEnumerable<ClipTrack> tracks) => Clip(name, duration,
+    static MotionClip CreateWaitingClip(string name, float duration, IEnumerable<ClipTrack> tracks) =>
+        Clip(name, duration,
     [
         .. tracks,
         SetTo("", nameof(WaitingGames.Waits), At(0, 1)),
@@ -246,13 +247,21 @@ static class ArrivalMoves
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
         Clip("Ladder", LadderDuration,
-            TintRows(static row => [At(0, ColourValue(row == 0 ? s_rowColours[0] : s_darkPaneColour)),
-                At(Math.Max(s_lightTimes[row], 0.01f), ColourValue(s_darkPaneColour), Ease.Hold),
-                At(Math.Max(s_lightTimes[row], 0.01f) + 0.05f, ColourValue(s_rowColours[row])),
-                At(DarkTime, ColourValue(s_rowColours[row])),
-                At(DarkTime + 0.02f, ColourValue(s_darkPaneColour))])),
+            TintRows(static row =>
+            {
+                float lightTime = Math.Max(s_lightTimes[row], 0.01f);
+                return
+                [
+                    At(0, ColourValue(row == 0 ? s_rowColours[0] : s_darkPaneColour)),
+                    At(lightTime, ColourValue(s_darkPaneColour), Ease.Hold),
+                    At(lightTime + 0.05f, ColourValue(s_rowColours[row])),
+                    At(DarkTime, ColourValue(s_rowColours[row])),
+                    At(DarkTime + 0.02f, ColourValue(s_darkPaneColour)),
+                ];
+            })),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lastLitRow) =>
-            Clip(name, 0, TintRows(row => [At(0, ColourValue(row <= lastLitRow ? s_rowColours[row] : s_darkPaneColour))]))),
+            Clip(name, 0, TintRows(row =>
+                [At(0, ColourValue(row <= lastLitRow ? s_rowColours[row] : s_darkPaneColour))]))),
     ]);
 
     static ClipValue ColourValue(Colour colour) => colour;
@@ -315,15 +324,21 @@ static class ArrivalMoves
     public static readonly StateSet Lights = new("Lights", "Off",
     [
         Clip("Off", 0, Hide("Lamp1"), Hide("Lamp2"), Hide("Lamp3")),
-        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) =>
-            Clip(name, 0.12f,
-                [.. Enumerable.Range(0, 3).Select(i =>
-                    i > lit
-                        ? Hide($"Lamp{i + 1}")
-                        : i < lit
-                            ? Fade($"Lamp{i + 1}", At(0, 0))
-                            : Fade($"Lamp{i + 1}", At(0, -1), At(0.04f, 0), At(0.07f, -0.6f), At(0.12f, 0)))])),
+        LightLamp("One", 1),
+        LightLamp("Two", 2),
+        LightLamp("Three", 3),
     ]);
+
+    /// <summary>
+    /// Makes a clip in which a lamp flickers on. The lamps before it are lit already, the ones after it are dark.
+    /// </summary>
+    static MotionClip LightLamp(string name, int litLamp) => Clip(name, 0.12f,
+        [.. Enumerable.Range(1, 3).Select(lamp => lamp.CompareTo(litLamp) switch
+        {
+            < 0 => Fade($"Lamp{lamp}", At(0, 0)),
+            0 => Fade($"Lamp{lamp}", At(0, -1), At(0.04f, 0), At(0.07f, -0.6f), At(0.12f, 0)),
+            _ => Hide($"Lamp{lamp}"),
+        })]);
 
     public static readonly StateSet Rays = new("Rays", "Off",
     [

@@ -117,8 +117,9 @@ public sealed class ArrivalTemplates : ITemplates
         SetDepth(ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night), depth: 1.09f);
         SetDepth(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite), depth: 1.08f);
         foreach (int side in (int[])[-1, 1])
-            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, w: 5, h: 14,
-                Paint.Lamp), depth: 1.05f);
+            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
+                sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp),
+                depth: 1.05f);
         SetDepth(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
             .Says(Words.Scm_Tonight), depth: 1.07f);
         SetDepth(ship.Picture("Monitor", 126, 63, sheetX, sheetY), depth: 1.07f);
@@ -126,7 +127,8 @@ public sealed class ArrivalTemplates : ITemplates
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
-            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), depth: 1.05f)
+            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8),
+                depth: 1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);
@@ -140,13 +142,15 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < s_guestPlaces.Length; i++)
         {
             var (x, y, scale) = s_guestPlaces[i];
-            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), depth: .5f + i * .01f).Object.Scale = new(scale, scale, 1);
+            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y),
+                depth: .5f + i * .01f).Object.Scale = new(scale, scale, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var quayLight = quay.Rig("light", ArrivalMoves.QuayLight);
         SetDepth(quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)), depth: .9f);
-        SetDepth(quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)), depth: .47f);
+        SetDepth(quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)),
+            depth: .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         AddPiece(hester, "Guide", depth: .1f);
         var balloon = SetDepth(hester.Group("Balloon", 232, 84), depth: .09f).GrowUpright(1.3f, x: -43, y: 108);
@@ -157,7 +161,8 @@ public sealed class ArrivalTemplates : ITemplates
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var nightcaps = quay.Rig("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
-            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap"), depth: .08f);
+            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y)
+                .Sprite("Cap", "Nightcap"), depth: .08f);
         AddPiece(quay, "Seats", depth: .07f);
         // Upright windows also show the rows of seats below, which lie before the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
@@ -166,9 +171,10 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 1; i <= 5; i++)
         {
             float scale = 1 + i * 0.14f;
-            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, x: i % 2 == 0 ? -90 : 90, y: -300 - i * 116,
-                HallJobs.PathOf("Seats"))
-                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i)).BringForward();
+            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, x: i % 2 == 0 ? -90 : 90,
+                    y: -300 - i * 116, HallJobs.PathOf("Seats"))
+                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
+                .BringForward();
         }
         // The curtain hides the door, too.
         var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
@@ -246,8 +252,9 @@ public sealed class ArrivalTemplates : ITemplates
         // What an actor's own scene adds moves with the figure.
         SetDepth(figure.Group("Own", 190, 60), depth: -.7f);
         var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) SetDepth(spotlights.Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, w: 300, h: 480,
-            Colour.White.WithAlpha(.7f)).Rotate(s_spotlights[i].Turn), depth: .78f);
+        for (int i = 0; i < 3; i++) SetDepth(spotlights
+            .Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, w: 300, h: 480, Colour.White.WithAlpha(.7f))
+            .Rotate(s_spotlights[i].Turn), depth: .78f);
 
         var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), depth: .6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
@@ -269,7 +276,8 @@ public sealed class ArrivalTemplates : ITemplates
         SetDepth(room.Sprite("WallRight", "White", doorEdgeX + 300, 0, w: 600, h: 3000, s_wallColour), depth: .55f);
         SetDepth(room.Sprite("WallTop", "White", 0, 1304, w: 2600, h: 2000, s_wallColour), depth: .55f);
 
-        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), depth: .5f));
+        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222),
+            depth: .5f));
 
         SetDepth(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), depth: .46f).Add<Whirl>()
             .Particles("Paper", maxCount: 70, static paper =>
@@ -302,8 +310,9 @@ public sealed class ArrivalTemplates : ITemplates
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
         var speech = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), depth: .38f);
         speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
-        speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, w: 340, h: 80,
-            TextAlign.Left).BringForward(2);
+        speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
+                Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
+            .BringForward(2);
         var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), depth: .3f)
             .Rig("Hint", ArrivalMoves.Hint);
         // The disc is there because the door's edge is as light as the arrow.

@@ -15,18 +15,21 @@ namespace Quorel.Content.Templates.Scout;
 /// </summary>
 public sealed class OwnSceneTemplates : ITemplates
 {
-    /// <summary>The depth behind the actor.</summary>
+    /// <summary>The depth of things behind the actor.</summary>
     const float BehindActorDepth = .74f;
 
-    /// <summary>The depth between the actor and the name.</summary>
+    /// <summary>The depth of things in front of the actor and behind the name.</summary>
     const float BeforeActorDepth = .62f;
 
-    /// <summary>The depth before everything.</summary>
+    /// <summary>The depth of things in front of the actor and of the name.</summary>
     const float BeforeAllDepth = .36f;
 
     /// <summary>Where the windows of Sefa's house are, from the cellar to the attic.</summary>
     static readonly (float X, float Y)[] s_windows =
         [(-263, -296), (-50, -294), (-173, -191), (-286, -191), (-63, -191), (-211, 216)];
+
+    /// <summary>For each of Wanda's pages, from the left, how many others fall before it.</summary>
+    static readonly int[] s_fallOrder = [2, 4, 0, 3, 1];
 
     /// <summary>The smoke of Sefa's house, which the wind takes along below the valance.</summary>
     static readonly StateSet s_smoke = new("Smoke", "Blows",
@@ -34,20 +37,33 @@ public sealed class OwnSceneTemplates : ITemplates
         Loop("Blows", 2.4f,
             [.. Enumerable.Range(0, 4).SelectMany(static puff =>
             {
-                ClipKey[] Keys(Func<float, ClipValue> valueAt)
-                {
-                    float startProgress = puff / 4f, timeLeft = 2.4f * (1 - startProgress);
-                    return [At(0, valueAt(startProgress)), At(timeLeft, valueAt(1)),
-                        At(timeLeft + 0.001f, valueAt(0)), At(2.4f, valueAt(startProgress))];
-                }
+                string part = $"Puff{puff + 1}";
                 return new[]
                 {
-                    ChangeBy($"Puff{puff + 1}", "Position", Keys(static progress => new Vector3(progress * 330, progress * -26, 0))),
-                    ChangeBy($"Puff{puff + 1}", "Scale", Keys(static progress => new Vector3(progress - 0.5f, progress - 0.5f, 0))),
-                    Fade($"Puff{puff + 1}", Keys(static progress => -progress)),
+                    ChangeBy(part, "Position",
+                        PuffKeys(puff, static progress => new Vector3(progress * 330, progress * -26, 0))),
+                    ChangeBy(part, "Scale",
+                        PuffKeys(puff, static progress => new Vector3(progress - 0.5f, progress - 0.5f, 0))),
+                    Fade(part, PuffKeys(puff, static progress => -progress)),
                 };
             })]),
     ]);
+
+    /// <summary>
+    /// Makes the keys of a puff of smoke, which begins somewhere on its way and goes round and round.
+    /// </summary>
+    static ClipKey[] PuffKeys(int puff, Func<float, ClipValue> valueAt)
+    {
+        const float roundDuration = 2.4f;
+        float startProgress = puff / 4f, endTime = roundDuration * (1 - startProgress);
+        return
+        [
+            At(0, valueAt(startProgress)),
+            At(endTime, valueAt(1)),
+            At(endTime + 0.001f, valueAt(0)),
+            At(roundDuration, valueAt(startProgress)),
+        ];
+    }
 
     static readonly StateSet s_rain = new("Rain", "Falls",
     [
@@ -63,7 +79,20 @@ public sealed class OwnSceneTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        // The door behind the name opens by itself.
+        AddNellScene(book);
+        AddSefaScene(book);
+        AddOtisScene(book);
+        AddThandiScene(book);
+        AddMiloScene(book);
+        AddFarahScene(book);
+        AddWandaScene(book);
+        AddKofiScene(book);
+        AddCallumScene(book);
+        AddLivScene(book);
+    }
+
+    /// <summary>Adds Nell's scene: the door behind her name opens by itself.</summary>
+    static void AddNellScene(TemplateBook book) =>
         AddScene(book, Who.Nell, duration: 1.6f,
             static t =>
             {
@@ -78,7 +107,10 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(0, 0), At(0.6f, 0), At(1.3f, new(-0.84f, 0), Ease.InOut), At(1.6f, new(-0.78f, 0), Ease.InOut)),
             FadeIn("Door/Light", startTime: 0.6f, endTime: 1.3f));
 
-        // The house that Sefa wears lights up window by window, and the chimney smokes.
+    /// <summary>
+    /// Adds Sefa's scene: the house that Sefa wears lights up window by window, and the chimney smokes.
+    /// </summary>
+    static void AddSefaScene(TemplateBook book) =>
         AddScene(book, Who.Sefa, duration: 2, static t =>
         {
             for (int i = 0; i < s_windows.Length; i++)
@@ -94,7 +126,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 .. Enumerable.Range(1, s_windows.Length)
                     .Select(static i => FadeIn($"Window{i}", startTime: i * 0.24f, endTime: i * 0.24f + 0.06f))]);
 
-        // A cloud rains on the name, and only there.
+    /// <summary>Adds Otis's scene: a cloud rains on his name, and only there.</summary>
+    static void AddOtisScene(TemplateBook book) =>
         AddScene(book, Who.Otis, duration: 1.4f,
             static t =>
             {
@@ -107,7 +140,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(0, new(640, 60)), At(0.8f, new(-12, 0), Ease.Out), At(1.4f, 0, Ease.InOut)),
             FadeIn("Cloud/Rain", startTime: 0.7f, endTime: 0.8f));
 
-        // The sheet that plays the sea runs through the picture, with the seal on it.
+    /// <summary>Adds Thandi's scene: the sheet that plays the sea runs by, with the seal on it.</summary>
+    static void AddThandiScene(TemplateBook book) =>
         AddScene(book, Who.Thandi, duration: 2.6f,
             static t =>
             {
@@ -121,9 +155,11 @@ public sealed class OwnSceneTemplates : ITemplates
             ChangeBy("Sheet", "Rotation",
                 [.. Enumerable.Range(0, 14).Select(static i => At(i * 0.2f, new(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
 
-        // Kevin, a donkey, walks by behind Milo, looks at the player, and walks on.
+    /// <summary>Adds Milo's scene: Kevin, a donkey, walks by, looks at the player, and walks on.</summary>
+    static void AddMiloScene(TemplateBook book) =>
         AddScene(book, Who.Milo, duration: 3,
-            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth).Sprite("Head", "Own_Kevin", w: 192, h: 413),
+            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth)
+                .Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy("Kevin", "Position",
             [
                 .. Enumerable.Range(0, 7).Select(static i => StepKey(time: i * 0.15f, x: 460 - i * 76.7f, number: i)),
@@ -134,7 +170,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(1.7f, new(0.14f, 0.14f)), At(1.85f, 0, Ease.InOut)),
             Turn("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
-        // The kite flies away with the whole string.
+    /// <summary>Adds Farah's scene: a kite flies away with the whole string.</summary>
+    static void AddFarahScene(TemplateBook book) =>
         AddScene(book, Who.Farah, duration: 2.4f,
             static t =>
             {
@@ -146,8 +183,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(0, new(-400, -230)), At(0.5f, 0, Ease.Out), At(0.8f, new(-26, 10), Ease.InOut),
                 At(1.1f, new(8, -16), Ease.InOut), At(2.4f, new(1560, 900), Ease.In)));
 
-        // Pages fall, and lie in order.
-        int[] fallOrder = [2, 4, 0, 3, 1];
+    /// <summary>Adds Wanda's scene: pages fall, and lie in order.</summary>
+    static void AddWandaScene(TemplateBook book) =>
         AddScene(book, Who.Wanda, duration: 2, static t =>
         {
             for (int i = 0; i < 5; i++)
@@ -156,19 +193,28 @@ public sealed class OwnSceneTemplates : ITemplates
                 page.Sprite("Paper", "Own_Page");
                 page.Label("Number", $"{i + 1}", Letters.Name, 0, 20).BringForward();
             }
-        }, [.. fallOrder.SelectMany(static (fallIndex, i) => new[]
-        {
-            ChangeBy($"Page{i + 1}", "Position",
-                [.. Enumerable.Range(0, 6).Select(step =>
-                    At(fallIndex * 0.18f + step * 0.24f,
-                        new(step == 5 ? 0 : step % 2 == 0 ? -70 : 70, 590 - step * 118), Ease.InOut))]),
-            ChangeBy($"Page{i + 1}", "Rotation",
-                [.. Enumerable.Range(0, 6).Select(step =>
-                    At(fallIndex * 0.18f + step * 0.24f,
-                        new(0, 0, step == 5 ? fallIndex * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
-        })]);
+        }, [.. s_fallOrder.SelectMany(static (fallIndex, i) => DropPage($"Page{i + 1}", fallIndex))]);
 
-        // A fish jumps three times, and lands in a crate.
+    /// <summary>Makes the tracks of a page that sways to the left and right while it falls.</summary>
+    static ClipTrack[] DropPage(string page, int fallIndex)
+    {
+        const int landingStep = 5;
+        var places = new ClipKey[landingStep + 1];
+        var turns = new ClipKey[landingStep + 1];
+        for (int step = 0; step <= landingStep; step++)
+        {
+            float time = fallIndex * 0.18f + step * 0.24f;
+            int side = step % 2 == 0 ? -1 : 1;
+            float x = step == landingStep ? 0 : side * 70;
+            float angle = step == landingStep ? fallIndex * 2 - 4 : side * -34;
+            places[step] = At(time, new(x, 590 - step * 118), Ease.InOut);
+            turns[step] = At(time, new(0, 0, angle), Ease.InOut);
+        }
+        return [ChangeBy(page, "Position", places), ChangeBy(page, "Rotation", turns)];
+    }
+
+    /// <summary>Adds Kofi's scene: a fish jumps three times, and lands in a crate.</summary>
+    static void AddKofiScene(TemplateBook book) =>
         AddScene(book, Who.Kofi, duration: 2,
             static t =>
             {
@@ -181,7 +227,8 @@ public sealed class OwnSceneTemplates : ITemplates
                 At(0, new(0, -140)), At(1, new(0, -140)), At(1.2f, 0, Ease.Swing),
                 At(1.6f, 0), At(1.66f, new(0, -14), Ease.Out), At(1.8f, 0, Ease.Swing)));
 
-        // Coins fall out of the moon.
+    /// <summary>Adds Callum's scene: coins fall out of the moon.</summary>
+    static void AddCallumScene(TemplateBook book) =>
         AddScene(book, Who.Callum, duration: 2.2f, static t =>
         {
             SetDepth(t.Group("Moon", 350, 176), BeforeActorDepth).Sprite("Face", "Own_Moon");
@@ -206,15 +253,18 @@ public sealed class OwnSceneTemplates : ITemplates
             };
         })]);
 
-        // The ice below cracks, and there are flowers.
+    /// <summary>Adds Liv's scene: the ice cracks, and there are flowers.</summary>
+    static void AddLivScene(TemplateBook book) =>
         AddScene(book, Who.Liv, duration: 1.7f,
             static t =>
             {
                 for (int i = 0; i < 4; i++)
-                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), BeforeActorDepth - .01f).Sprite("Ice", "Own_Ice");
+                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), BeforeActorDepth - .01f)
+                        .Sprite("Ice", "Own_Ice");
                 for (int i = 0; i < 11; i++)
                 {
-                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14), BeforeActorDepth);
+                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14),
+                        BeforeActorDepth);
                     flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
                 }
             },
@@ -231,7 +281,6 @@ public sealed class OwnSceneTemplates : ITemplates
                         At(0, new(0, -190)), At(0.6f + flower * 5 % 11 * 0.06f, new(0, -190)),
                         At(0.95f + flower * 5 % 11 * 0.06f, 0, Ease.Swing))),
             ]);
-    }
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
     static void AddScene(TemplateBook book, Who who, float duration, Action<TemplateMaker> addThings,
@@ -262,12 +311,15 @@ public sealed class OwnSceneTemplates : ITemplates
 
     static ClipKey StepKey(float time, float x, int number) => At(time, new(x, number % 2 == 0 ? 0 : 16), Ease.InOut);
 
-    /// <summary>Makes the keys of three jumps out of the water; the last one ends at the fish's own place.</summary>
-    static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> value) =>
+    /// <summary>Makes the keys of three jumps out of the water; the last jump ends at the fish's own place.</summary>
+    /// <param name="valueAt">Returns a key's value for the fish's X, Y and tilt.</param>
+    static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> valueAt) =>
         from jump in Enumerable.Range(0, 3)
         from step in Enumerable.Range(0, 9)
         let progress = step / 8f
-        let height = jump == 2 ? 0 : -120
-        select At(jump * 0.55f + progress * 0.5f,
-            value(330 - (jump + progress) * 110, (1 - progress) * -120 + progress * height + 4 * 330 * progress * (1 - progress), (progress - 0.5f) * 120));
+        let endY = jump == 2 ? 0 : -120
+        let x = 330 - (jump + progress) * 110
+        let y = (1 - progress) * -120 + progress * endY + 4 * 330 * progress * (1 - progress)
+        let tilt = (progress - 0.5f) * 120
+        select At(jump * 0.55f + progress * 0.5f, valueAt(x, y, tilt));
 }

@@ -7,6 +7,7 @@ using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
 using Quorel.Ui.List;
 using static Quorel.Content.Templates.ClipMaker;
+using static Quorel.Content.Templates.Scout.ScoutTemplates;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Content.Templates.Scout;
@@ -126,7 +127,8 @@ public sealed class ScoutDialogTemplates : ITemplates
         string[] values = ["Comedy", "Action", "Serious"];
         for (int i = 0; i < values.Length; i++)
         {
-            row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, w: 26, h: 26).UprightAt(-160 + i * 74, 40);
+            row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, w: 26, h: 26)
+                .UprightAt(-160 + i * 74, 40);
             row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
                 .UprightAt(-142 + i * 74, 40);
         }
@@ -164,9 +166,9 @@ public sealed class ScoutDialogTemplates : ITemplates
         purse.Picture("Currency", 40, 40, x: 12);
         purse.Label("Owned", "1,200", Letters.Name, x: 40, align: TextAlign.Left);
         // The OK button stays between the two draws, so that a second tap on it buys nothing.
-        ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, w: 228, isSmall: true)
+        AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, w: 228, isSmall: true)
             .UprightAt(-126, -350);
-        ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, w: 228, isSmall: true)
+        AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, w: 228, isSmall: true)
             .UprightAt(126, -350);
     }
 

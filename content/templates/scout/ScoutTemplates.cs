@@ -29,6 +29,11 @@ public sealed class ScoutTemplates : ITemplates
     /// <summary>The scale of the pictures in upright windows, where the arrows stand beside them.</summary>
     const float UprightPicturesScale = 0.87f;
 
+    const float BoardTextWidth = 450;
+
+    /// <summary>The height of the note below the tickets at which the footer doesn't cover it yet.</summary>
+    const float LowestNoteY = -181;
+
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
     enum Size { Whole, Half }
 
@@ -47,7 +52,8 @@ public sealed class ScoutTemplates : ITemplates
             new(Words.Sc_EvBtnFree01, IsOff: true));
         AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
         AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
-        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen, drawOne, drawOne);
+        AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen,
+            drawOne, drawOne);
         AddBoat<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, panelCount: 1, hasCards: false, drawTen);
         AddBoat<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, panelCount: 1, hasCards: false, drawTen);
         AddBoat<ScoutItemDecision>(book, Sys.ScoutType.Decision, panelCount: 2, hasCards: true, drawTen, drawOne);
@@ -148,26 +154,45 @@ public sealed class ScoutTemplates : ITemplates
             Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
             -226, 154, w: 446, h: 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, isSmall: true, w: 134).Says(Words.Sc_Btn02);
-        float[] widths = panelCount == 3 ? [118, 162, 154] : panelCount == 2 ? [170, 272] : [450];
-        float left = -225;
-        for (int i = 0; i < panelCount; left += widths[i++] + 8)
-            AddPricePanel(board, number: i + 1, left + widths[i] / 2, widths[i]);
-        float y = 24;
+        AddPricePanels(board, panelCount);
+        float noteY = Math.Max(AddTickets(board, tickets) - 2, LowestNoteY);
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 },
+            -226, noteY, w: BoardTextWidth, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
+    }
+
+    static void AddPricePanels(TemplateMaker board, int count)
+    {
+        float[] widths = count switch
+        {
+            3 => [118, 162, 154],
+            2 => [170, 272],
+            _ => [BoardTextWidth],
+        };
+        float panelLeftX = -BoardTextWidth / 2;
+        for (int i = 0; i < count; i++)
+        {
+            AddPricePanel(board, number: i + 1, panelLeftX + widths[i] / 2, widths[i]);
+            panelLeftX += widths[i] + 8;
+        }
+    }
+
+    /// <summary>Adds tickets below each other, halves side by side, and returns where the next one would lie.</summary>
+    static float AddTickets(TemplateMaker board, Ticket[] tickets)
+    {
+        const float firstY = 24, lineDistance = 80;
+        float y = firstY;
         for (int i = 0; i < tickets.Length; i++)
         {
-            bool isHalf = tickets[i].Size == Size.Half, isFirstHalf = isHalf
-                && (i == 0 || tickets[i - 1].Size != Size.Half);
+            bool isHalf = tickets[i].Size == Size.Half;
+            bool isLeftHalf = isHalf && (i == 0 || tickets[i - 1].Size != Size.Half);
+            float halfX = isLeftHalf ? -115 : 115;
             // A ticket that is off at first replaces the others, and lies where the first of them is.
-            float ticketY = tickets[i].IsOff ? 24 : y;
             var ticket = AddDrawTicket(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look,
-                isHalf ? isFirstHalf ? -115 : 115 : 0,
-                ticketY, isHalf ? 220 : 450, isHalf);
+                isHalf ? halfX : 0, tickets[i].IsOff ? firstY : y, isHalf ? 220 : BoardTextWidth, isHalf);
             if (tickets[i].IsOff) ticket.Off();
-            if (!isFirstHalf && !tickets[i].IsOff) y -= 80;
+            else if (!isLeftHalf) y -= lineDistance;
         }
-        // The note stands right below the tickets, and never behind the footer.
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 }, -226,
-            Math.Max(y - 2, -181), w: 450, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
+        return y;
     }
 
     static void AddPricePanel(TemplateMaker board, int number, float x, float w)

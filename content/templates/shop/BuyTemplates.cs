@@ -24,8 +24,8 @@ public sealed class BuyTemplates : ITemplates
         t.Label("Text", "Choose a pack. You see the full price before you pay.",
             Letters.Body.WithColour(Paint.InkSoft), 0, 196).UprightAt(0, 246 + PackHeight / 2)
             .Says(Words.Di_Dialog_BuyText);
-        t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, perLine: 5, y: 30, isInDialog: true).UprightBy(0, 36)
-            .SetUprightGrid(perLine: 3, 2 * PackHeight);
+        t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, perLine: 5, y: 30, isInDialog: true)
+            .UprightBy(0, 36).SetUprightGrid(perLine: 3, 2 * PackHeight);
         t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, isSmall: true, w: 208)
             .UprightAt(-130, -130 - PackHeight / 2).Says(Words.Di_Low_01);
         t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, isSmall: true, w: 208)

@@ -146,7 +146,8 @@ public sealed class RankUpTemplate : ITemplates
         lungRow.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
         board.Group("Root_ranklimit").Label("Word", "No rank above this.",
             Letters.Body.WithColour(Paint.Paper), w: 360, h: 90).Says(Words.Di_Dialog_Exp_Text07);
-        var hint = t.UprightGroup("Below", 0, -284, uprightX: 0, uprightY: -498).Sprite("Hint", "Plate_Night", w: 220, h: 42).Off();
+        var hint = t.UprightGroup("Below", 0, -284, uprightX: 0, uprightY: -498)
+            .Sprite("Hint", "Plate_Night", w: 220, h: 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.BringForward(60);
     }

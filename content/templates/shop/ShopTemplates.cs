@@ -4,7 +4,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
+using DialogWords = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringShop.ID;
 
 namespace Quorel.Content.Templates.Shop;
@@ -52,7 +52,8 @@ public sealed class ShopTemplates : ITemplates
             sign.Label($"{name}Text", text, Letters.Secondary, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
             if (name == "History") sign.FindChild("HistoryText").Says(Words.Sp_HistoryText);
             if (name == "Buy")
-                sign.Sprite("Sale", "Name_Plate", 92, 62, w: 156, h: 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
+                sign.Sprite("Sale", "Name_Plate", 92, 62, w: 156, h: 30, Paint.Curtain).UprightAt(70, 74)
+                    .BringForward(3)
                     .Label("SaleText", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         }
     }
@@ -79,8 +80,9 @@ public sealed class ShopTemplates : ITemplates
         t.Add<UIDialogConfirmJewelMain>();
         t.Sprite("Inset", "Inset", -206, 36, w: 140, h: 140);
         t.Sprite("Icon", "Cn_Jewel", -206, 37, w: 104, h: 104);
-        (string Name, Notice Word)[] rows =
-            [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
+        (string Name, DialogWords Word)[] rows =
+            [("Total", DialogWords.Di_Pearls_All),
+                ("Pay", DialogWords.Di_Pearls_Bought), ("Free", DialogWords.Di_Pearls_Given)];
         for (int i = 0; i < rows.Length; i++)
         {
             t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46,
@@ -89,13 +91,14 @@ public sealed class ShopTemplates : ITemplates
                 align: TextAlign.Right);
         }
         t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
-            .Says(Notice.Di_Pearls_First);
+            .Says(DialogWords.Di_Pearls_First);
     }
 
     static void WritePearls(TemplateMaker t)
     {
         t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
-        t.DialogTab("TabGet", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
+        t.DialogTab("TabGet", "Received", isLit: true, -270, 206, w: 180).UprightAt(-194, 404)
+            .Says(Words.Sp_GetHistory);
         t.DialogTab("TabUse", "Used", x: -86, y: 206, w: 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
         foreach (string list in (string[])["Get", "Use"])
             t.List(list, RowWidth, 352, RowWidth, RowHeight, y: -4, isInDialog: true)

@@ -1,4 +1,5 @@
 using Quorel.Download;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 
@@ -35,34 +36,35 @@ public sealed class DownloadTemplates : ITemplates
             Paint.PaperWhite, Paint.Paper);
     }
 
-    static void AddProgressBars(TemplateMaker t, float width, float y, Engine.Drawing.Colour strongColour,
-        Engine.Drawing.Colour weakColour)
+    static void AddProgressBars(TemplateMaker t, float width, float y, Colour strongColour, Colour weakColour)
     {
         float leftX = -width / 2, rightX = width / 2;
+        Letters numberLetters = Letters.Name.WithColour(strongColour);
+        Letters smallLetters = Letters.Secondary.WithColour(weakColour);
+
         var totalProgress = t.Group("ProgressAll", 0, y);
         totalProgress.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour),
-            leftX, 62, align: TextAlign.Left).BringForward(2);
-        totalProgress.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), rightX, 62, align: TextAlign.Right)
-            .BringForward(2);
-        totalProgress.Gauge("Bar", GaugeOf.Lp, width, filledShare: 0, y: -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
-        totalProgress.Label("LabelParcent", "0.00", Letters.Name.WithColour(strongColour), rightX - 26, 20, align: TextAlign.Right)
-            .BringForward(2);
-        totalProgress.Label("Hundredths", "%", Letters.Name.WithColour(strongColour), rightX, 20, align: TextAlign.Right)
-            .BringForward(2);
+            leftX, 62, align: TextAlign.Left);
+        totalProgress.Label("LabelTitle", "0/0", smallLetters, rightX, 62, align: TextAlign.Right);
+        totalProgress.Gauge("Bar", GaugeOf.Lp, width, filledShare: 0, y: -10)
+            .Object.FindChild("Fill")!.Name = "SpriteBar";
+        totalProgress.Label("LabelParcent", "0.00", numberLetters, rightX - 26, 20, align: TextAlign.Right);
+        totalProgress.Label("Hundredths", "%", numberLetters, rightX, 20, align: TextAlign.Right);
+        totalProgress.BringForward(2);
+
+        float barWidth = width - 430, barRightX = leftX + 84 + barWidth;
         var fileProgress = t.Group("ProgressNow", 0, y - 50);
-        fileProgress.Label("Name", "This file", Letters.Secondary.WithColour(weakColour), leftX, 0, align: TextAlign.Left)
-            .BringForward(2);
-        float barWidth = width - 430;
-        fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, filledShare: 0, leftX + 84 + barWidth / 2, isSmall: true)
-            .BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
-        fileProgress.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour),
-            leftX + 154 + barWidth, 0, align: TextAlign.Right).BringForward(2);
-        fileProgress.Label("Hundredths", "%", Letters.Secondary.WithColour(weakColour), leftX + 154 + barWidth, 0,
-            align: TextAlign.Left).BringForward(2);
+        fileProgress.Label("Name", "This file", smallLetters, leftX, 0, align: TextAlign.Left);
+        fileProgress.Gauge("Bar", GaugeOf.Exp, barWidth, filledShare: 0, barRightX - barWidth / 2, isSmall: true)
+            .Object.FindChild("Fill")!.Name = "SpriteBar";
+        fileProgress.Label("LabelParcent", "0.00", smallLetters, barRightX + 70, 0, align: TextAlign.Right);
+        fileProgress.Label("Hundredths", "%", smallLetters, barRightX + 70, 0, align: TextAlign.Left);
+        fileProgress.BringForward(2);
+
         var speedMeter = t.Group("Speed", rightX - 144, y - 50);
-        speedMeter.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
-            .BringForward(2);
-        for (int i = 1; i <= 5; i++) speedMeter.Sprite($"Speed{i}", "Sakura_1", x: (i - 1) * 32).BringForward(2);
+        speedMeter.Label("Name", "Speed", smallLetters, -38, 0, align: TextAlign.Right);
+        for (int i = 1; i <= 5; i++) speedMeter.Sprite($"Speed{i}", "Sakura_1", x: (i - 1) * 32);
+        speedMeter.BringForward(2);
         t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour),
             rightX, y - 50, align: TextAlign.Right).BringForward(2).Off();
     }

@@ -84,11 +84,12 @@ public sealed class OverlayTemplates : ITemplates
         AddCloth("Folds", "Curtain_Fold", patternWidth: 56, y: 0, CurtainHeight);
         AddCloth("Frieze", "Curtain_Frieze", patternWidth: 568, y: -187, height: 190).BringForward();
         AddCloth("Hem", "Curtain_Hem", patternWidth: 56, y: -300, height: 40).BringForward(2);
-        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, w: 18, CurtainHeight)
+        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge",
+            edgeSide * (width / 2 - 4), 0, w: 18, CurtainHeight)
             .BringForward(3);
         if (hasValance) AddCloth("Valance", "Valance", patternWidth: 64, y: 282, height: 76).BringForward(4);
 
-        // Whole patterns, so that both halves meet between two of them.
+        // The cloth is a number of whole patterns wide, so that both halves of the curtain meet between two patterns.
         TemplateMaker AddCloth(string name, string sprite, float patternWidth, float y, float height)
         {
             float fullWidth = MathF.Ceiling(width / patternWidth) * patternWidth;
@@ -106,7 +107,8 @@ public sealed class OverlayTemplates : ITemplates
         return [SlideHalf("Root/Left", side: -1), SlideHalf("Root/Right", side: 1)];
 
         ClipTrack SlideHalf(string halfPath, int side) => ChangeBy(halfPath, "Position.X",
-            duration == 0 ? [At(0, side * endDistance)] : [At(0, side * startDistance), At(duration, side * endDistance, ease)]);
+            duration == 0 ? [At(0, side * endDistance)] : [At(0, side * startDistance),
+                At(duration, side * endDistance, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>

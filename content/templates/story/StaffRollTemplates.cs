@@ -24,10 +24,11 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
-        Clip("Off", 0, ShowAndHide(GlowPath, 0), ShowAndHide("Lit", 0),
-            ShowAndHide("Flame", 0), ShowAndHide("Dark", 1)),
+        Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, 0))),
         // The lamp catches at the second try.
-        Clip("On", 1.6f, ShowAndHide("Flame", 0, 0.3f, 0.55f, 1.1f), ShowAndHide("Lit", 0, 0.3f, 0.42f, 1.15f),
+        Clip("On", 1.6f, 
+            ShowAndHide("Flame", isShownFirst: false, 0.3f, 0.55f, 1.1f),
+            ShowAndHide("Lit", isShownFirst: false, 0.3f, 0.42f, 1.15f),
             Fade(GlowPath, At(0, -1), At(0.3f, -0.6f), At(0.55f, -1), At(1.1f, -1), At(1.6f, 0, Ease.Out)),
             Fade("Dark", At(0, 0), At(1.1f, 0), At(1.6f, -1, Ease.Out))),
     ]);
@@ -42,10 +43,10 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
-        Loop("Sleep", 3.6f, [.. MoveSeal(), Breathe(duration: 3.6f, stretch: 0.03f)]),
-        Clip("Yawn", 2.4f, [.. MoveSeal(), Breathe(duration: 2.4f, stretch: 0.14f)]),
-        Clip("Wake", 3.4f, MoveSeal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
-        Clip("In", 3, MoveSeal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
+        Loop("Sleep", 3.6f, [.. ShowSleepingSeal(), Breathe(duration: 3.6f, stretch: 0.03f)]),
+        Clip("Yawn", 2.4f, [.. ShowSleepingSeal(), Breathe(duration: 2.4f, stretch: 0.14f)]),
+        Clip("Wake", 3.4f, WakeSeal(wakeTime: 0.2f, sleepTime: 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
+        Clip("In", 3, WakeSeal(wakeTime: 0.2f, sleepTime: 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
     ]);
 
     static readonly StateSet s_ferry = new("RollFerry", "Off",
@@ -164,14 +165,16 @@ public sealed class StaffRollTemplates : ITemplates
     static void AddCredits(TemplateMaker t)
     {
         t.Group("Tap").AddTouchArea(6000, 6000);
-        var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, softness: 60), 0, 0)
+        var creditRoll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, softness: 60),
+            0, 0)
             .Group("ctrlAll");
         var names = creditRoll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
         creditRoll.Group("endTarget");
         Letters whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 3);
-        creditRoll.Label("House", "The Last Ferry", whiteLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
-        creditRoll.Label("Promise", "We bring everybody back.", whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX,
-            -34);
+        creditRoll.Label("House", "The Last Ferry",
+            whiteLetters with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
+        creditRoll.Label("Promise", "We bring everybody back.",
+            whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX, -34);
         names.Label("Head", "A Story at Eight", whiteLetters with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
         names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper }, CreditsX - 14, 0,
             align: TextAlign.Right);
@@ -193,31 +196,34 @@ public sealed class StaffRollTemplates : ITemplates
             part.m_place = new(x - 184, y);
         });
 
-    /// <summary>
-    /// Makes a track that shows (1) or hides (0) a part from the start, and changes that at each of the times.
-    /// </summary>
-    static ClipTrack ShowAndHide(string part, int first, params float[] changeTimes)
+    /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>
+    static ClipTrack ShowAndHide(string part, bool isShownFirst, params float[] changeTimes)
     {
-        var keys = new List<ClipKey> { At(0, first - 1) };
-        for (int i = 0; i < changeTimes.Length; i++)
+        bool isShown = isShownFirst;
+        var keys = new List<ClipKey> { At(0, isShown ? 0 : -1) };
+        foreach (float time in changeTimes)
         {
-            keys.Add(At(changeTimes[i], keys[^1].Value));
-            keys.Add(At(changeTimes[i], (first + i + 1) % 2 - 1));
+            keys.Add(At(time, isShown ? 0 : -1));
+            isShown = !isShown;
+            keys.Add(At(time, isShown ? 0 : -1));
         }
         return Fade(part, [.. keys]);
     }
 
-    /// <summary>
-    /// Makes the seal's tracks: awake between the first two times, clapping between each further pair, else asleep.
-    /// </summary>
-    static ClipTrack[] MoveSeal(params float[] times) =>
-        times.Length == 0
-            ? [ShowAndHide("Asleep", 1), ShowAndHide("Awake", 0), ShowAndHide("Claps", 0)]
-            : [ShowAndHide("Asleep", 1, times[..2]), ShowAndHide("Awake", 0, [times[0], .. times[2..], times[1]]),
-                ShowAndHide("Claps", 0, times[2..])];
+    static ClipTrack[] ShowSleepingSeal() => [Fade("Asleep", At(0, 0)), Hide("Awake"), Hide("Claps")];
+
+    /// <summary>Makes the tracks of the seal that wakes up, claps and falls asleep again.</summary>
+    /// <param name="clapTimes">When the seal begins to clap and when it stops, in turn.</param>
+    static ClipTrack[] WakeSeal(float wakeTime, float sleepTime, params float[] clapTimes) =>
+    [
+        ShowAndHide("Asleep", isShownFirst: true, wakeTime, sleepTime),
+        ShowAndHide("Awake", isShownFirst: false, [wakeTime, .. clapTimes, sleepTime]),
+        ShowAndHide("Claps", isShownFirst: false, clapTimes),
+    ];
 
     static ClipTrack Breathe(float duration, float stretch) =>
-        ChangeBy("Asleep", "Scale", At(0, 0), At(duration / 2, new(0, stretch), Ease.InOut), At(duration, 0, Ease.InOut));
+        ChangeBy("Asleep", "Scale",
+            At(0, 0), At(duration / 2, new(0, stretch), Ease.InOut), At(duration, 0, Ease.InOut));
 
     static ClipTrack[] PuffSmoke(int number, float startTime) =>
     [

@@ -15,8 +15,11 @@ static class StoryMoves
 
     /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
     public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
-        [.. new[] { ("ZorePos_L", leftX), ("ZorePos_C", middleX), ("ZorePos_R", rightX) }.Select(static one =>
-            Clip(one.Item1, 0, ChangeBy("", "Position.X", At(0, one.Item2))))]);
+    [
+        Clip("ZorePos_L", 0, ChangeBy("", "Position.X", At(0, leftX))),
+        Clip("ZorePos_C", 0, ChangeBy("", "Position.X", At(0, middleX))),
+        Clip("ZorePos_R", 0, ChangeBy("", "Position.X", At(0, rightX))),
+    ]);
 
     /// <summary>
     /// Returns the states of a panel whose buttons can't be touched while it is away. The buttons lie in the panel's
@@ -25,7 +28,8 @@ static class StoryMoves
     public static StateSet DisableWhenAway(StateSet moves, string child) => moves with
     {
         Name = $"{moves.Name}_{child}",
-        Clips = [.. moves.Clips.Select(clip => clip with { Tracks = [.. clip.Tracks, CreateActiveTrack(child, clip)] })],
+        Clips = [.. moves.Clips
+            .Select(clip => clip with { Tracks = [.. clip.Tracks, CreateActiveTrack(child, clip)] })],
     };
 
     static ClipTrack CreateActiveTrack(string child, MotionClip clip) => SetTo(child, "Active",

@@ -50,8 +50,8 @@ public sealed class StoryPhoneTemplates : ITemplates
         var phoneLayer = t.Group("animator")
             .Moves(StoryMoves.AddPrefix(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off")
             .Add<Panel>(static panel => panel.Depth = BehindDepth + 1);
-        var phone = phoneLayer.Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246))
-            .Group("linkItem");
+        var phone = phoneLayer.Group("animatorLinkItem")
+            .Moves(StoryMoves.CreatePlaces(leftX: -262, middleX: -130, rightX: 246)).Group("linkItem");
         phone.Sprite("base", "Phone_Base", w: PhoneWidth + 16, h: PhoneHeight + 8);
         var head = phone.Group("head", 0, PhoneHeight / 2);
         head.Sprite("Sign", "Ic_Bottle", -226, -42, w: 52, h: 52).BringForward();
@@ -94,8 +94,9 @@ public sealed class StoryPhoneTemplates : ITemplates
         wall.Sprite("Hull", "White", w: 6000, h: 6000, tint: s_hull);
         for (int i = -2; i <= 2; i++)
             wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, w: 6000, h: 5, s_seam).BringForward();
-        StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f).Group("animatorLinkItem")
-            .Moves(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160)).Group("scrollView").Add<StoryPhoneScroll>();
+        StoryTemplates.AddGrowingGroup(wall, uprightScale: 1.75f)
+            .Group("animatorLinkItem").Moves(StoryMoves.CreatePlaces(leftX: -160, middleX: 0, rightX: 160))
+            .Group("scrollView").Add<StoryPhoneScroll>();
     }
 
     static void WritePhoto(TemplateMaker t)

@@ -53,8 +53,8 @@ public sealed class StorySelectTemplates : ITemplates
         UprightBarsY = 151 - 217 * UprightBarsScale;
 
     /// <summary>The colours of the troupes, as on their signs.</summary>
-    internal static readonly Colour[] TroupeColours = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
-        Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
+    internal static readonly Colour[] TroupeColours = [Colour.Parse("37783A"), Colour.Parse("B87400"),
+        Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleepColour = Colour.Parse("DDD3C6");
 
     static string PathOf(string name) => AppSceneStory.Folder + name;
@@ -166,7 +166,8 @@ public sealed class StorySelectTemplates : ITemplates
             .BringForward().UprightAt(80, 92, w: 228, h: 60);
         sheet.Label("read", "3/7", Letters.BodyBold.WithColour(Paint.InkSoft), 186, -110, align: TextAlign.Right)
             .BringForward().UprightAt(308, 40);
-        panel.Label("blankText", "No story here yet.", Letters.Question.WithColour(Paint.PaperWhite), 216, 40, w: 560, h: 80)
+        panel.Label("blankText", "No story here yet.",
+                Letters.Question.WithColour(Paint.PaperWhite), 216, 40, w: 560, h: 80)
             .Off().UprightAt(0, UprightSheetY - 260);
         return panel;
     }
@@ -212,13 +213,15 @@ public sealed class StorySelectTemplates : ITemplates
         head.Sprite("Sign", "White", -528, -27, w: 8, h: 26, TroupeColours[0])
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = TroupeColours).BringForward();
         head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).BringForward();
-        var personGrid = row.Grid("places", cellWidth: 178, cellHeight: 130, y: -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        var personGrid = row.Grid("places", cellWidth: 178, cellHeight: 130, y: -18)
+            .Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MaxPeople).Select(i =>
         {
             var person = personGrid.Group($"Person{i}").AddTouchArea(172, 130);
             var frame = person.Sprite("Frame", "Inset", w: 168, h: 122).BringForward();
             var picture = person.Picture("Picture", 156, 111).BringForward(2);
-            var plate = person.Sprite("Plate", "White", 0, -43, w: 156, h: 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
+            var plate = person.Sprite("Plate", "White", 0, -43, w: 156, h: 24, Paint.Night.WithAlpha(0.72f))
+                .BringForward(3);
             var name = plate.Label("Name", "Nell",
                 Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0, 1).BringForward(3);
             var newBadge = person.CountBadge("New", count: 3, x: 74, y: 52).BringForward(4);
@@ -274,7 +277,8 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteCrossStory(TemplateMaker t)
     {
-        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), numberName: null, titleName: null));
+        var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"),
+            numberName: null, titleName: null));
         t.ListItem(EpisodeWidth, EpisodeHeight);
         row.Object.Name = "collider";
         var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
@@ -331,8 +335,8 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static void AddFramedPicture(TemplateMaker row, string pictureName, int place) =>
-        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, w: 74, h: 74).BringForward().Picture(pictureName, 66, 66)
-        .BringForward(2);
+        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, w: 74, h: 74).BringForward()
+            .Picture(pictureName, 66, 66).BringForward(2);
 
     static void WriteDialogs(TemplateBook book)
     {
@@ -381,12 +385,13 @@ public sealed class StorySelectTemplates : ITemplates
         for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, x: i * 112 - 336);
         t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
         t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
-        t.ScrollingText("m_label_story",
-            "In the play there are forty guests and one potato.\n"
-                + "Row A can't bear to look, and begins to bring more.\n"
-                + "Then it snows. In the play as well.",
-            Letters.Question, 700, 156, y: -92, isInDialog: true).UprightList(top: 66, bottom: -176, rowHeight: 0).FindChild("Items/Text")
-            .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
+        const string sample = "In the play there are forty guests and one potato.\n"
+            + "Row A can't bear to look, and begins to bring more.\n"
+            + "Then it snows. In the play as well.";
+        t.ScrollingText("m_label_story", sample, Letters.Question, 700, 156, y: -92, isInDialog: true)
+            .UprightList(top: 66, bottom: -176, rowHeight: 0)
+            .FindChild("Items/Text").UprightSize(UprightDialogs.RowWidth - 8)
+            .Set<Label>(static text => text.Align = TextAlign.Centre);
     }
 
     static void WriteTimeAxis(TemplateMaker t)

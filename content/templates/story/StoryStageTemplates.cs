@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Core;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
@@ -44,38 +45,47 @@ public sealed class StoryStageTemplates : ITemplates
         }
         book.Add(Folder + "CornerFilter", WriteCornerFilter);
         book.Add(Folder + "SpeedLine", WriteSpeedLine);
-        WriteWeather(book, "Rain", static t => t.Particles("Drops", maxCount: 420, static one =>
-        {
-            one.Rate = 520;
-            one.Life = new(0.5f, 0.7f);
-            one.Speed = new(1300, 1700);
-            one.Direction = new(262, 264);
-            one.Spread = new(2000, 700);
-            one.FirstTint = Engine.Drawing.Colour.White;
-            one.LastTint = Engine.Drawing.Colour.White.WithAlpha(0.4f);
-        }, "Rain_Drop").Object.Position = new(120, 420, 0));
-        WriteWeather(book, "Snow", static t => t.Particles("Flakes", maxCount: 200, static one =>
-        {
-            one.Rate = 18;
-            one.Life = new(9, 12);
-            one.Speed = new(55, 100);
-            one.Direction = new(248, 286);
-            one.Spread = new(1900, 260);
-            one.Growth = new(0.5f, 1);
-            one.LastTint = Engine.Drawing.Colour.White.WithAlpha(0.8f);
-        }, "Snow_1", "Snow_2", "Snow_3").Object.Position = new(0, 470, 0));
-        WriteWeather(book, "Fog", static t => t.Particles("Banks", maxCount: 40, static one =>
-        {
-            one.Rate = 1.6f;
-            one.Life = new(14, 20);
-            one.Speed = new(12, 34);
-            one.Direction = new(-4, 4);
-            one.Spread = new(2000, 560);
-            one.Growth = new(1.6f, 2.4f);
-            one.FirstTint = Engine.Drawing.Colour.White;
-            one.LastTint = Engine.Drawing.Colour.Clear;
-        }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0));
+        WriteWeather(book, "Rain", AddRain);
+        WriteWeather(book, "Snow", AddSnow);
+        WriteWeather(book, "Fog", AddFog);
     }
+
+    static void AddRain(TemplateMaker t) =>
+        t.Particles("Drops", maxCount: 420, static drops =>
+        {
+            drops.Rate = 520;
+            drops.Life = new(0.5f, 0.7f);
+            drops.Speed = new(1300, 1700);
+            drops.Direction = new(262, 264);
+            drops.Spread = new(2000, 700);
+            drops.FirstTint = Colour.White;
+            drops.LastTint = Colour.White.WithAlpha(0.4f);
+        }, "Rain_Drop").Object.Position = new(120, 420, 0);
+
+    static void AddSnow(TemplateMaker t) =>
+        t.Particles("Flakes", maxCount: 200, static flakes =>
+        {
+            flakes.Rate = 18;
+            flakes.Life = new(9, 12);
+            flakes.Speed = new(55, 100);
+            flakes.Direction = new(248, 286);
+            flakes.Spread = new(1900, 260);
+            flakes.Growth = new(0.5f, 1);
+            flakes.LastTint = Colour.White.WithAlpha(0.8f);
+        }, "Snow_1", "Snow_2", "Snow_3").Object.Position = new(0, 470, 0);
+
+    static void AddFog(TemplateMaker t) =>
+        t.Particles("Banks", maxCount: 40, static banks =>
+        {
+            banks.Rate = 1.6f;
+            banks.Life = new(14, 20);
+            banks.Speed = new(12, 34);
+            banks.Direction = new(-4, 4);
+            banks.Spread = new(2000, 560);
+            banks.Growth = new(1.6f, 2.4f);
+            banks.FirstTint = Colour.White;
+            banks.LastTint = Colour.Clear;
+        }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0);
 
     static void WriteStage(TemplateMaker t)
     {
@@ -109,7 +119,8 @@ public sealed class StoryStageTemplates : ITemplates
         UIAnchor.Side[] corners =
             [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
         for (int i = 0; i < corners.Length; i++)
-            t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, w: 380, h: 380)
+            t.Edge(corners[i])
+                .Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, w: 380, h: 380)
                 .Rotate(-90 * i);
     }
 
@@ -147,6 +158,9 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>Where the first letter of the hall's board is, and how far its columns and rows are apart.</summary>
     const float BoardLeft = -178, BoardTop = 179, ColumnDistance = 21.5f, RowDistance = 30;
 
+    /// <summary>The letters in a row of a board of departures, and how many of them are its time.</summary>
+    const int LettersPerRow = 19, TimeLetterCount = 5;
+
     static void AddFlaps(TemplateMaker place)
     {
         var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
@@ -159,21 +173,27 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
     static void WriteHallBoard(TemplateMaker t)
     {
-        const int lettersPerRow = 19, timeLetterCount = 5;
         const float gapAfterTime = 12.5f;
         var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
         board.Object.Position += new Vector3(0, 0, -0.2f);
-        for (int i = 0; i < 3 * lettersPerRow; i++)
+        for (int i = 0; i < 3 * LettersPerRow; i++)
         {
-            int column = i % lettersPerRow;
-            board.Label($"Letter{i + 1}", i < timeLetterCount ? "20:00"[i..(i + 1)] : " ",
-                Letters.Title with
-                {
-                    Size = 20,
-                    Effect = TextEffect.None,
-                    Colour = column < timeLetterCount ? Paint.Lamp : Paint.Paper
-                }, column * ColumnDistance + (column < timeLetterCount ? 0 : gapAfterTime), i / lettersPerRow * -RowDistance);
+            int column = i % LettersPerRow;
+            float x = column * ColumnDistance + (column < TimeLetterCount ? 0 : gapAfterTime);
+            AddBoardLetter(board, i, size: 20, x, i / LettersPerRow * -RowDistance);
         }
+    }
+
+    /// <summary>Adds a letter to a board of departures, whose rows begin with a time in another colour.</summary>
+    static void AddBoardLetter(TemplateMaker board, int index, float size, float x, float y)
+    {
+        var letters = Letters.Title with
+        {
+            Size = size,
+            Effect = TextEffect.None,
+            Colour = index % LettersPerRow < TimeLetterCount ? Paint.Lamp : Paint.Paper,
+        };
+        board.Label($"Letter{index + 1}", index < TimeLetterCount ? "20:00"[index..(index + 1)] : " ", letters, x, y);
     }
 
     /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
@@ -200,22 +220,19 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
         t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000,
-            tint: Engine.Drawing.Colour.Black).Object.Position = new(0, 0, 1);
+            tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);
-        string[] sample = ["20:00", "A STORY", "ACTORS, ANY"];
-        for (int row = 0; row < 6; row++)
-            for (int i = 0; i < 19; i++)
-            {
-                float x = (i < 5 ? 292 + i * 40 : 520 + (i - 5) * 40) + 18.5f - 800, y = 360 - (184 + row * 76) - 27;
-                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)] : " ",
-                    Letters.Title with
-                    {
-                        Size = 40,
-                        Effect = TextEffect.None,
-                        Colour = i < 5 ? Paint.Lamp : Paint.Paper
-                    }, x, y);
-            }
+        // Where the flaps of the board are in the picture.
+        const float timeX = -489.5f, textX = -261.5f, firstRowY = 149, columnDistance = 40, rowDistance = 76;
+        for (int i = 0; i < 6 * LettersPerRow; i++)
+        {
+            int column = i % LettersPerRow;
+            float x = column < TimeLetterCount
+                ? timeX + column * columnDistance
+                : textX + (column - TimeLetterCount) * columnDistance;
+            AddBoardLetter(board, i, size: 40, x, firstRowY - i / LettersPerRow * rowDistance);
+        }
     }
 }

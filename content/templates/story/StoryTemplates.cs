@@ -136,7 +136,8 @@ public sealed class StoryTemplates : ITemplates
             main.subTitle = subtitleBand.Object;
         });
 
-        var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
+        var choices = AddGrowingGroup(t, uprightScale: 1.7f, rise: 235).Group("choiceAnimator", 0, -180)
+            .Moves(Templates.Moves.Fade, "Off");
         var question = choices.Group("choiceQuestion");
         question.Sprite("choicePlate", "Plate_Night", w: 640, h: 40).BringForward(3);
         question.Label("choiceAsked", "What do villains do with their hands?",
@@ -191,7 +192,8 @@ public sealed class StoryTemplates : ITemplates
             .Add<StoryNamePlate>();
         namePlate.Sprite("windowNameUISprite", "PlateName01", w: 140, tint: Paint.Curtain)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).BringForward(2);
-        namePlate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2).BringForward(2);
+        namePlate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2)
+            .BringForward(2);
         var voiceSign = window.Sprite("windowVoice", "Sg_Voice", -256, 64, w: 30, h: 30, Paint.Curtain).BringForward(2)
             .UprightBy(0, UprightExtraHeight, UprightTextScale);
         namePlate.Set<StoryNamePlate>(plate => plate.m_behind = voiceSign.Object);
@@ -216,9 +218,10 @@ public sealed class StoryTemplates : ITemplates
         AddToolButton(openMenu, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, x: -208);
         AddToolButton(openMenu, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, x: -134);
         AddToolButton(openMenu, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, x: -60);
-        // This button is small and pale, because it only folds the others away.
+        // The button that folds the menu away is small and pale.
         openMenu.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, size: 34);
-        menu.Group("Closed").RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, size: 58).BringForward(4);
+        menu.Group("Closed")
+            .RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, size: 58).BringForward(4);
         var stopButton = openMenu.Group("menuAutoStopAnimator", -208, -40)
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
         ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, size: 58)).BringForward(6);
@@ -280,7 +283,8 @@ public sealed class StoryTemplates : ITemplates
             var curtainHalf = curtain.Group(side).Group("Cloth", x);
             curtainHalf.Sprite("Ground", "White", w: 1290, h: 4000, tint: Paint.CurtainDeep);
             for (int i = 0; i < 12; i++)
-                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, w: 40, h: 4000, Paint.Curtain.WithAlpha(0.55f));
+                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, w: 40, h: 4000, Paint.Curtain
+                    .WithAlpha(0.55f));
         }
         var words = curtain.Group("Words", 0, 20);
         words.Label("Text", text, Letters.Title with { Size = 54 }).BringForward(4);
@@ -301,8 +305,8 @@ public sealed class StoryTemplates : ITemplates
                 table.Columns = 1;
                 table.Pivot = Pivot.Left;
             });
-        lines.Label("nameUILabel", "Nell", Letters.BodyBold.Outlined(Paint.PaperWhite, width: 3) with { LineHeight = 25 },
-            align: TextAlign.Left);
+        lines.Label("nameUILabel", "Nell",
+            Letters.BodyBold.Outlined(Paint.PaperWhite, width: 3) with { LineHeight = 25 }, align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?",
             Letters.Body with { LineHeight = 24 }, w: 632, h: 50, align: TextAlign.Left).UprightSize(480)
             .Set<Label>(static label =>

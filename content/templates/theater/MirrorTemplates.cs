@@ -61,11 +61,17 @@ public sealed class MirrorTemplates : ITemplates
         ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);
         ticketPlate.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
-        var mirrorsPart = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60,
-            parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
-        for (int i = 0; i < 6; i++)
-            AddMirror(AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
-                columnY: i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
+        // The mirrors come in one after another.
+        string[] mirrors = [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")];
+        var mirrorsPart = t.Group("Center").Moves(
+            Moves.CreateInOut("Mirrors", enterDuration: 0.24f, leaveDuration: 0.16f, x: -60, parts: mirrors), "Off");
+        for (int i = 0; i < mirrors.Length; i++)
+        {
+            float columnX = (i % 3 - 1) * MirrorDistance;
+            var part = AddPart(mirrorsPart, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72,
+                columnX, columnY: i < 3 ? 204 : -88);
+            AddMirror(part.Group($"Mirrors{i + 1}"));
+        }
         var originalCastSign = AddPart(mirrorsPart, "AllPart", 0, 214, columnX: -146, columnY: 342)
             .Sprite("AllFormal", "Name_Plate", w: 260, tint: Paint.Curtain).BringForward(8);
         originalCastSign.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
@@ -112,8 +118,8 @@ public sealed class MirrorTemplates : ITemplates
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
         t.Group("Old").Moves(Moves.CreateInOut("Old", enterDuration: 0.1f, leaveDuration: 0.16f, x: -34), "Off")
             .Picture("OldPortrait", 134, 186).BringForward(2);
-        t.Group("Face").Moves(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34)).Picture("Portrait", 134, 186)
-            .BringForward(2);
+        t.Group("Face").Moves(Moves.CreateInOut("Face", enterDuration: 0.3f, leaveDuration: 0.1f, x: 34))
+            .Picture("Portrait", 134, 186).BringForward(2);
         t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);
         t.Sprite("Ribbon", "Name_Plate", -44, 84, w: 66, tint: Paint.Curtain).BringForward(4)
@@ -121,8 +127,8 @@ public sealed class MirrorTemplates : ITemplates
         t.Sprite("Plate", "Sw_Cast01", 0, -106, w: 152).BringForward(5);
         t.Label("PlateName", "Lead", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -105).BringForward(6);
         t.Label("Role", "the Woman in a Hurry",
-            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, w: 172, h: 52)
-            .BringForward(6);
+            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
+            0, -154, w: 172, h: 52).BringForward(6);
     }
 
     static void AddRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)

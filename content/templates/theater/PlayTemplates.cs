@@ -72,9 +72,10 @@ public sealed class PlayTemplates : ITemplates
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 
-    /// <param name="lookSprite">The picture of a button that is drawn whole and changes with what the button does; null for
-    /// one with a sign.</param>
-    static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x, Words word, string? lookSprite = null)
+    /// <param name="lookSprite">The picture of a button that is drawn whole and changes with what the button does; null
+    /// for one with a sign.</param>
+    static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x,
+        Words word, string? lookSprite = null)
     {
         var button = t.RoundButton(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
         if (lookSprite != null)

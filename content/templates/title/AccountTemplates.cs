@@ -59,8 +59,8 @@ public sealed class AccountTemplates : ITemplates
                 .UprightAt(0, uprightY, UprightDialogs.RowWidth, h: 158);
             row.Label("Heading", "", Letters.BodyBold, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
                 .Says(heading);
-            row.Label("Text", "", Letters.Secondary, -336, 12, w: 450, h: 52, TextAlign.Left).UprightAt(-262, 34, w: 524)
-                .Says(text).Set<Label>(static label => label.Pivot = Pivot.UpperLeft);
+            row.Label("Text", "", Letters.Secondary, -336, 12, w: 450, h: 52, TextAlign.Left)
+                .UprightAt(-262, 34, w: 524).Says(text).Set<Label>(static label => label.Pivot = Pivot.UpperLeft);
             row.Ticket(name, "", look, 238, 2, isSmall: true, w: 196).UprightAt(164, -42).Says(button);
         }
     }

@@ -8,7 +8,7 @@ namespace Quorel.Content.Templates.Title;
 /// <summary>Three wheels with numbers, for a birthday.</summary>
 public sealed class BirthdayTemplates : ITemplates
 {
-    /// <summary>How much larger than their numbers' own measure the wheels are drawn.</summary>
+    /// <summary>The scale at which the wheels and their numbers are drawn.</summary>
     const float WheelScale = 1.6f;
     const int VisibleNumbers = 3;
 

@@ -25,7 +25,8 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1",
-            [.. Push(startTime: 0.3f, duration: 0.16f, depth: 10), .. Push(startTime: 0.5f, duration: 0.16f, depth: 10), .. Push(startTime: 0.8f, duration: 0.4f, depth: 10)])
+            [.. Push(startTime: 0.3f, duration: 0.16f, depth: 10), .. Push(startTime: 0.5f, duration: 0.16f, depth: 10),
+                .. Push(startTime: 0.8f, duration: 0.4f, depth: 10)])
             { ComesFromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
             (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { ComesFromBelow = true },
@@ -34,11 +35,14 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             (1.02f, 0, 0, 0)) { Ribbon = "isNew" },
         new(Cursor.ActingLessonList, "Lessons/Kind", []),
         new(Cursor.LessonStart, "BtnStart",
-            [.. Push(startTime: 0.3f, duration: 0.6f, depth: 10), .. Push(startTime: 0.9f, duration: 0.6f, depth: 10), .. Push(startTime: 1.5f, duration: 0.6f, depth: 10), .. Push(startTime: 2.1f, duration: 0.6f, depth: 10)]),
+            [.. Push(startTime: 0.3f, duration: 0.6f, depth: 10), .. Push(startTime: 0.9f, duration: 0.6f, depth: 10),
+                .. Push(startTime: 1.5f, duration: 0.6f, depth: 10),
+                .. Push(startTime: 2.1f, duration: 0.6f, depth: 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5",
             [.. Enumerable.Range(0, 13)
                 .Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
-        new(Cursor.ArbeitStart, "Member/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+        new(Cursor.ArbeitStart,
+            "Member/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
         new(Cursor.Arbeit, "SpotInfo/BtnStart", (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0),
             (1.1f, 0, 0, 0)) { ComesFromBelow = true },
         new(Cursor.FooterActing, "CommonFooter/Button4", (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
@@ -49,10 +53,12 @@ public sealed record GuidingLight(Cursor Step, string Thing,
             (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90),
             (1.9f, 0, 0, 0)),
-        new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(startTime: 0.3f, duration: 0.3f, depth: 12), .. Push(startTime: 0.7f, duration: 0.3f, depth: 12)])
+        new(Cursor.FirstShow, "Under/BtnDigest",
+            [.. Push(startTime: 0.3f, duration: 0.3f, depth: 12), .. Push(startTime: 0.7f, duration: 0.3f, depth: 12)])
             { Ribbon = "Ribbon" },
         new(Cursor.FirstGuest, "Items/0", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
-        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
+        new(Cursor.FirstStart,
+            "CtrlBtnSet/BtnStart", Push(startTime: 0.3f, duration: 0.5f, depth: 18)) { ComesFromBelow = true },
     ];
 
     /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
@@ -67,10 +73,16 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     string StateName => Step.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
-        new((int)(Thing.StartsWith("CommonFooter")
-            ? TutorialMainManager.AnchorType.B
-            : ComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
-            StateName, Gesture == null ? "" : StateName, Thing, Ribbon);
+        new((int)Anchor, StateName, Gesture == null ? "" : StateName, Thing, Ribbon);
+
+    TutorialMainManager.AnchorType Anchor
+    {
+        get
+        {
+            if (Thing.StartsWith("CommonFooter")) return TutorialMainManager.AnchorType.B;
+            return ComesFromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C;
+        }
+    }
 
     /// <summary>
     /// The states of the light. They are empty, because the light takes the shape of what it falls on.
@@ -81,11 +93,16 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     public static StateSet Hands { get; } = new("Hands", All[0].StateName,
         [.. All.Select(static light => light.CreateHandClip())]);
 
-    MotionClip CreateHandClip() => Loop(StateName, RoundDuration,
-        ChangeBy("Base/Anime/Edge/Hand", "Position", [.. PositionKeys()]),
-        ChangeBy("Base/Anime/Edge/Hand", "Rotation",
-            [.. (Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
-                At(one.Time, new(0, 0, one.Turn), Ease.InOut))]));
+    MotionClip CreateHandClip()
+    {
+        const string hand = "Base/Anime/Edge/Hand";
+        ClipKey[] turnKeys = Gesture is { Length: > 0 }
+            ? [.. Gesture.Select(static step => At(step.Time, new(0, 0, step.Turn), Ease.InOut))]
+            : [At(0, new(0, 0, 0), Ease.InOut)];
+        return Loop(StateName, RoundDuration,
+            ChangeBy(hand, "Position", [.. PositionKeys()]),
+            ChangeBy(hand, "Rotation", turnKeys));
+    }
 
     IEnumerable<ClipKey> PositionKeys()
     {

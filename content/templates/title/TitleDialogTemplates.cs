@@ -45,18 +45,21 @@ public sealed class TitleDialogTemplates : ITemplates
         var board = t.Sprite("Board", "Board_Frame", 78, 32, w: 620, h: 418).UprightAt(0, 230).UprightScale(0.95f);
         board.Sprite("Rail", "White", 0, -2, w: 552, h: 3, Paint.NightSoft);
         var input = t.Object.Get<TitleUserNameInputMain>()!;
-        input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, letterCount: 10, y: 160);
+        input.m_user = AddNameLine(board, "User",
+            TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, letterCount: 10, y: 160);
         input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
             TitleText.Ti_Name_Heroine_Text, letterCount: 5, y: -36, hasBalloon: true);
 
-        t.Picture("Guide", 516, 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
+        t.Picture("Guide", 516, 400, x: -296, y: -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262)
+            .BringForward(6);
         var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, x: -262, y: -202, hasTail: false)
             .UprightAt(122, -218).BringForward(8);
         words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
         var returningLink = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
         returningLink.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
-        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, isSmall: true, w: 118).Says(TitleText.Ti_Takeover);
+        returningLink.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, isSmall: true, w: 118)
+            .Says(TitleText.Ti_Takeover);
     }
 
     static void WriteConfirmName(TemplateMaker t)
@@ -83,11 +86,12 @@ public sealed class TitleDialogTemplates : ITemplates
         for (int i = 0; i < letterCount; i++)
         {
             var flap = line.Sprite($"Flap{i + 1}", "Flap", leftX + 18 + i * letterDistance, -54);
-            // The hinge lies behind the letter, because it would strike out small ones.
+            // The hinge lies behind the letter, because in front of a small letter it would look like a strike.
             flap.Sprite("Hinge", "Flap_Hinge");
             flap.Label($"Letter{i + 1}", "", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }
-        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), leftX, -104, align: TextAlign.Left).Says(text);
+        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), leftX, -104, align: TextAlign.Left)
+            .Says(text);
         var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
         if (hasBalloon)
         {

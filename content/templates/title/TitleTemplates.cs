@@ -17,7 +17,7 @@ namespace Quorel.Content.Templates.Title;
 public sealed class TitleTemplates : ITemplates
 {
     static readonly string[] s_seasons = ["spring", "summer", "autumn", "winter"];
-    const float CurtainDuration = 1.1f;
+    const float CurtainDuration = 1.1f, ActorWidth = 220, ActorHeight = 260;
 
     /// <summary>
     /// The path of the sign that asks for a tap. It stands on the stage, which keeps to the lower edge.
@@ -42,16 +42,18 @@ public sealed class TitleTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Title/Title001", t => WriteTitle(t, stage =>
+        book.Add("Prefab/UI/Title/Title001", t => WriteTitle(t, static stage =>
         {
             AddScenery(stage, "last-ferry");
-            foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])[("Nell", 158, 370, 220, 260),
-                ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
-                ("Seal", 282, 514, 180, 110)])
-                AddActor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
+            AddActor(stage, "Nell", x: -300, footY: -310, ActorWidth, ActorHeight);
+            AddActor(stage, "Jonas", x: -382, footY: -316, ActorWidth, ActorHeight);
+            AddActor(stage, "Sefa", x: 294, footY: -310, ActorWidth, ActorHeight);
+            AddActor(stage, "Callum", x: 380, footY: -316, ActorWidth, ActorHeight);
+            AddActor(stage, "Seal", x: -196, footY: -304, w: 180, h: 110);
         }));
         book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, team: 2, "home-summer-noon")));
-        book.Add("Prefab/UI/Title/Title003", t => WriteTitle(t, stage => AddTeam(stage, team: 4, "home-winter-evening")));
+        book.Add("Prefab/UI/Title/Title003",
+            t => WriteTitle(t, stage => AddTeam(stage, team: 4, "home-winter-evening")));
         book.Add("Prefab/UI/Title/Title005", WriteBackdrop);
     }
 
@@ -83,8 +85,8 @@ public sealed class TitleTemplates : ITemplates
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
             ("Right", UIAnchor.Side.Right, -90)])
         {
-            var gatheredCurtain = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, path: "Img/Title/Curtain.png")
-                .BringForward(44);
+            var gatheredCurtain = front.Edge(side)
+                .Picture($"Gathered{name}", 180, 640, x, path: "Img/Title/Curtain.png").BringForward(44);
             gatheredCurtain.Add<FillHeight>();
             if (name == "Right") gatheredCurtain.Set<Picture>(picture => picture.Mirrored = true);
         }
@@ -120,7 +122,8 @@ public sealed class TitleTemplates : ITemplates
         AddScenery(stage, sceneryName);
         float[] places = [-386, -262, -140, 246, 372];
         for (int i = 0; i < places.Length; i++)
-            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], footY: -306 + i % 2 * 8, w: 220, h: 260);
+            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], footY: -306 + i % 2 * 8,
+                ActorWidth, ActorHeight);
     }
 
     static void AddScenery(TemplateMaker stage, string name) =>

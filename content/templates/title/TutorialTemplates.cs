@@ -31,7 +31,8 @@ public sealed class TutorialTemplates : ITemplates
     ];
 
     /// <summary>The light around what the player should tap opens.</summary>
-    static readonly StateSet s_lightOpening = Moves.CreateInOut("Light", enterDuration: 0.24f, leaveDuration: 0.12f, scale: -0.6f);
+    static readonly StateSet s_lightOpening = Moves.CreateInOut("Light",
+        enterDuration: 0.24f, leaveDuration: 0.12f, scale: -0.6f);
 
     /// <summary>The hand comes down on its string.</summary>
     static readonly StateSet s_string = Moves.CreateInOut("String", enterDuration: 0.3f, leaveDuration: 0.16f, y: 160);
@@ -100,7 +101,7 @@ public sealed class TutorialTemplates : ITemplates
         cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
             // The finger stands beside the middle of the hand.
             .Sprite("Hand", "Tutorial_Cursor", x: 7);
-        // These four areas keep fingers away from everything but the hole between them.
+        // The four dark areas also keep fingers away from everything but the hole between them.
         var touchBlocks = cursor.Group("CtrlCol");
         foreach (var (name, x, y, w, h) in s_darkAreas) touchBlocks.Group(name, x, y).AddTouchArea(w, h);
         cursor.Moves(GuidingLight.Hands);

@@ -39,15 +39,17 @@ public sealed class VoiceTemplates : ITemplates
             tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 14);
         peoplePage.Sheet("SheetPeople", w: 656, x: 226, top: 132, bottom: 80, endsWithRows: true)
-            .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, perLine: 3, x: 216, y: -24).StretchToFooter(top: 142, bottom: 88)
-            .GuidedRows(UprightPanelHeight, perLine: 2).Add<CommonCamScrollView>();
+            .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, perLine: 3, x: 216, y: -24)
+            .StretchToFooter(top: 142, bottom: 88).GuidedRows(UprightPanelHeight, perLine: 2)
+            .Add<CommonCamScrollView>();
 
         var linesPage = t.Group("Lines").Off().Add<MenuVoiceMainList>();
         var topBar = linesPage.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
             .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
         topBar.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, isSmall: true, w: 160).UprightAt(-4, 0)
             .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
-        var ownedFilter = topBar.Chip("Owned", "Owned", x: 166, y: 0, w: 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
+        var ownedFilter = topBar.Chip("Owned", "Owned", x: 166, y: 0, w: 150)
+            .Says(FixedStringAppStringCmn.ID.HaveNumber);
         ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, w: 28, h: 28);
         topBar.SortSet("Sort", "All", 400, 0, w: 166);
         var sheet = linesPage.Sheet("SheetLines", w: 644, x: 222, top: 134, bottom: 80, endsWithRows: true);
@@ -86,7 +88,9 @@ public sealed class VoiceTemplates : ITemplates
     static void WriteFilter(TemplateMaker t)
     {
         t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
-        t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(count: 4, perLine: 4, columnWidth: 180, top: 200, uprightTop: 172);
-        t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(count: 4, perLine: 4, columnWidth: 180, top: 60, uprightTop: 18);
+        t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
+            .Choices(count: 4, perLine: 4, columnWidth: 180, top: 200, uprightTop: 172);
+        t.Group("GridFilter2").Add<UIDialogSortBtnItem>()
+            .Choices(count: 4, perLine: 4, columnWidth: 180, top: 60, uprightTop: 18);
     }
 }

@@ -9,7 +9,7 @@ using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
-using Common = Quorel.Text.FixedStringAppStringEvent.ID;
+using EventWords = Quorel.Text.FixedStringAppStringEvent.ID;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
 namespace Quorel.Content.Templates.Vote;
@@ -36,7 +36,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
             .Says(Words.Re_StillToGet);
         topBar.SortSet("Sort", "All", 116, 0, w: 180).UprightAt(-56, 0);
         topBar.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, isSmall: true, w: 100).UprightAt(256, 0)
-            .Says(Common.Ev_Vo_Btn04);
+            .Says(EventWords.Ev_Vo_Btn04);
         var sheet = t.Sheet("Sheet", w: 736, x: 176, top: 134, bottom: 112, endsWithRows: true);
         var upperLine = sheet.OnSheet("Upper", x: 176, down: 134).BringForward(2);
         upperLine.Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Secondary, 0, -20);
@@ -69,8 +69,8 @@ public sealed class EncoreChoiceTemplates : ITemplates
         t.Add<RevivalEventSelectDialogGetMember>().UprightWindow(540);
         t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question,
             0, 170, w: 700, h: 80).UprightSize(568);
-        var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre)
-            .UprightScale(0.86f);
+        var grid = t.Grid("Grid", cellWidth: 226, cellHeight: 240, y: -20)
+            .Set<Grid>(static grid => grid.Pivot = Pivot.Centre).UprightScale(0.86f);
         for (int i = 0; i < 3; i++)
         {
             var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();

@@ -106,8 +106,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         var box = t.GrowUpright(1.4f, y: -230).Group("Anime").Moves(s_box);
         box.Sprite("Dark", "White", w: ScreenSize, h: ScreenSize, tint: Paint.Shadow).BringForward(-9);
         var matchLight = box.Group("Light");
-        matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
-            .BringForward(-8);
+        matchLight.Sprite("Wall", "Ballot_Plank", w: 2560, h: 2560)
+            .Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled).BringForward(-8);
         matchLight.Sprite("Glow", "Glow", 220, -180, w: 1500, h: 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
         box.Sprite("Beam", "Ballot_Beam", 0, 20, w: 460, h: 600).BringForward(-6);
         box.Sprite("Slot", "White", 0, 314, w: 250, h: 14, Paint.LampPale).BringForward(-6);
@@ -152,12 +152,13 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         const float paperWidth = 366, paperHeight = 466;
         t.Add<EventVoteChrMain>();
-        var poster = AddPart(t, "Right", 306, 8, uprightY: 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
-            .Moves(Moves.FromRight);
+        var poster = AddPart(t, "Right", 306, 8, uprightY: 242).Group("EventVoteChrMainPoster")
+            .Add<EventVoteChrMainPoster>().Moves(Moves.FromRight);
         var paper = poster.Board("Paper", paperWidth, paperHeight).Rotate(-3);
         paper.Sprite("Plate", "White", 0, paperHeight / 2 - 56, paperWidth - 22, h: 84, Paint.Curtain);
-        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -paperWidth / 2 + 28, paperHeight / 2 - 42,
-            align: TextAlign.Left).Says(Words.Ev_PosterHead);
+        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite),
+                -paperWidth / 2 + 28, paperHeight / 2 - 42, align: TextAlign.Left)
+            .Says(Words.Ev_PosterHead);
         paper.Label("Second", "Timetable, summer and after", Letters.Secondary.WithColour(Paint.PaperWhite),
             -paperWidth / 2 + 28, paperHeight / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
         paper.Sprite("Clock", "Cn_Clock", paperWidth / 2 - 42, paperHeight / 2 - 56, w: 40, h: 40);
@@ -166,13 +167,15 @@ public sealed class VoteCandidateTemplates : ITemplates
             -paperWidth / 2 + 28, -182, w: 70, h: 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
         paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.BodyBold with { LineHeight = 25 },
             -paperWidth / 2 + 96, -182, w: 190, h: 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
-        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, w: 70, h: 80,
-            align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
+        paper.Label("Places", "QUAY\nSTAGE\nQUAY",
+                Letters.Note with { LineHeight = 25 }, paperWidth / 2 - 26, -182, w: 70, h: 80, align: TextAlign.Right)
+            .Says(Words.Ev_PosterPlaces);
 
-        var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
-            .Moves(Moves.FromLeft);
+        var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile")
+            .Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
         profile.Board("Paper", 604, 404);
-        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296).Object.FindChild("Label")!.Name =
+        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296).Object
+            .FindChild("Label")!.Name =
             "FullName";
         AddFigure(profile, -186, -172, scale: 0.8f);
         var cheersRow = profile.Sprite("RowRecord", "Inset", 124, 128, w: 312, h: 68);
@@ -190,7 +193,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         titleRow.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
         titleRow.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
-        titleRow.Gauge("Slot", GaugeOf.Heart, w: 228, filledShare: 0.8f, x: 24, y: -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
+        titleRow.Gauge("Slot", GaugeOf.Heart, w: 228, filledShare: 0.8f, x: 24, y: -14, isSmall: true).Object
+            .FindChild("Fill")!.Name = "Gauge";
         profile.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
         profile.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
             .SetSound(CommonButton.Type.Middle);
@@ -200,7 +204,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, depth: 30).SetSound(CommonButton.Type.Middle);
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, y: 60)
             .BringForward(-3);
-        thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140).Picture("ImgChr", 760, 950).BringForward(-2);
+        thanks.UprightGroup("Who", -200, -90, uprightX: -40, uprightY: -140)
+            .Picture("ImgChr", 760, 950).BringForward(-2);
         var message = thanks.UprightGroup("Says", 270, 40, uprightX: 60, uprightY: 390)
             .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
             .BringForward(4);
@@ -229,9 +234,11 @@ public sealed class VoteCandidateTemplates : ITemplates
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
         t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
             .UprightAt(0, 84).Says(Words.Ev_TooMany);
-        for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
+        for (int i = 0; i < 4; i++) t
+            .Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, isSmall: true, w: 160)
             .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);
-        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, isSmall: true, w: 220).UprightAt(-128, -118).Says(Common.All);
+        t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, isSmall: true, w: 220).UprightAt(-128, -118)
+            .Says(Common.All);
         t.Ticket("BtnPtReset", "Reset", TicketLook.Negative, 130, -84, isSmall: true, w: 220).UprightAt(128, -118)
             .Says(Common.Reset);
     }

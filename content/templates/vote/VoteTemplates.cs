@@ -23,7 +23,8 @@ public sealed class VoteTemplates : ITemplates
         book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
         book.Add(EventVoteChrSelectData.PathListItem, WriteCandidateCard);
         book.Add(EventStaticMenu.PathEventVoteInfoData,
-            t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, x: 100, UprightPlateY - PlateY)
+            t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY)
+                .GrowUpright(1.7f, x: 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", w: 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, WriteCheersPlate);
@@ -74,19 +75,20 @@ public sealed class VoteTemplates : ITemplates
         favourite.Group("Title").Sprite("Belt", "Belt", 150, 528, w: 244, h: 34)
             .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ev_Vo_Heading03);
-        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, x: 242,
-            y: 186, hasTail: false).BringForward(20);
+        var balloon = favourite.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby",
+                Paint.Curtain, x: 242, y: 186, hasTail: false)
+            .BringForward(20);
         var plate = balloon.Object.FindChild("Speaker")!;
         plate.Name = "Plate";
         plate.FindChild("Label")!.Name = "Name";
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
         var sheet = new ColumnSheet(list, "Sheet", listWidth, listX, (84, 140), s_columnSize, (510, 78));
-        sheet.AtTop(y: -22, 26 - listWidth / 2).BringForward(2)
+        sheet.AtTop(y: -22, x: 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
-        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20), top: 60, bottom: 4)
-            .Add<CommonCamScrollView>();
-        var countTime = sheet.AtTop(y: -47, 26 - listWidth / 2).BringForward(2);
+        var faces = sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20);
+        sheet.Fill(faces, top: 60, bottom: 4).Add<CommonCamScrollView>();
+        var countTime = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
         countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static foot =>
@@ -95,10 +97,12 @@ public sealed class VoteTemplates : ITemplates
             foot.m_column = s_columnSize;
             foot.m_place = new(0, 46);
         });
-        AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", w: 176,
-            Words.Ev_Vo_Btn01);
-        AddFootButton(footBar.Group("BtnHelp", x: 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", w: 200, word: null);
-        AddFootButton(footBar.Group("BtnHowto", x: 214).Add<EventVoteChrSelectMainHowto>(), "Help", w: 150, Words.Ev_Vo_Btn04);
+        AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
+            "First Count", w: 176, Words.Ev_Vo_Btn01);
+        AddFootButton(footBar.Group("BtnHelp", x: 14).Add<EventVoteChrSelectMainHelp>(),
+            "Getting Cheers", w: 200, word: null);
+        AddFootButton(footBar.Group("BtnHowto", x: 214).Add<EventVoteChrSelectMainHowto>(),
+            "Help", w: 150, Words.Ev_Vo_Btn04);
     }
 
     static void AddFootButton(TemplateMaker t, string text, float w, Words? word)

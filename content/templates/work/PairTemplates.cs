@@ -95,7 +95,8 @@ public sealed class PairTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelMain>();
-        var places = AddPart("Left", x: -298, uprightY: 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        var places = AddPart("Left", x: -298, uprightY: 240).Group("SpotList").Add<CommonAnimatorObject>()
+            .Moves(Moves.FromLeft);
         places.List("List", RowWidth, 470, RowWidth, RowHeight, y: 2).Add<CommonCamScrollView>();
 
         var pairPanel = AddPart("Right", x: 270, uprightY: -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
@@ -109,7 +110,8 @@ public sealed class PairTemplates : ITemplates
             slot.Sprite("Frame", "Inset", w: 246, h: 234);
             DeckCard.Add(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
             slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
-            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210).BringForward(20);
+            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, w: 210)
+                .BringForward(20);
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
         // The light of the tutorial falls on this area.

@@ -36,7 +36,8 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Swing", 0.5f,
             [.. s_scallopStretch.Select(static (maxStretch, i) =>
                 ChangeBy($"Scallop{i + 1}", "Scale.Y",
-                    At(0, 0), At(0.12f, maxStretch, Ease.Out), At(0.28f, -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
+                    At(0, 0), At(0.12f, maxStretch, Ease.Out), At(0.28f,
+                        -maxStretch / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
     ]);
 
     static readonly StateSet s_burst = new("Burst", "Burst",
@@ -73,11 +74,14 @@ public sealed class ShiftTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chest = new("Find", "Off",
     [
-        Clip("Off", 0, OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: -1, endTime: 0, endValue: -1)),
-        Clip("Change", 0.5f, OpenChest(startTime: 0, openTime: 0.2f), ShowInside(startTime: 0.2f, startValue: -1, endTime: 0.3f, endValue: 0),
+        Clip("Off", 0,
+            OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: -1, endTime: 0, endValue: -1)),
+        Clip("Change", 0.5f, OpenChest(startTime: 0, openTime: 0.2f),
+            ShowInside(startTime: 0.2f, startValue: -1, endTime: 0.3f, endValue: 0),
             ChangeBy("Inside/Img", "Position.Y",
                 At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
-        Clip("After", 0.05f, OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: 0, endTime: 0, endValue: 0), Hide("Chest")),
+        Clip("After", 0.05f, OpenChest(startTime: 0, openTime: 0),
+            ShowInside(startTime: 0, startValue: 0, endTime: 0, endValue: 0), Hide("Chest")),
     ]);
 
     public void Write(TemplateBook book)
@@ -98,7 +102,8 @@ public sealed class ShiftTemplates : ITemplates
         AddLayer("TapLink", depth: 1);
         // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
         // still shows the seal.
-        AddLayer("RowOfSeats", depth: 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, scale: 1.8f);
+        AddLayer("RowOfSeats", depth: 2).Edge(UIAnchor.Side.Bottom)
+            .Group("AudienceLink").UprightBy(-450, 0, scale: 1.8f);
         AddLayer("WordsLink", depth: 3);
         AddLayer("First", depth: 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", x: 7).Moves(Moves.Nod);
         // Groups that move lie within groups that keep to the window's edges.
@@ -113,7 +118,8 @@ public sealed class ShiftTemplates : ITemplates
         }
         AddScore(AddLayer("Counts", depth: 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
             .Add<ArbeitMainScore>().Moves(Moves.FromTop));
-        AddSpotInfo(AddLayer("Place", depth: 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, x: 126, y: -122)
+        AddSpotInfo(AddLayer("Place", depth: 3).Edge(UIAnchor.Side.TopLeft, 194, -196)
+            .GrowUpright(1.7f, x: 126, y: -122)
             .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
         AddJumpButtons(AddLayer("Places", depth: 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, y: 36)
             .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
@@ -212,7 +218,8 @@ public sealed class ShiftTemplates : ITemplates
 
     internal static void AddBalloon(TemplateMaker t, Colour colour)
     {
-        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
+        t.Add<ArbeitMainBalloon.Balloon>()
+            .Moves(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
             hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";

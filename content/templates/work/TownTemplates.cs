@@ -14,10 +14,14 @@ namespace Quorel.Content.Templates.Work;
 /// </summary>
 public sealed class TownTemplates : ITemplates
 {
-    /// <summary>The middle of the town, below the window, and the way from there to the road.</summary>
+    /// <summary>
+    /// The height of the town's middle, which lies below the window, and the distance from there to the road.
+    /// </summary>
     const float TownY = -656, Radius = 520;
 
-    /// <summary>The pair in town: where they stand beside the middle, their feet, and their size.</summary>
+    /// <summary>
+    /// Where two actors stand in town: their distance from the middle, the height of their feet, and their scale.
+    /// </summary>
     const float PairX = 64, PairY = -186, PairScale = 0.5f;
 
     /// <summary>The place and the size of the pair while it talks: see <see cref="ArbeitMapMainCharactor"/>.</summary>
@@ -44,8 +48,12 @@ public sealed class TownTemplates : ITemplates
     [
         Clip("Mob_On", 0),
         Clip("Mob_Off", 0, Hide()),
-        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)), StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0), StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
-        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)), StepAside(walker: 1, duration: 0.4f, startProgress: 0, endProgress: 1), StepAside(walker: 2, duration: 0.4f, startProgress: 0, endProgress: 1)),
+        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)),
+            StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0),
+            StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
+        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)),
+            StepAside(walker: 1, duration: 0.4f, startProgress: 0, endProgress: 1),
+            StepAside(walker: 2, duration: 0.4f, startProgress: 0, endProgress: 1)),
     ]);
 
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
@@ -136,7 +144,8 @@ public sealed class TownTemplates : ITemplates
         var mob = t.Group("Mob").Moves(s_mob);
         for (int i = 0; i < 2; i++)
             mob.Group($"Walker{i + 1}")
-                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
+                .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
+                    i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
         // The mark hangs so high that the sheet of the place in front covers all of its left neighbour's.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
@@ -159,5 +168,6 @@ public sealed class TownTemplates : ITemplates
 
     static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress) =>
         ChangeBy($"Walker{walker}", "Position.X",
-            At(0, startProgress * (walker * 2 - 3) * 60), At(duration, endProgress * (walker * 2 - 3) * 60, Ease.InOut));
+            At(0, startProgress * (walker * 2 - 3) * 60), At(duration,
+                endProgress * (walker * 2 - 3) * 60, Ease.InOut));
 }
