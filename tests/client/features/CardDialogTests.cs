@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
 using Quorel.Features.Cards;
 using Quorel.Features.Home;
 using Quorel.Ui.Cards;
@@ -17,7 +18,7 @@ namespace Quorel.Tests.Features;
 public sealed class CardDialogTests : IDisposable
 {
     readonly TestGame m_game = TestGame.SignIn();
-    readonly List<long> m_picked = [];
+    readonly List<long> m_pickedCardNos = [];
     readonly UIDialogSelectActor m_dialog;
 
     public CardDialogTests()
@@ -25,7 +26,7 @@ public sealed class CardDialogTests : IDisposable
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        m_dialog = UIDialogManager.CreateSelectActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
+        m_dialog = UIDialogManager.CreateSelectActor(m_pickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
     }
 
     public void Dispose() => m_game.Dispose();
@@ -39,7 +40,7 @@ public sealed class CardDialogTests : IDisposable
     void WaitUntilOpen(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
     /// <summary>The icons in view, in their order.</summary>
-    List<UICardIcon> Icons() =>
+    List<UICardIcon> GetIcons() =>
         [.. m_dialog.Object.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];
 
@@ -47,40 +48,43 @@ public sealed class CardDialogTests : IDisposable
     public void A_tap_picks_a_card_but_not_a_grey_one()
     {
         Open();
-        var icons = Icons();
-        long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value, freeCardNo = icons[2].VirtualData!.u_card.card_no;
+        var icons = GetIcons();
+        long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value;
+        long freeCardNo = icons[2].VirtualData!.u_card.card_no;
         Assert.InRange(icons.Count, 14, 35);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
         m_game.Tap("#2/CardIcon");
-        m_game.Until(() => m_picked.Count > 0);
-        Assert.Equal([freeCardNo], m_picked);
+        m_game.Until(() => m_pickedCardNos.Count > 0);
+        Assert.Equal([freeCardNo], m_pickedCardNos);
         Assert.False(m_dialog.IsActive);
 
         Open();
-        while (Icons()[^1].VirtualData!.u_card.card_no != leadCardNo)
-            m_game.Drag($"#{Icons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
-        var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == leadCardNo);
-        Assert.True(last.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
-        m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
+        while (GetIcons()[^1].VirtualData!.u_card.card_no != leadCardNo)
+            m_game.Drag($"#{GetIcons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
+        var leadIcon = GetIcons().Single(icon => icon.VirtualData!.u_card.card_no == leadCardNo);
+        Assert.True(leadIcon.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
+        m_game.Tap($"#{leadIcon.Object.Parent!.Name}/CardIcon");
         m_game.RunFrames(30);
-        Assert.Equal([freeCardNo], m_picked);
+        Assert.Equal([freeCardNo], m_pickedCardNos);
     }
 
     [Theory, InlineData(0), InlineData(4), InlineData(5)]
     public void The_harbour_wears_the_season_of_whoever_stands_at_home(int place)
     {
-        var seasons = SysUser.User.u_card!.DistinctBy(static card => Season(card.card_id))
-            .Where(static card => Season(card.card_id) is >= 1 and <= 4).Take(2).ToList();
+        var cardsOfTwoSeasons = SysUser.User.u_card!.DistinctBy(static card => GetSeason(card.card_id))
+            .Where(static card => GetSeason(card.card_id) is >= 1 and <= 4).Take(2).ToList();
+        var homeCard = cardsOfTwoSeasons[1];
         SysUser.SetUnitArray(Deck.Favorite, 1,
-            [.. Enumerable.Range(0, 6).Select(slot => (long?)seasons[slot == place ? 1 : 0].card_no)]);
+            [.. Enumerable.Range(0, 6)
+                .Select(slot => (long?)(slot == place ? homeCard : cardsOfTwoSeasons[0]).card_no)]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
         Open(Deck.Favorite);
         m_game.Tap("Close");
         m_game.Until(() => !m_dialog.IsActive);
-        Assert.Equal(Season(seasons[1].card_id), AppSaveDataManager.GetInt("BgType", 0));
+        Assert.Equal(GetSeason(homeCard.card_id), AppSaveDataManager.GetInt("BgType", 0));
 
-        static int Season(int card) =>
+        static int GetSeason(int card) =>
             (int)Sys.ConvertTeam((Sys.TeamType)(SysMaster.GetCharaObjectFromCardID(card)?.team_type ?? 0));
     }
 
@@ -106,10 +110,11 @@ public sealed class CardDialogTests : IDisposable
 
         void AssertShown()
         {
-            var cards = Icons().ConvertAll(icon => icon.VirtualData!);
-            Assert.All(cards, card => Assert.Equal(4, card.m_card.rarity));
-            var free = cards.Where(card => !card.tempData.greyedOut).Select(card => card.u_card.card_level).ToList();
-            Assert.Equal(free.OrderDescending(), free);
+            var cards = GetIcons().ConvertAll(icon => icon.VirtualData!);
+            Assert.All(cards, card => Assert.Equal((int)Sys.Rarity.SSR, card.m_card.rarity));
+            var freeLevels = cards.Where(card => !card.tempData.greyedOut).Select(card => card.u_card.card_level)
+                .ToList();
+            Assert.Equal(freeLevels.OrderDescending(), freeLevels);
         }
     }
 
@@ -117,15 +122,15 @@ public sealed class CardDialogTests : IDisposable
     public void A_card_locked_in_its_details_is_locked_in_the_grid()
     {
         Open();
-        var card = Icons()[0].VirtualData!.u_card;
+        var card = GetIcons()[0].VirtualData!.u_card;
         Assert.Equal(0, card.favorite_flag);
-        int closed = 0;
-        StaticDialog.CardDetail_InUserCard(card, null, () => closed++);
+        int closeCount = 0;
+        StaticDialog.CardDetail_InUserCard(card, null, () => closeCount++);
         m_game.Tap("#colLock");
         m_game.Until(() => SysUser.GetCardObject(card.card_no)!.favorite_flag == 1);
         // The dialog behind has a button of this name, too.
         m_game.Tap("#UIDialogCardDetail/Center");
-        m_game.Until(() => closed == 1);
+        m_game.Until(() => closeCount == 1);
         Assert.Equal(1, CardIconManager.Instance!.GetVirtualData(card)!.u_card.favorite_flag);
 
         StaticDialog.CardDetail_InAlbumCard(card.card_id);
@@ -141,8 +146,8 @@ public sealed class CardDialogTests : IDisposable
         {
             StaticDialog.CardDetail_InAlbumCard(card.card_id);
             var page = AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UIDialogCardDetailStatus>()!;
-            Assert.Equal((card.skill_star_id != null, card.skill_adlib_id != null),
-                (page.centerSkill.parentMain.Active, page.adlibSkill.parentMain.Active));
+            Assert.Equal(card.skill_star_id != null, page.centerSkill.parentMain.Active);
+            Assert.Equal(card.skill_adlib_id != null, page.adlibSkill.parentMain.Active);
         }
     }
 
@@ -150,15 +155,15 @@ public sealed class CardDialogTests : IDisposable
     public void The_back_key_brings_a_large_picture_back_and_then_closes_its_dialog()
     {
         Open();
-        int closed = 0;
-        StaticDialog.CardDetail_InUserCard(Icons()[0].VirtualData!.u_card, null, () => closed++);
+        int closeCount = 0;
+        StaticDialog.CardDetail_InUserCard(GetIcons()[0].VirtualData!.u_card, null, () => closeCount++);
         m_game.Tap("#Card/Picture");
-        for (int i = 0; i < 4 && closed == 0; i++)
+        for (int i = 0; i < 4 && closeCount == 0; i++)
         {
             m_game.RunFrames(60);
             m_game.Back();
         }
-        m_game.Until(() => closed == 1);
+        m_game.Until(() => closeCount == 1);
     }
 
     [Fact]
@@ -174,7 +179,8 @@ public sealed class CardDialogTests : IDisposable
             UIDialogCardDetail.CardTextureTagName),
             figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
-        Assert.Equal(("Wave", "Smile"), (figure.ctrlActAnimator.State, figure.ctrlFaceAnimator!.State));
+        Assert.Equal("Wave", figure.ctrlActAnimator.State);
+        Assert.Equal("Smile", figure.ctrlFaceAnimator!.State);
         m_game.Until(() => figure.ctrlActAnimator.State == "Look");
         m_game.Until(() => figure.ctrlActAnimator.State == "Doze");
         m_game.Tap("Strength");
@@ -185,10 +191,10 @@ public sealed class CardDialogTests : IDisposable
     public void A_dialog_over_one_with_a_list_can_be_pressed_and_has_a_list_of_its_own()
     {
         Open();
-        var upper = new List<long>();
-        var other = UIDialogManager.CreateSelectActor(upper.Add, null, App.UI.Front, AppTag.Dynamic);
-        other.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
-        WaitUntilOpen(other);
+        var upperPickedCardNos = new List<long>();
+        var upperDialog = UIDialogManager.CreateSelectActor(upperPickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
+        upperDialog.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
+        WaitUntilOpen(upperDialog);
         bool isClosed = false;
         var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.",
             _ => isClosed = true, App.UI.Front, AppTag.Dynamic).InOnce();
@@ -197,25 +203,28 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => isClosed);
         notice.Out();
         m_game.Until(() => notice.IsDiscarded);
-        var places = new[] { m_dialog, other }
+        var listPositions = new[] { m_dialog, upperDialog }
             .Select(dialog => dialog.Object.FindFirst<UIScrollViewCamera>()!.LinkItem.ScenePosition).ToArray();
-        Assert.True(Vector3.Distance(places[0], places[1]) > 4);
-        Assert.Equal((App.UI.Front, App.UI.Fore),
-            (AppUIManager.GetUI(m_dialog.Object), AppUIManager.GetUI(other.Object)));
+        Assert.True(Vector3.Distance(listPositions[0], listPositions[1]) > 4);
+        Assert.Equal(App.UI.Front, AppUIManager.GetUI(m_dialog.Object));
+        Assert.Equal(App.UI.Fore, AppUIManager.GetUI(upperDialog.Object));
     }
 
     [Fact]
     public void A_chosen_troupe_narrows_to_its_people_and_comes_back_as_it_was()
     {
-        var spring = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
+        var springActors = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
         var filter = new SortFilterCommon.FilterData();
-        var all = filter.filterTypeCharaList;
-        SortFilterCommon.SortType? key = null;
-        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosen) => (key, filter) = (sortType, chosen),
-            App.UI.Fore, AppTag.Dynamic);
+        var allActors = filter.filterTypeCharaList;
+        SortFilterCommon.SortType? chosenSortType = null;
+        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosenFilter) =>
+        {
+            chosenSortType = sortType;
+            filter = chosenFilter;
+        }, App.UI.Fore, AppTag.Dynamic);
 
         Confirm(() => { });
-        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
+        Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
         Confirm(() =>
         {
             m_game.Tap("Newest");
@@ -223,10 +232,10 @@ public sealed class CardDialogTests : IDisposable
             m_game.Drag("SSR", 0, 200);
             m_game.Tap("Early Boat");
         });
-        Assert.Equal(SortFilterCommon.SortType.GetDate, key);
-        Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
+        Assert.Equal(SortFilterCommon.SortType.GetDate, chosenSortType);
+        Assert.Equal(springActors.Order(), filter.filterTypeCharaList.Order());
         Confirm(() => { });
-        Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
+        Assert.Equal(springActors.Order(), filter.filterTypeCharaList.Order());
         // A tap on a name while all troupes are lit selects only that actor.
         filter = new();
         Confirm(() =>
@@ -243,25 +252,28 @@ public sealed class CardDialogTests : IDisposable
             m_game.Drag("SSR", 0, 300);
             m_game.Tap("Nell");
         });
-        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
+        Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
         filter.filterTypeCharaList = [1];
         Confirm(() =>
         {
             m_game.Tap("#Tab_Filter");
             m_game.Drag("SSR", 0, 300);
-            m_game.TapFirst(static one => one.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
-                && one.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip") ? 0 : 1);
+            m_game.TapFirst(static target => IsButtonForAllTroupes(target) ? 0 : 1);
         });
-        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
+        Assert.Equal(allActors.Order(), filter.filterTypeCharaList.Order());
+
+        static bool IsButtonForAllTroupes(SceneObject target) =>
+            target.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
+                && target.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip");
 
         void Confirm(Action choose)
         {
-            key = null;
+            chosenSortType = null;
             dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.CardLevel], filter);
             WaitUntilOpen(dialog);
             choose();
             m_game.Tap("OK");
-            m_game.Until(() => key != null);
+            m_game.Until(() => chosenSortType != null);
         }
     }
 
@@ -282,33 +294,34 @@ public sealed class CardDialogTests : IDisposable
     {
         SysDownload.DialogMemberChangeAlbum(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        int picked = 0;
-        var album = UIDialogManager.CreateSelectActorPerformance(id => picked = id, null, App.UI.Front, AppTag.Dynamic);
+        int pickedCard = 0;
+        var album = UIDialogManager.CreateSelectActorPerformance(
+            card => pickedCard = card, null, App.UI.Front, AppTag.Dynamic);
         album.In((List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>?)null);
         WaitUntilOpen(album);
         m_game.Tap("#2/CardIcon");
-        m_game.Until(() => picked > 0);
-        Assert.Equal(1, SysUser.GetCardAlbumObject(picked)!.get_type);
-        Assert.True(SysMaster.GetCharaObjectFromCardID(picked)!.chara_type <= (int)Sys.CharaType.Mob);
+        m_game.Until(() => pickedCard > 0);
+        Assert.Equal((int)Sys.AlbumType.OwnCard, SysUser.GetCardAlbumObject(pickedCard)!.get_type);
+        Assert.True(SysMaster.GetCharaObjectFromCardID(pickedCard)!.chara_type <= (int)Sys.CharaType.Mob);
     }
 
     [Fact]
     public void A_card_is_compared_before_it_is_picked()
     {
-        var compare = UIDialogManager.CreateCompareActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
+        var compare = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
         compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1);
         WaitUntilOpen(compare);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
-        var chosen = compare.Targer_u_card!;
-        Assert.Equal(["0",
-            SysMaster.GetCardParamator(chosen.card_id, chosen.card_level, chosen.specialtraining).comedy.ToString()],
-            m_game.Texts("labelCo"));
+        var comparedCard = compare.Targer_u_card!;
+        var strength = SysMaster.GetCardParamator(
+            comparedCard.card_id, comparedCard.card_level, comparedCard.specialtraining);
+        Assert.Equal(["0", strength.comedy.ToString()], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
         Assert.Null(compare.Targer_u_card);
         m_game.Tap("#2/CardIcon");
         m_game.Tap("OK");
-        m_game.Until(() => m_picked.Count == 1);
-        Assert.NotEqual(chosen.card_no, m_picked[0]);
+        m_game.Until(() => m_pickedCardNos.Count == 1);
+        Assert.NotEqual(comparedCard.card_no, m_pickedCardNos[0]);
     }
 }

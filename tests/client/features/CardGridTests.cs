@@ -29,8 +29,8 @@ public sealed class CardGridTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <summary>The icon in a place of the list, as soon as its picture is there.</summary>
-    UICardIcon Icon(int index)
+    /// <summary>Waits until a place of the list shows its card's picture, and returns the card's icon.</summary>
+    UICardIcon WaitForIcon(int index)
     {
         UICardIcon? icon = null;
         m_game.Until(() => (icon = m_list.m_linkItem.FindChild(index.ToString())?.FindFirst<UICardIcon>())
@@ -38,10 +38,14 @@ public sealed class CardGridTests : IDisposable
         return icon!;
     }
 
-    static string? Shown(UICardIcon icon, string part) =>
+    static string? GetShownPart(UICardIcon icon, string part) =>
         icon.Object.FindNamed(part) is { ActiveInScene: true, Scale.X: > 0 } thing
             ? thing.FindFirst<Label>()?.Text ?? thing.FindFirst<Sprite>()!.Name
             : null;
+
+    /// <summary>Returns what the first three cards of the list show on this part.</summary>
+    string?[] GetShownParts(string part) =>
+        [.. Enumerable.Range(0, 3).Select(place => GetShownPart(WaitForIcon(place), part))];
 
     [Fact]
     public void Marks_stay_on_their_cards()
@@ -53,21 +57,21 @@ public sealed class CardGridTests : IDisposable
             AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]], supportRibbonList: [cards[0]],
             badgeCountList: [cards[1], null, cards[0]]);
         m_game.Until(() => isReady);
-        Assert.Equal(("3", "1", null),
-            (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
-        Assert.Equal("Ribbon_Support", Shown(Icon(0), "Ribbon"));
+        Assert.Equal((string?[])["3", "1", null], GetShownParts("Badge_Count"));
+        Assert.Equal("Ribbon_Support", GetShownPart(WaitForIcon(0), "Ribbon"));
 
         // When the upper ribbon is taken off, the lower one appears only when the card is shown anew.
         grid.SetSupportRibbon([cards[0]], false);
-        Assert.Null(Shown(Icon(0), "Ribbon"));
+        Assert.Null(GetShownPart(WaitForIcon(0), "Ribbon"));
         cards.Reverse();
         grid.OnSort(cards, SortType.CardLevel, null, true);
-        Assert.Null(Shown(Icon(0), "Badge_Count"));
+        Assert.Null(GetShownPart(WaitForIcon(0), "Badge_Count"));
         cards.Reverse();
         grid.OnSort(cards, SortType.CardLevel, null, true);
-        Assert.Equal(("Ribbon_Lead", "3"), (Shown(Icon(0), "Ribbon"), Shown(Icon(0), "Badge_Count")));
+        Assert.Equal("Ribbon_Lead", GetShownPart(WaitForIcon(0), "Ribbon"));
+        Assert.Equal("3", GetShownPart(WaitForIcon(0), "Badge_Count"));
         grid.SetBadgeCount([cards[0]], CardIconManager.NoBadge);
-        Assert.Null(Shown(Icon(0), "Badge_Count"));
+        Assert.Null(GetShownPart(WaitForIcon(0), "Badge_Count"));
     }
 
     [Fact]
@@ -78,10 +82,11 @@ public sealed class CardGridTests : IDisposable
             .OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
                 SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
-        Assert.Equal((null, null), (Shown(Icon(0), "Class"), Shown(Icon(0), "Type")));
+        Assert.Null(GetShownPart(WaitForIcon(0), "Class"));
+        Assert.Null(GetShownPart(WaitForIcon(0), "Type"));
         Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.Card.Png.Deafault, AppTag.Dynamic),
-            Icon(0).Object.FindFirst<Picture>("Img_Chr")!.Texture);
-        Assert.NotNull(Shown(Icon(1), "Type"));
+            WaitForIcon(0).Object.FindFirst<Picture>("Img_Chr")!.Texture);
+        Assert.NotNull(GetShownPart(WaitForIcon(1), "Type"));
     }
 
     [Theory]
@@ -102,15 +107,17 @@ public sealed class CardGridTests : IDisposable
         grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera,
             null, null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
-        Assert.Equal((showsTeam, showsAttribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
+        Assert.Equal(showsTeam, GetShownPart(WaitForIcon(0), "Class") != null);
+        Assert.Equal(showsAttribute, GetShownPart(WaitForIcon(0), "Type") != null);
     }
 
     [Fact]
     public void A_list_tells_of_taps_whichever_grid_fills_it()
     {
         var cards = SysUser.User.u_card!;
-        List<UCardObject> first = [], second = [];
-        foreach (var (taps, card) in new[] { (first, cards[0]), (second, cards[1]) })
+        List<UCardObject> firstTaps = [];
+        List<UCardObject> secondTaps = [];
+        foreach (var (taps, card) in new[] { (firstTaps, cards[0]), (secondTaps, cards[1]) })
         {
             CardIconManager.Instance?.Object.Discard();
             m_game.Frame();
@@ -119,30 +126,32 @@ public sealed class CardGridTests : IDisposable
                 .OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
                     AppTag.Dynamic, () => isReady = true);
             m_game.Until(() => isReady);
-            Icon(0);
+            WaitForIcon(0);
             m_game.Tap("#0/CardIcon");
         }
-        Assert.Equal([cards[0]], first);
-        Assert.Equal([cards[1]], second);
+        Assert.Equal([cards[0]], firstTaps);
+        Assert.Equal([cards[1]], secondTaps);
     }
 
     [Fact]
     public void Empty_places_of_the_album_feel_no_taps()
     {
         var album = new SceneObject("Album").Add<CardIconAlbamManager>();
-        var known = SysUser.User.u_card_album!
+        var ownedCards = SysUser.User.u_card_album!
             .Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(2).ToList();
-        (known[0].new_flag, known[1].new_flag) = (1, 0);
-        var tapped = new List<int>();
+        ownedCards[0].new_flag = 1;
+        ownedCards[1].new_flag = 0;
+        var tappedCards = new List<int>();
         bool isReady = false;
-        album.OnStart(m_list.m_linkItem, [known[0].card_id, 0, known[1].card_id], m_list.UIScrollViewCamera, tapped.Add,
-            [known[1].card_id], AppTag.Dynamic, () => isReady = true, null, viewNew: true);
+        const int noCard = 0;
+        int newCard = ownedCards[0].card_id;
+        int greyCard = ownedCards[1].card_id;
+        album.OnStart(m_list.m_linkItem, [newCard, noCard, greyCard], m_list.UIScrollViewCamera, tappedCards.Add,
+            [greyCard], AppTag.Dynamic, () => isReady = true, null, viewNew: true);
         m_game.Until(() => isReady);
-        Assert.Equal((true, false, false),
-            (Shown(Icon(0), "New") != null, Shown(Icon(1), "New") != null, Shown(Icon(2), "New") != null));
-        Assert.Equal((true, false, true),
-            (Shown(Icon(0), "Type") != null, Shown(Icon(1), "Type") != null, Shown(Icon(2), "Type") != null));
+        Assert.Equal([true, false, false], GetShownParts("New").Select(static mark => mark != null));
+        Assert.Equal([true, false, true], GetShownParts("Type").Select(static mark => mark != null));
         foreach (string place in (string[])["#1/CardIcon", "#2/CardIcon", "#0/CardIcon"]) m_game.Tap(place);
-        Assert.Equal([known[0].card_id], tapped);
+        Assert.Equal([newCard], tappedCards);
     }
 }

@@ -23,7 +23,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         [SortType.Total] = card => card.total,
     };
 
-    static List<CardParam> Sorted(SortType type, OrderType order) =>
+    static List<CardParam> SortCards(SortType type, OrderType order) =>
         ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
 
     public CardSortTests(SharedGame shared) => shared.EnsureStarted();
@@ -40,35 +40,38 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string keyNames)
     {
         var keys = keyNames.Split(' ')
-            .Select(key => (Key: s_keys[Enum.Parse<SortType>(key.TrimStart('-'))], Sign: key[0] == '-' ? -1 : 1))
+            .Select(name => (GetValue: s_keys[Enum.Parse<SortType>(name.TrimStart('-'))],
+                Sign: name[0] == '-' ? -1 : 1))
             .ToList();
-        var cards = Sorted(type, order);
+        var cards = SortCards(type, order);
         Assert.True(cards.Count > 10);
-        foreach (var (a, b) in cards.Zip(cards.Skip(1)))
-            Assert.True(keys.Select(key => key.Sign * key.Key(a).CompareTo(key.Key(b)))
-                .First(result => result != 0) < 0,
-                $"{a.cardNo} stands before {b.cardNo}");
+        foreach (var (card, nextCard) in cards.Zip(cards.Skip(1)))
+        {
+            var comparisons = keys.Select(key => key.Sign * key.GetValue(card).CompareTo(key.GetValue(nextCard)));
+            int firstDifference = comparisons.First(static comparison => comparison != 0);
+            Assert.True(firstDifference < 0, $"{card.cardNo} stands before {nextCard.cardNo}");
+        }
     }
 
     [Fact]
     public void By_rarity_the_copies_of_a_card_stay_together()
     {
-        var cards = Sorted(SortType.Rarity, OrderType.Descending);
+        var cards = SortCards(SortType.Rarity, OrderType.Descending);
         Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(),
             cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId) + 1);
         Assert.Equal(cards.OrderByDescending(card => card.rarity).Select(card => card.rarity),
             cards.Select(card => card.rarity));
         Assert.Equal(cards.Select(card => card.cardNo).Reverse(),
-            Sorted(SortType.Rarity, OrderType.Ascending).Select(card => card.cardNo));
+            SortCards(SortType.Rarity, OrderType.Ascending).Select(card => card.cardNo));
     }
 
     [Fact]
     public void A_filter_lets_through_what_fits_all_its_parts()
     {
-        var all = ParamSetting(SysUser.User.u_card!, null, false);
-        var favoured = all[0].cardId;
+        var allCards = ParamSetting(SysUser.User.u_card!, null, false);
+        var favouredCard = allCards[0].cardId;
         List<MEventBoostCardObject> boosts =
-            [new() { card_id = favoured, parameter_coefficient = "1.5", bonus_event_point = 7 }];
+            [new() { card_id = favouredCard, parameter_coefficient = "1.5", bonus_event_point = 7 }];
         (Action<FilterData> Set, Func<CardParam, bool> Passes)[] cases =
         [
             (_ => { }, card => !IsMaterial(card)),
@@ -79,24 +82,24 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
                 card => card.intimacy == card.maxIntimacy && !IsMaterial(card)),
             (filter => filter.filterTypeIntimacy = FilterTypeIntimacy.Unachieved,
                 card => card.intimacy < card.maxIntimacy && !IsMaterial(card)),
-            (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favoured),
+            (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favouredCard),
             (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock],
                 card => card is { charaType: (int)Sys.CharaType.Main, isLock: 0 }),
             (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
                 ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
-                card => (card.cardId == favoured || card.rarity == (int)Sys.Rarity.SSR) && !IsMaterial(card)),
+                card => (card.cardId == favouredCard || card.rarity == (int)Sys.Rarity.SSR) && !IsMaterial(card)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
         foreach (var (set, passes) in cases)
         {
             var filter = new FilterData();
             set(filter);
-            Assert.Equal(all.Where(passes).Select(card => card.cardNo).Order(),
+            Assert.Equal(allCards.Where(passes).Select(card => card.cardNo).Order(),
                 Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, false));
         }
-        var boosted = ParamSetting([all[0].uCardObject!], boosts, true)[0];
-        Assert.Equal((int)(all[0].comedy * 1.5), boosted.comedy);
-        Assert.Equal(7, boosted.boostBounsPoint);
+        var boostedCard = ParamSetting([allCards[0].uCardObject!], boosts, true)[0];
+        Assert.Equal((int)(allCards[0].comedy * 1.5), boostedCard.comedy);
+        Assert.Equal(7, boostedCard.boostBounsPoint);
 
         static bool IsMaterial(CardParam card) =>
             (Sys.CharaType)card.charaType is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers;
@@ -105,14 +108,14 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [Fact]
     public void A_card_and_its_bloom_share_a_place_in_the_album()
     {
-        var shown = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType,
+        var shownCards = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType,
             AlbumSortFilterManager.GetCardData.Master, null, null, false);
-        Assert.Equal(shown.Count, shown.Distinct().Count());
-        Assert.All(shown, id => Assert.Equal(1, SysMaster.GetCardObject(id)!.album_flag));
-        Assert.Equal(shown.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shown);
-        var bloomed = shown.Select(SysMaster.GetCardObject).Where(card => card!.bloom > 0)
+        Assert.Equal(shownCards.Count, shownCards.Distinct().Count());
+        Assert.All(shownCards, id => Assert.Equal(1, SysMaster.GetCardObject(id)!.album_flag));
+        Assert.Equal(shownCards.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shownCards);
+        var bloomedCards = shownCards.Select(SysMaster.GetCardObject).Where(card => card!.bloom > 0)
             .GroupBy(card => card!.bloom_group_id);
-        Assert.All(bloomed, group => Assert.Single(group));
+        Assert.All(bloomedCards, group => Assert.Single(group));
     }
 
     /// <summary>
@@ -126,21 +129,23 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [InlineData(1, 0, 2, 2)]
     [InlineData(0, 0, 0, 2)]
     public void The_album_shows_the_bloom_that_the_player_has_got_furthest(
-        int first, int second, int expectedOwn, int expectedAll)
+        int plainCardType, int bloomedCardType, int expectedOwnCard, int expectedAlbumCard)
     {
+        const int plainCard = 2;
+        const int bloomedCard = 3;
         var album = SysUser.User.u_card_album;
         try
         {
-            SysUser.User.u_card_album = [.. new[] { (Id: 2, Type: first), (Id: 3, Type: second) }
-                .Where(row => row.Type > 0)
+            var cards = new[] { (Id: plainCard, Type: plainCardType), (Id: bloomedCard, Type: bloomedCardType) };
+            SysUser.User.u_card_album = [.. cards.Where(row => row.Type > 0)
                 .Select(row => new UCardAlbumObject { card_id = row.Id, get_type = row.Type })];
-            Assert.Equal(expectedOwn, Shown(AlbumSortFilterManager.GetCardData.User));
-            Assert.Equal(expectedAll, Shown(AlbumSortFilterManager.GetCardData.Master));
+            Assert.Equal(expectedOwnCard, FindShownCard(AlbumSortFilterManager.GetCardData.User));
+            Assert.Equal(expectedAlbumCard, FindShownCard(AlbumSortFilterManager.GetCardData.Master));
         }
         finally { SysUser.User.u_card_album = album; }
 
-        int Shown(AlbumSortFilterManager.GetCardData source) =>
-            AlbumSortFilterManager.createCardIdList(source).SingleOrDefault(id => id is 2 or 3);
+        int FindShownCard(AlbumSortFilterManager.GetCardData source) =>
+            AlbumSortFilterManager.createCardIdList(source).SingleOrDefault(id => id is plainCard or bloomedCard);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Quorel.Features.Member;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
+using Quorel.Server.Visits;
 using Quorel.Text;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
@@ -20,11 +21,21 @@ using Season = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
 
 namespace Quorel.Tests.Features;
 
-/// <summary>The company's pages against the real server.</summary>
+/// <summary>Tests the company's pages together with the real server.</summary>
 [Collection("scene")]
 public sealed class CompanyTests
 {
+    const int PebbloCard = 431;
+
     static T FindPage<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.FindFirst<T>()!;
+
+    /// <summary>Taps the icon of one of the player's cards in a list.</summary>
+    static void TapCard(TestGame game, long cardNo) =>
+        game.TapFirst(target => target.Get<UICardIcon>()?.VirtualData?.u_card.card_no == cardNo ? 0 : 1);
+
+    /// <summary>Leaves the player only the cards that stand in a cast or work.</summary>
+    static void RemoveFreeCards(Visit visit) =>
+        visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
 
     [Fact]
     public void A_link_leads_from_one_page_of_the_company_to_another()
@@ -45,36 +56,40 @@ public sealed class CompanyTests
         var baseCard = SysUser.User.u_card!.First(static card => card.card_level < 10
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
-        var chosen = MemberManager.Instance!.levelUpSelectData!;
-        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
+        const int coachCount = 5;
+        var selection = MemberManager.Instance!.levelUpSelectData!;
+        selection.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
             .Where(card => card is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main }
                 && card.CardNo != baseCard.card_no)
-            .Take(5).Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
-        var promised = FindPage<MemberLevelUpInfo>().Result;
-        Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
+            .Take(coachCount)
+            .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
+        var promise = FindPage<MemberLevelUpInfo>().Result;
+        Assert.True(promise is { Levels: > 0, Exp: > 0, Coins: > 0 });
         int starExpLeft = CardTraining.StarLevelExp
-            - (baseCard.star_exp + promised.StarExp) % CardTraining.StarLevelExp;
+            - (baseCard.star_exp + promise.StarExp) % CardTraining.StarLevelExp;
         Assert.Equal([$"{starExpLeft} to go"], game.Texts("StarSkillRest"));
-        var before = FindPage<MemberLevelUpInfo>().GetProductionData();
-        int coins = SysUser.CoinCount, cards = SysUser.CardCount;
+        var cardBefore = FindPage<MemberLevelUpInfo>().GetProductionData();
+        int coinsBefore = SysUser.CoinCount;
+        int cardCountBefore = SysUser.CardCount;
 
         bool? isGreat = null;
         MemberAPIManager.Instance!.CardSelfTraining(baseCard.card_no,
-            [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
+            [.. selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
             answer => isGreat = answer.great_success_flag == 1);
         game.Until(() => isGreat != null);
-        var (after, bonus) = (SysUser.GetCardObject(baseCard.card_no)!,
-            SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
+        var cardAfter = SysUser.GetCardObject(baseCard.card_no)!;
+        var expBonus = SysMaster.lowData.card!.selftraining!.exp!.result_bonus!;
+        string expFactor = isGreat == true ? expBonus.great! : expBonus.normal!;
+        long expectedExp = cardBefore.Exp + (int)(promise.Exp * CardTraining.ParseNumber(expFactor));
         long maxExp = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(baseCard.card_id), baseCard.card_id);
-        Assert.Equal(Math.Min(before.Exp
-            + (int)(promised.Exp * CardTraining.ParseNumber(isGreat == true ? bonus.great! : bonus.normal!)), maxExp),
-            after.card_exp);
-        Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp),
-            (after.star_level, after.star_exp));
-        Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
+        Assert.Equal(Math.Min(expectedExp, maxExp), cardAfter.card_exp);
+        Assert.Equal(cardBefore.StarLevel + promise.StarLevels, cardAfter.star_level);
+        Assert.Equal(cardBefore.StarExp + promise.StarExp, cardAfter.star_exp);
+        Assert.Equal(coinsBefore - promise.Coins, SysUser.CoinCount);
+        Assert.Equal(cardCountBefore - coachCount, SysUser.CardCount);
 
         // The animation of the level-up ends with the same numbers.
-        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, 5, isGreat == true ? 1 : 0, before);
+        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, isGreat == true ? 1 : 0, cardBefore);
         game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>
         {
@@ -82,7 +97,7 @@ public sealed class CompanyTests
             game.TryTap("#TouchScreen");
             return game.Sees("Something learnt");
         });
-        game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{starExpLeft} to go");
+        game.Until(() => game.Texts("SkillRestNum") is [var restText] && restText == $"{starExpLeft} to go");
     }
 
     /// <summary>
@@ -99,10 +114,12 @@ public sealed class CompanyTests
         List<int> coaches = [];
         game.Server.ChangePlayer(visit =>
         {
-            var row = visit.Card(baseCard.card_no)!;
-            int last = SysMaster.GetCardMaxLevel(baseCard.card_id);
-            (row.card_level, row.card_exp) = (last, SysMaster.GetLevelTotalExp(last, baseCard.card_id));
-            (row.star_level, row.star_exp) = (starLevel, (starLevel - 1) * CardTraining.StarLevelExp);
+            var cardRow = visit.Card(baseCard.card_no)!;
+            int maxLevel = SysMaster.GetCardMaxLevel(baseCard.card_id);
+            cardRow.card_level = maxLevel;
+            cardRow.card_exp = SysMaster.GetLevelTotalExp(maxLevel, baseCard.card_id);
+            cardRow.star_level = starLevel;
+            cardRow.star_exp = (starLevel - 1) * CardTraining.StarLevelExp;
             foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
             {
                 coaches.Add(visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
@@ -124,25 +141,25 @@ public sealed class CompanyTests
     [InlineData(2, 1)]
     public void The_game_picks_nobody_for_a_level_who_could_make_a_card_bloom(int bloom, int keptCount)
     {
-        const int copies = 5;
+        const int copyCount = 5;
         using var game = TestGame.SignIn();
-        int group = 0;
+        int bloomGroup = 0;
         game.Server.ChangePlayer(visit =>
         {
             var cards = visit.World.Master.m_card!;
-            var kind = cards.First(card => card is { rarity: (int)Sys.Rarity.R, bloom: 0 }
-                && !visit.User.u_card!.Any(own => visit.World.Card(own.card_id)!.bloom_group_id
-                    == card.bloom_group_id));
-            group = kind.bloom_group_id;
-            visit.AddCard(cards.First(card => (card.bloom_group_id, card.bloom) == (group, bloom)));
-            for (int i = 1; i < copies; i++) visit.AddCard(kind);
+            var ownedGroups = visit.User.u_card!.Select(card => visit.World.Card(card.card_id)!.bloom_group_id);
+            var plainCard = cards.First(card => card is { rarity: (int)Sys.Rarity.R, bloom: 0 }
+                && !ownedGroups.Contains(card.bloom_group_id));
+            bloomGroup = plainCard.bloom_group_id;
+            visit.AddCard(cards.First(card => card.bloom_group_id == bloomGroup && card.bloom == bloom));
+            for (int i = 1; i < copyCount; i++) visit.AddCard(plainCard);
         });
         game.Call(SysRequestInfo.Basic);
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
-        Assert.Equal(copies - keptCount, LevelUpRecommended.SelectRecommended(baseCard,
+        Assert.Equal(copyCount - keptCount, LevelUpRecommended.SelectRecommended(baseCard,
             [MemberLevelUpRecommended.RarityButtonType.R], MemberLevelUpRecommended.MemberButtonType.Member)
-            .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
+            .Count(coach => SysMaster.GetCardObject(coach.cardId)!.bloom_group_id == bloomGroup));
     }
 
     /// <summary>The player has only one copy of the card.</summary>
@@ -153,19 +170,21 @@ public sealed class CompanyTests
     public void The_game_picks_the_last_one_of_a_card_only_when_it_is_plain(Sys.Rarity rarity, int level, bool isPicked)
     {
         using var game = TestGame.SignIn();
-        long last = 0;
+        long lastCopyNo = 0;
         game.Server.ChangePlayer(visit =>
         {
-            var card = visit.AddCard(visit.World.Master.m_card!.First(card => card.bloom == 0
-                && card.rarity == (int)rarity && !visit.User.u_card!.Any(own => own.card_id == card.card_id)));
-            (last, card.card_level) = (card.card_no, level);
+            var ownedCards = visit.User.u_card!.Select(static card => card.card_id);
+            var onlyCopy = visit.AddCard(visit.World.Master.m_card!.First(card => card.bloom == 0
+                && card.rarity == (int)rarity && !ownedCards.Contains(card.card_id)));
+            lastCopyNo = onlyCopy.card_no;
+            onlyCopy.card_level = level;
         });
         game.Call(SysRequestInfo.Basic);
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         var recommended = LevelUpRecommended.SelectRecommended(baseCard,
             [MemberLevelUpRecommended.RarityButtonType.All], MemberLevelUpRecommended.MemberButtonType.Member);
-        Assert.Equal(isPicked, recommended.Any(one => one.uCardObj?.card_no == last));
+        Assert.Equal(isPicked, recommended.Any(coach => coach.uCardObj?.card_no == lastCopyNo));
     }
 
     /// <summary>A card that is used up for another one's bloom doesn't pass on what it has learnt.</summary>
@@ -179,10 +198,11 @@ public sealed class CompanyTests
         long baseCardNo = 0;
         game.Server.ChangePlayer(visit =>
         {
-            var kind = visit.World.Card(SysUser.User.u_card![0].card_id)!;
-            baseCardNo = visit.AddCard(kind).card_no;
-            var other = visit.AddCard(kind);
-            (other.specialtraining, other.star_level) = (training, star);
+            var cardKind = visit.World.Card(SysUser.User.u_card![0].card_id)!;
+            baseCardNo = visit.AddCard(cardKind).card_no;
+            var partnerCard = visit.AddCard(cardKind);
+            partnerCard.specialtraining = training;
+            partnerCard.star_level = star;
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCardNo));
@@ -203,13 +223,14 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("stage");
         game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         var deck = SysUser.DecksOf(kind)[0];
-        long?[] before = deck.Cards, changed = [before[1], before[0], .. before[2..]];
-        Assert.NotEqual(before, changed);
-        deck.Cards = changed;
+        long?[] oldCast = deck.Cards;
+        long?[] newCast = [oldCast[1], oldCast[0], .. oldCast[2..]];
+        Assert.NotEqual(oldCast, newCast);
+        deck.Cards = newCast;
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen != screen);
         game.SignInAgain();
-        Assert.Equal(changed, SysUser.DecksOf(kind)[0].Cards);
+        Assert.Equal(newCast, SysUser.DecksOf(kind)[0].Cards);
     }
 
     [Fact]
@@ -218,19 +239,22 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Unit_Lesson);
         for (var season = Season.Spring; season <= Season.Winter; season++)
-            Assert.Equal((int)season,
-                SysMaster.GetCharaObjectFromCardID(GetLead(LessonRecommended.UnitRecommendedClassSort(Boost.All,
-                    season)).card_id)!.team_type);
+        {
+            var lead = GetLead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season));
+            Assert.Equal((int)season, SysMaster.GetCharaObjectFromCardID(lead.card_id)!.team_type);
+        }
         for (int genre = 1; genre <= 3; genre++)
             foreach (var param in Enum.GetValues<Param>())
-                Assert.Equal(genre,
-                    SysMaster.GetCardObject(GetLead(PerformanceRecommended.Recommended(param, Attribute.Comedy,
-                        genre)).card_id)!.attr_type);
+            {
+                var lead = GetLead(PerformanceRecommended.Recommended(param, Attribute.Comedy, genre));
+                Assert.Equal(genre, SysMaster.GetCardObject(lead.card_id)!.attr_type);
+            }
 
         static UCardObject GetLead(long?[] cast)
         {
-            Assert.Equal(5, cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
-                .Select(static card => SysMaster.GetCardObject(card)!.chara_id).Distinct().Count());
+            var actors = cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
+                .Select(static card => SysMaster.GetCardObject(card)!.chara_id);
+            Assert.Equal(5, actors.Distinct().Count());
             return SysUser.GetCardObject(cast[0]!.Value)!;
         }
     }
@@ -243,28 +267,33 @@ public sealed class CompanyTests
         game.Server.ChangePlayer(static visit =>
         {
             var master = visit.World.Master;
-            var strong = master.m_card!.Where(static card => card is { chara_id: 1, bloom: 0 }).Take(4)
-                .Select(static card => card.card_id).Union(master.m_event_boost_card!
-                .Where(static row => row.set_flag == 1).Select(static row => row.card_id));
-            foreach (var (own, card) in visit.User.u_card!.Zip(strong))
-                (own.card_id, own.card_level) = (card, visit.World.Card(card)!.chara_id == 1 ? 40 : 1);
+            const int strongActor = 1;
+            var strongCards = master.m_card!.Where(static card => card is { chara_id: strongActor, bloom: 0 }).Take(4)
+                .Select(static card => card.card_id);
+            var favouredSet = master.m_event_boost_card!.Where(static row => row.set_flag == 1)
+                .Select(static row => row.card_id);
+            foreach (var (ownedCard, newCardId) in visit.User.u_card!.Zip(strongCards.Union(favouredSet)))
+            {
+                ownedCard.card_id = newCardId;
+                ownedCard.card_level = visit.World.Card(newCardId)!.chara_id == strongActor ? 40 : 1;
+            }
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
-        var others = SysUser.GetOthersList();
+        var helpers = SysUser.GetOthersList();
         foreach (var attribute in Enum.GetValues<Attribute>())
             for (int genre = 0; genre <= 3; genre++)
             {
                 // Of several copies of a card only the strongest counts.
-                List<UCardObject> cards = [.. SysUser.User.u_card!.Except(others).OrderByDescending(Strength)
-                    .DistinctBy(static card => CardOf(card).bloom_group_id)];
-                var lead = cards.First(card => genre == 0 || CardOf(card).attr_type == genre);
-                int best = Strength(lead) + cards.Where(card => card != lead).Take(4).Sum(Strength);
-                long?[] chosen = PerformanceRecommended.Recommended(Param.Normal, attribute, genre);
-                Assert.Equal((attribute, genre, best),
-                    (attribute, genre, chosen.Sum(card => Strength(SysUser.GetCardObject(card!.Value)!))));
+                List<UCardObject> cards = [.. SysUser.User.u_card!.Except(helpers).OrderByDescending(GetStrength)
+                    .DistinctBy(static card => GetMasterCard(card).bloom_group_id)];
+                var lead = cards.First(card => genre == 0 || GetMasterCard(card).attr_type == genre);
+                int bestStrength = GetStrength(lead) + cards.Where(card => card != lead).Take(4).Sum(GetStrength);
+                long?[] chosenCast = PerformanceRecommended.Recommended(Param.Normal, attribute, genre);
+                int chosenStrength = chosenCast.Sum(card => GetStrength(SysUser.GetCardObject(card!.Value)!));
+                Assert.Equal((attribute, genre, bestStrength), (attribute, genre, chosenStrength));
 
-                int Strength(UCardObject card)
+                int GetStrength(UCardObject card)
                 {
                     var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id, card.card_level,
                         card.specialtraining);
@@ -279,19 +308,19 @@ public sealed class CompanyTests
             }
 
         // Cards that an event favours come first, and three cards of its set together.
-        var favoured = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
+        var favouredCards = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             MemberManager.Instance!.MEventBoostObjList);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
-        int[] owned = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
-        Assert.Equal(Math.Min(5, CountFavoured(owned, onlySets: false)), CountFavoured(cast, onlySets: false));
-        if (CountFavoured(owned, onlySets: true) >= 3)
+        int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
+        Assert.Equal(Math.Min(5, CountFavoured(ownedCards, onlySets: false)), CountFavoured(cast, onlySets: false));
+        if (CountFavoured(ownedCards, onlySets: true) >= 3)
             Assert.True(CountFavoured(cast, onlySets: true) >= 3);
 
         int CountFavoured(IEnumerable<int> cards, bool onlySets) =>
-            cards.Where(card => favoured.Exists(row => row.card_id == card && (!onlySets || row.set_flag == 1)))
+            cards.Where(card => favouredCards.Exists(row => row.card_id == card && (!onlySets || row.set_flag == 1)))
                 .Select(static card => SysMaster.GetCardObject(card)!.bloom_group_id).Distinct().Count();
-        static MCardObject CardOf(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
+        static MCardObject GetMasterCard(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
     }
 
     [Fact]
@@ -302,8 +331,11 @@ public sealed class CompanyTests
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
         var cast = Scene.Current.Root.FindAll<MemberUnitItem>().First();
-        // Three cards that the event "The Long Lamp" favours and two of the vote's, and then two of each.
-        Assert.Equal((3, 0), (CountShining(276, 330, 294, 6, 42), CountShining(276, 330, 6, 42)));
+        // The cards that the event "The Long Lamp" favours, and those of the vote.
+        int[] lampCards = [276, 330, 294];
+        int[] voteCards = [6, 42];
+        Assert.Equal(3, CountShining([.. lampCards, .. voteCards]));
+        Assert.Equal(0, CountShining([.. lampCards[..2], .. voteCards]));
 
         int CountShining(params int[] cards)
         {
@@ -315,8 +347,8 @@ public sealed class CompanyTests
     }
 
     /// <summary>
-    /// In most weeks two events run, and half a set of each favours nobody. In the last week the outings of an event go
-    /// on that is over.
+    /// In most weeks two events run, and a cast with some favourites of each would help in neither. In the last week an
+    /// event's outings go on although the event is over.
     /// </summary>
     [Theory]
     [InlineData(3)]
@@ -330,10 +362,12 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Digest);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
-        Assert.Contains(SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id), rows =>
-            SysMaster.Instance.m_event!.Any(one => one.event_boost_id == rows.Key && !SysMaster.HasEnded(one))
-                && cast.TrueForAll(card => rows.Any(row => row.card_id == card))
-                && rows.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= 3);
+        var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
+        var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
+        Assert.Contains(favouritesByEvent, favourites =>
+            runningEvents.Any(row => row.event_boost_id == favourites.Key)
+                && cast.TrueForAll(card => favourites.Any(row => row.card_id == card))
+                && favourites.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= 3);
     }
 
     [Fact]
@@ -363,15 +397,18 @@ public sealed class CompanyTests
 
         bool HasLink()
         {
-            Scene.Current.Root.FindAll<MemberUnitItem>().First().Fill([FindCard(31), FindCard(37), null, null, null]);
+            long? firstLinkedCard = FindCard(bloomGroup: 31);
+            long? secondLinkedCard = FindCard(bloomGroup: 37);
+            Scene.Current.Root.FindAll<MemberUnitItem>().First()
+                .Fill([firstLinkedCard, secondLinkedCard, null, null, null]);
             game.Tap("Links");
             bool hasLink = game.Sees("Truce by Cone");
             game.Tap("Close");
             return hasLink;
         }
 
-        static long? FindCard(int group) => SysUser.User.u_card!
-            .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == group).card_no;
+        static long? FindCard(int bloomGroup) => SysUser.User.u_card!
+            .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == bloomGroup).card_no;
     }
 
     /// <summary>Every encore favours cards of its own, also while the player has chosen another one or none.</summary>
@@ -391,7 +428,7 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Digest);
         var favouredCards = SysMaster.Instance.m_event_boost_card!
             .Where(row => encore == 0
-                ? SysMaster.Instance.m_event_revival!.All(one => one.event_id != row.event_boost_id)
+                ? SysMaster.Instance.m_event_revival!.All(encoreRow => encoreRow.event_id != row.event_boost_id)
                 : row.event_boost_id == encore)
             .Select(static row => row.card_id);
         Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0),
@@ -417,10 +454,10 @@ public sealed class CompanyTests
 
             void Rename()
             {
-                bool done = false;
+                bool isDone = false;
                 MemberAPIManager.Instance!.DeckNameChange(
-                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => done = true, null);
-                game.Until(() => done);
+                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => isDone = true, null);
+                game.Until(() => isDone);
             }
         }
         game.Tap("Shows");
@@ -433,7 +470,7 @@ public sealed class CompanyTests
             game.Tap("Close");
         }
 
-        (int, string) GetMainDeck(UserObject user)
+        (int Number, string Name) GetMainDeck(UserObject user)
         {
             var main = user.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1);
             Assert.Equal(cast, main.Cards);
@@ -492,17 +529,17 @@ public sealed class CompanyTests
     public void Without_a_free_chair_nobody_comes_back_and_the_player_hears_why()
     {
         using var game = TestGame.SignIn("full");
-        long card = 0;
-        game.Server.ChangePlayer(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse()
-            .Contains(one.card_no)).card_no);
-        game.Call(answered =>
-            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card], answered));
+        long cardNo = 0;
+        game.Server.ChangePlayer(visit =>
+            cardNo = visit.User.u_card!.Select(static card => card.card_no).Except(visit.CardsInUse()).First());
+        game.Call(done =>
+            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [cardNo], done));
         game.Server.ChangePlayer(static visit => visit.Status.card_max = visit.User.u_card!.Length);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Storage);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("No free chair"));
-        game.Server.ChangePlayer(visit => Assert.NotNull(visit.StoredCard(card)));
+        game.Server.ChangePlayer(visit => Assert.NotNull(visit.StoredCard(cardNo)));
     }
 
     [Fact]
@@ -514,11 +551,11 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
-        var chosen = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
+        var chosenCard = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
         game.Hold("#Items/3");
         game.Until(() => game.Sees("About this card"));
         game.Tap("#colLock");
-        game.Until(() => SysUser.GetCardObject(chosen.card_no)!.favorite_flag == 1);
+        game.Until(() => SysUser.GetCardObject(chosenCard.card_no)!.favorite_flag == 1);
         game.Tap("Close");
         game.Until(() => game.Sees("0/20"));
     }
@@ -538,7 +575,7 @@ public sealed class CompanyTests
             game.Tap("Close");
             game.Until(() => !game.Sees("About this card"));
             if (lockChange == 0) continue;
-            // After two turns the list has the same order, but newer rows.
+            // Sorted twice, the list has the same order as before, but new rows.
             game.Tap("#Btn_Sub");
             game.Tap("#Btn_Sub");
         }
@@ -553,13 +590,13 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Top);
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
-        long first = GetFirstCard();
-        SysUser.PutIntoUnit(Sys.UnitType.Lesson, 2, 0, first);
+        long firstCardNo = GetFirstCard();
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, 2, 0, firstCardNo);
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         game.Tap("Put Away");
-        Assert.NotEqual(first, GetFirstCard());
+        Assert.NotEqual(firstCardNo, GetFirstCard());
         game.Tap("#Tab1");
-        Assert.Equal(first, GetFirstCard());
+        Assert.Equal(firstCardNo, GetFirstCard());
 
         static long GetFirstCard() => FindPage<MemberTabList>().Object.FindAll<UICardIcon>()
             .Single(static icon => icon.VirtualData?.tempData.uiCardIcon == icon && icon.Object.Parent!.Name == "0")
@@ -588,13 +625,13 @@ public sealed class CompanyTests
     [InlineData(ScreenType.Member_Practice, "#LevelInfo/Card")]
     [InlineData(ScreenType.Member_Training, "#ParamInfo/Card")]
     [InlineData(ScreenType.Member_Evolution, "#Before")]
-    public void Whoever_grows_tells_about_himself_when_held(ScreenType page, string card)
+    public void Whoever_grows_tells_about_himself_when_held(ScreenType page, string target)
     {
         using var game = TestGame.SignIn("full");
-        var baseCard = SysUser.User.u_card!.First(static one => one is { card_level: < 10, specialtraining: 0 }
-            && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
+        var baseCard = SysUser.User.u_card!.First(static card => card is { card_level: < 10, specialtraining: 0 }
+            && SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_type == (int)Sys.CharaType.Main);
         game.Open(page, ("baseCardNum", baseCard.card_no));
-        game.Hold(card);
+        game.Hold(target);
         game.Until(() => game.Sees("About this card"));
     }
 
@@ -602,9 +639,9 @@ public sealed class CompanyTests
     public void Whoever_trains_once_more_stands_in_sight()
     {
         using var game = TestGame.SignIn("full");
-        var baseCard = SysUser.User.u_card!.Last(static one => one.specialtraining == 0
-            && SysMaster.GetCardObject(one.card_id)!.rarity == (int)Sys.Rarity.N
-            && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
+        var baseCard = SysUser.User.u_card!.Last(static card => card.specialtraining == 0
+            && SysMaster.GetCardObject(card.card_id)!.rarity == (int)Sys.Rarity.N
+            && SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_type == (int)Sys.CharaType.Main);
         game.Open(ScreenType.Member_Training, ("baseCardNum", baseCard.card_no));
         game.Until(() => Scene.Current.Root.FindAll<UICardIcon>(includesInactive: false)
             .Any(icon => icon.VirtualData?.u_card.card_no == baseCard.card_no));
@@ -637,10 +674,12 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            UCardObject[] waiting = [.. ((int[])[4, 22]).Select(card => visit.AddCard(visit.World.Card(card)!))];
-            visit.RemoveCards([.. waiting.Select(static card => card.card_no)]);
-            foreach (var card in waiting) card.favorite_flag = 0;
-            (visit.Player.Notes.storage, visit.User.card_storage_count) = (waiting, waiting.Length);
+            int[] cardIds = [4, 22];
+            UCardObject[] storedCards = [.. cardIds.Select(card => visit.AddCard(visit.World.Card(card)!))];
+            visit.RemoveCards([.. storedCards.Select(static card => card.card_no)]);
+            foreach (var card in storedCards) card.favorite_flag = 0;
+            visit.Player.Notes.storage = storedCards;
+            visit.User.card_storage_count = storedCards.Length;
         });
         game.SignInAgain();
         game.Open(ScreenType.Member_Leave);
@@ -650,7 +689,10 @@ public sealed class CompanyTests
         game.Tap("#Items/0");
         game.Tap("#Items/1");
         game.Until(() => game.Sees("3/20"));
-        Assert.Equal(["1", "2"], new[] { "Tab1", "Tab2" }.Select(tab => game.Texts(tab)[0].Split(' ')[^1]));
+        Assert.Equal("1", GetCountOnTab("Tab1"));
+        Assert.Equal("2", GetCountOnTab("Tab2"));
+
+        string GetCountOnTab(string tab) => game.Texts(tab)[0].Split(' ')[^1];
     }
 
     [Fact]
@@ -674,13 +716,13 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            visit.AddCard(visit.World.Card(431)!);
+            RemoveFreeCards(visit);
+            visit.AddCard(visit.World.Card(PebbloCard)!);
         });
         game.Call(SysRequestInfo.Basic);
         var cards = SysUser.User.u_card!;
         game.Open(page, ("baseCardNum", levelsSomebody ? cards[0].card_no : null));
-        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == cards[^1].card_no ? 0 : 1);
+        TapCard(game, cards[^1].card_no);
         game.Until(() => game.Sees("neither learns nor teaches"));
     }
 
@@ -691,13 +733,13 @@ public sealed class CompanyTests
     public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool isWorking, bool isLearning, string answer)
     {
         using var game = TestGame.SignIn();
-        long card = 0;
+        long busyCardNo = 0;
         game.Server.ChangePlayer(visit =>
         {
-            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            long other = visit.AddCard(visit.World.Master.m_card![0]).card_no;
-            visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = other, card_no_2 = other }];
-            card = isWorking ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
+            RemoveFreeCards(visit);
+            long workerNo = visit.AddCard(visit.World.Master.m_card![0]).card_no;
+            visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = workerNo, card_no_2 = workerNo }];
+            busyCardNo = isWorking ? workerNo : visit.User.u_deck_lesson![0].card_no_1!.Value;
             if (isLearning)
                 visit.User.u_continue!.continue_main =
                     new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
@@ -707,7 +749,7 @@ public sealed class CompanyTests
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
         game.Tap("Put Away");
-        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == card ? 0 : 1);
+        TapCard(game, busyCardNo);
         game.Until(() => game.Sees(answer));
     }
 
@@ -715,21 +757,21 @@ public sealed class CompanyTests
     [InlineData(1, "A bloom lets it rise further")]
     [InlineData(3, "can't rise any further")]
     [InlineData(401, "can't rise any further")]
-    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int id, string answer)
+    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int cardId, string answer)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            var top = visit.World.Card(id)!;
-            visit.AddCard(top);
-            (visit.User.u_card[^1].card_level, visit.User.u_card[^1].star_level) =
-                (CardGrowth.MaxLevel(visit.World.GameRules.card!, top), CardTraining.StarLevelMax);
+            RemoveFreeCards(visit);
+            var cardKind = visit.World.Card(cardId)!;
+            visit.AddCard(cardKind);
+            var newCard = visit.User.u_card![^1];
+            newCard.card_level = CardGrowth.MaxLevel(visit.World.GameRules.card!, cardKind);
+            newCard.star_level = CardTraining.StarLevelMax;
         });
         game.Call(SysRequestInfo.Basic);
-        long card = SysUser.User.u_card![^1].card_no;
         game.Open(ScreenType.Member_Practice);
-        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == card ? 0 : 1);
+        TapCard(game, SysUser.User.u_card![^1].card_no);
         game.Until(() => game.Sees(answer));
     }
 
@@ -740,19 +782,27 @@ public sealed class CompanyTests
     [Fact]
     public void Whoever_sells_all_copies_of_a_card_reads_which_it_is()
     {
+        const int cardInTwoCopies = 4;
+        const int cardWithBloomedCopy = 22;
+        const int bloomedCopy = 23;
+        const int commonCard = 325;
+        const int bloomedCommonCard = 272;
+        const int keptCard = 19;
+        int[] soldCards = [cardInTwoCopies, cardInTwoCopies, cardWithBloomedCopy, PebbloCard, commonCard,
+            bloomedCommonCard];
         using var game = TestGame.SignIn("fresh");
-        game.Server.ChangePlayer(static visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.Status.card_max = 200;
-            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            foreach (int card in (int[])[4, 4, 22, 23, 431, 325, 272, 19]) visit.AddCard(visit.World.Card(card)!);
+            RemoveFreeCards(visit);
+            foreach (int card in (int[])[bloomedCopy, keptCard, .. soldCards]) visit.AddCard(visit.World.Card(card)!);
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
-        var cards = SysUser.User.u_card![^8..];
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. cards[..3], .. cards[4..7]], null);
-        game.Until(() => game.Sees(
-            $"will be left of {SysString.GetCardShortName(4)}, {SysString.GetCardShortName(272)}."));
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. SysUser.User.u_card![^soldCards.Length..]], null);
+        string firstName = SysString.GetCardShortName(cardInTwoCopies);
+        string secondName = SysString.GetCardShortName(bloomedCommonCard);
+        game.Until(() => game.Sees($"will be left of {firstName}, {secondName}."));
     }
 
     [Fact]
@@ -761,22 +811,25 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            visit.AddCard(visit.World.Card(4)!);
-            var waitingCard = visit.AddCard(visit.World.Card(4)!);
+            RemoveFreeCards(visit);
+            var cardKind = visit.World.Card(4)!;
+            visit.AddCard(cardKind);
+            var waitingCard = visit.AddCard(cardKind);
             visit.Player.Notes.storage = [waitingCard];
             visit.RemoveCards([waitingCard.card_no]);
         });
         game.Call(SysRequestInfo.Basic);
-        var (raised, used) = (SysUser.User.u_card![0], SysUser.User.u_card![^1]);
+        var raisedCard = SysUser.User.u_card![0];
+        var usedCard = SysUser.User.u_card![^1];
         game.Open(ScreenType.Member_Practice);
-        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == raised.card_no ? 0 : 1);
+        TapCard(game, raisedCard.card_no);
         game.Until(() => MemberManager.Instance!.levelUpSelectData != null);
-        MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen([new(used, used.card_id)], raised.card_id, null);
+        MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen(
+            [new(usedCard, usedCard.card_id)], raisedCard.card_id, null);
         game.Until(() => game.Sees("It won't come back"));
         game.Tap("Cancel");
         game.Open(ScreenType.Member_Evolution);
-        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == used.card_no ? 0 : 1);
+        TapCard(game, usedCard.card_no);
         game.Until(() => game.Sees("The same card sits in the Waiting Room"));
     }
 }

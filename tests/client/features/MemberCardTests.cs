@@ -22,7 +22,8 @@ public sealed class MemberCardTests : IDisposable
     public MemberCardTests()
     {
         // The last game in this process may have ended anywhere in the company.
-        (AppSceneMember.CurrentJumpType, AppSceneMember.CurrentTabListType) = (Jump.None, default);
+        AppSceneMember.CurrentJumpType = Jump.None;
+        AppSceneMember.CurrentTabListType = default;
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         SysDownload.Download(MemberInputUnit.Path + ".prefab", AppTag.Dynamic);
@@ -45,34 +46,36 @@ public sealed class MemberCardTests : IDisposable
     [Fact]
     public void Cards_are_refused_what_they_may_not_be_used_for()
     {
-        var lead = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
-        Assert.True(lead.grayedOutData
+        var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
+        Assert.True(leadCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
-        var free = FindCard(card => !m_data.checkUnitSet(card.CardNo)
+        var freeCard = FindCard(card => !m_data.checkUnitSet(card.CardNo)
             && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
-        Assert.True(free.grayedOutData
+        Assert.True(freeCard.grayedOutData
             is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
-        free.uCardObj.favorite_flag = 1;
-        free.uCardObj.specialtraining = 3;
+        freeCard.uCardObj.favorite_flag = 1;
+        freeCard.uCardObj.specialtraining = 3;
         m_data.memberCardDataList.Update();
-        Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
-        Assert.True(free.grayedOutData is { listStorage: false, levelUpBase: false });
+        Assert.True(freeCard.grayedOutData
+            is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
+        Assert.True(freeCard.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
-        var alone = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
-            && m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1);
-        Assert.True(alone.grayedOutData.evolutionBase);
+        var loneCard = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
+            && m_data.memberCardDataList.Count(otherCard => otherCard.BloomGroupId == card.BloomGroupId) == 1);
+        Assert.True(loneCard.grayedOutData.evolutionBase);
         // A chorus card can't bloom, however many copies the player has.
-        var chorus = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
-        m_data.memberCardDataList.Add([.. new[] { alone, chorus }.Select(static (card, i) => new UCardObject
+        var chorusCard = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
+        const int unusedCardNo = 999_998;
+        m_data.memberCardDataList.Add([.. new[] { loneCard, chorusCard }.Select(static (card, i) => new UCardObject
         {
-            card_no = 999_998 + i, card_id = card.CardId, card_level = 1, star_level = 1
+            card_no = unusedCardNo + i, card_id = card.CardId, card_level = 1, star_level = 1
         })]);
-        Assert.False(alone.grayedOutData.evolutionBase);
-        Assert.True(chorus.grayedOutData.evolutionBase);
+        Assert.False(loneCard.grayedOutData.evolutionBase);
+        Assert.True(chorusCard.grayedOutData.evolutionBase);
 
         AppSceneMember.CurrentJumpType = Jump.Sale;
-        Assert.Contains(lead.uCardObj, m_data.memberCardDataList.GetGrayedOutList());
+        Assert.Contains(leadCard.uCardObj, m_data.memberCardDataList.GetGrayedOutList());
         AppSceneMember.CurrentJumpType = Jump.Top;
         Assert.Empty(m_data.memberCardDataList.GetGrayedOutList());
     }
@@ -95,12 +98,13 @@ public sealed class MemberCardTests : IDisposable
         Assert.Equal(1, answerCount);
 
         var deck = SysUser.User.u_deck_lesson![1];
-        long other = FindCard(card => !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
-        deck.card_no_1 = other;
+        long otherCardNo = FindCard(card =>
+            !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
+        deck.card_no_1 = otherCardNo;
         calls.DeckLesson(() => answerCount++);
         Assert.Equal(1, answerCount);
         m_game.Until(() => answerCount == 2);
-        Assert.Equal(other, SysUser.getLessonDeck(2)![0]);
+        Assert.Equal(otherCardNo, SysUser.getLessonDeck(2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
         calls.DeckLesson(() => answerCount++);
         Assert.Equal(3, answerCount);
@@ -128,7 +132,8 @@ public sealed class MemberCardTests : IDisposable
         EnterName("Gulls");
         m_game.Tap("OK");
         m_game.Until(() => newName != null);
-        Assert.Equal(("Gulls", "Gulls"), (newName, SysUser.User.u_deck_lesson![1].deck_name));
+        Assert.Equal("Gulls", newName);
+        Assert.Equal("Gulls", SysUser.User.u_deck_lesson![1].deck_name);
 
         void EnterName(string name)
         {
@@ -147,15 +152,16 @@ public sealed class MemberCardTests : IDisposable
     public void The_waiting_room_is_brought_with_its_pictures()
     {
         var calls = MemberAPIManager.Instance!;
-        var guest = FindCard(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
-        bool moved = false, listed = false;
-        calls.CardStorageMovePutAway([guest.CardNo], () => moved = true);
-        m_game.Until(() => moved);
-        calls.CardStorageList(() => listed = true);
-        m_game.Until(() => listed);
-        Assert.Contains(m_data.storageCardDataList, card => card.CardNo == guest.CardNo);
+        var movedCard = FindCard(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
+        bool hasMoved = false;
+        bool hasList = false;
+        calls.CardStorageMovePutAway([movedCard.CardNo], () => hasMoved = true);
+        m_game.Until(() => hasMoved);
+        calls.CardStorageList(() => hasList = true);
+        m_game.Until(() => hasList);
+        Assert.Contains(m_data.storageCardDataList, card => card.CardNo == movedCard.CardNo);
         Assert.NotNull(calls.Hash);
-        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard05(guest.CardId)));
+        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard05(movedCard.CardId)));
     }
 
     [Fact]
@@ -165,24 +171,25 @@ public sealed class MemberCardTests : IDisposable
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         var page = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic);
         var grid = page.FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
-        var (sort, order, count) = (page.FindFirst<MemberSortBtn.BtnSort>()!, page.FindFirst<MemberSortBtn.BtnOrder>()!,
-            page.FindFirst<MemberCommonBase.SortDisplay>()!);
-        sort.settingSortFilterDel = order.settingSortFilterDel = (orderType, sortType, filter) =>
+        var sortButton = page.FindFirst<MemberSortBtn.BtnSort>()!;
+        var orderButton = page.FindFirst<MemberSortBtn.BtnOrder>()!;
+        var countLabel = page.FindFirst<MemberCommonBase.SortDisplay>()!;
+        sortButton.settingSortFilterDel = orderButton.settingSortFilterDel = (orderType, sortType, filter) =>
         {
-            var shown = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
-            CardIconManager.Instance!.OnSort(shown, sortType, filter, m_data.refreshPos);
-            count.Init(shown.Count, MemberCommonBase.SortDisplay.CardType.Member);
-            return shown.Count;
+            var shownCards = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
+            CardIconManager.Instance!.OnSort(shownCards, sortType, filter, m_data.refreshPos);
+            countLabel.Init(shownCards.Count, MemberCommonBase.SortDisplay.CardType.Member);
+            return shownCards.Count;
         };
-        UCardObject? tapped = null;
+        UCardObject? tappedCard = null;
         bool isReady = false;
-        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => isReady = true,
-            sort.SortType, sort.FilterData, m_data.memberCardDataList.GetGrayedOutList());
+        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tappedCard = card, () => isReady = true,
+            sortButton.SortType, sortButton.FilterData, m_data.memberCardDataList.GetGrayedOutList());
         m_game.Until(() => isReady);
-        int cards = sort.Sort();
-        sort.Init();
+        int cardCount = sortButton.Sort();
+        sortButton.Init();
         Assert.True(m_game.Sees("Rarity/All"));
-        Assert.True(m_game.Sees($"{cards}/{SysUser.CardCountMax}"));
+        Assert.True(m_game.Sees($"{cardCount}/{SysUser.CardCountMax}"));
 
         m_game.Tap("#Btn_Sub");
         var rarities = page.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
@@ -191,17 +198,17 @@ public sealed class MemberCardTests : IDisposable
         Assert.Equal(rarities.Order(), rarities);
         m_game.Until(() => grid.m_linkItem.FindChild("0")!.FindFirst<UICardIcon>() is { Request.IsDone: true });
         m_game.Tap("#0/CardIcon");
-        Assert.Equal(rarities[0], SysMaster.GetCardObject(tapped!.card_id)!.rarity);
+        Assert.Equal(rarities[0], SysMaster.GetCardObject(tappedCard!.card_id)!.rarity);
 
         m_game.Tap("#Btn_Main");
         m_game.Tap("Newest");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Newest/All"));
         AppSceneMember.CurrentJumpType = Jump.Sale;
-        Assert.Equal((SortFilterCommon.SortType.Rarity, SortFilterCommon.OrderType.Ascending),
-            (sort.SortType, sort.OrderType));
+        Assert.Equal(SortFilterCommon.SortType.Rarity, sortButton.SortType);
+        Assert.Equal(SortFilterCommon.OrderType.Ascending, sortButton.OrderType);
         AppSceneMember.CurrentJumpType = Jump.TabList;
-        Assert.Equal((SortFilterCommon.SortType.GetDate, SortFilterCommon.OrderType.Ascending),
-            (sort.SortType, sort.OrderType));
+        Assert.Equal(SortFilterCommon.SortType.GetDate, sortButton.SortType);
+        Assert.Equal(SortFilterCommon.OrderType.Ascending, sortButton.OrderType);
     }
 }

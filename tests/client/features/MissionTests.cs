@@ -28,7 +28,7 @@ public sealed class MissionTests
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Mission_Daily);
-        int presents = SysUser.Instance.u_mypage_announce!.box_count;
+        int presentCount = SysUser.Instance.u_mypage_announce!.box_count;
         game.Until(() => game.Sees("Mission done"));
         game.Tap("Close");
         game.Until(() => !game.Sees("Mission done"));
@@ -38,13 +38,18 @@ public sealed class MissionTests
         string shownText = string.Join(' ', Scene.Current.Root.FindFirst<UIDialogReceiveMany>()!.Object
             .FindAll<Label>(includesInactive: false).Select(static label => label.Text));
         game.Server.ChangePlayer(visit =>
-            Assert.All(visit.User.u_box!.OrderByDescending(static present => present.box_no)
-            .Take(3).GroupBy(static present => (present.type, present.option_id)), same => Assert.Contains(
-                SysString.GetRewardCount(same.Key.type, same.Sum(static one => one.num), same.Key.option_id),
-                shownText)));
+        {
+            var newPresents = visit.User.u_box!.OrderByDescending(static present => present.box_no).Take(3);
+            foreach (var equalPresents in newPresents.GroupBy(static present => (present.type, present.option_id)))
+            {
+                var (type, id) = equalPresents.Key;
+                int count = equalPresents.Sum(static present => present.num);
+                Assert.Contains(SysString.GetRewardCount(type, count, id), shownText);
+            }
+        });
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
-        Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
+        Assert.Equal(presentCount + 3, SysUser.Instance.u_mypage_announce!.box_count);
         // The whole row of a mission is its button.
         game.Tap("Work one shift.");
         game.Until(() => game.Sees("About this mission"));
@@ -127,13 +132,13 @@ public sealed class MissionTests
     public void The_board_turns_over_what_was_done()
     {
         using var game = TestGame.SignIn();
-        OpenMissions(2, false);
+        OpenMissions(doneCount: 2, isLinked: false);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
         game.Tap("Ten at the Door");
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Mypage_Mission_Rookie);
         game.Open(ScreenType.Mypage_Top);
-        OpenMissions(9, true);
+        OpenMissions(doneCount: 9, isLinked: true);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
 
@@ -142,11 +147,12 @@ public sealed class MissionTests
             game.Server.ChangePlayer(visit =>
             {
                 visit.MarkHelpRead();
-                int[] nine = [1, 2, 3, 4, 5, 6, 7, 8, 11];
-                visit.User.u_task_rookie = [.. nine.Select((id, place) => new UTaskRookieObject
+                const int receivedCount = 1;
+                int[] missionIds = [1, 2, 3, 4, 5, 6, 7, 8, 11];
+                visit.User.u_task_rookie = [.. missionIds.Select((id, place) => new UTaskRookieObject
                 {
                     task_rookie_id = id, clear_count = 1, clear_flag = place < doneCount ? 1 : 0,
-                    receipt_flag = place < 1 ? 1 : 0
+                    receipt_flag = place < receivedCount ? 1 : 0
                 })];
                 if (isLinked) visit.CountDeed(Deed.Linked);
             });

@@ -41,7 +41,7 @@ public sealed class NewMarkTests
         Assert.Equal(0, CountMarks());
 
         static int CountMarks() => Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
-            .Count(static one => one.Name == "Badge_New" && ScreenFinder.FindOnScreen(one.Object) != null);
+            .Count(static sprite => sprite.Name == "Badge_New" && ScreenFinder.FindOnScreen(sprite.Object) != null);
     }
 
     /// <summary>Pages with several tabs open at the first one, but the mark at home often belongs to another.</summary>
@@ -56,9 +56,9 @@ public sealed class NewMarkTests
         game.Server.Clock.Now += TimeSpan.FromDays(7.5);
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);
-        var litMarks = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
+        var marks = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
             ("#Button2/Pop", ScreenType.Story_Main_Top), ("#Button4/Pop", ScreenType.Acting_Main)];
-        litMarks = [.. litMarks.Where(way => game.Sees(way.Mark))];
+        var litMarks = marks.Where(entry => game.Sees(entry.Mark)).ToList();
         Assert.NotEmpty(litMarks);
         foreach (var (mark, page) in litMarks)
         {
@@ -79,7 +79,7 @@ public sealed class NewMarkTests
         game.Open(ScreenType.Menu_Top);
         Assert.False(game.Sees("#Button2/Pop"));
         // A show brings an episode with its points.
-        game.Server.ChangePlayer(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, 102));
+        game.Server.ChangePlayer(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, EventIds.Ices));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         Assert.True(game.Sees("#Button2/Pop"));

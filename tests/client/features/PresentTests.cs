@@ -18,6 +18,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PresentTests
 {
+    const int PebbloCard = 431;
+
     /// <summary>Opens the presents with nothing in them but what <paramref name="send"/> sends.</summary>
     static TestGame OpenPresents(Action<Visit> send)
     {
@@ -50,7 +52,7 @@ public sealed class PresentTests
 
         void WaitAndPressEnter()
         {
-            for (double from = game.Now; game.Now < from + 1.4;) game.Frame();
+            for (double startTime = game.Now; game.Now < startTime + 1.4;) game.Frame();
             game.PressKey(Key.Enter);
         }
     }
@@ -63,7 +65,7 @@ public sealed class PresentTests
             for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
             visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
-            visit.SendPresent((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+            visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
         });
         int coins = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
@@ -108,7 +110,7 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+            visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
             for (int i = 0; i < 100; i++)
                 visit.SendPresent((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
@@ -187,9 +189,9 @@ public sealed class PresentTests
         });
         game.Server.ChangePlayer(static visit => visit.User.u_box!.First(static present => present.type
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");
-        PresentMain.Instance.Receive(
-            [PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items.First(static one =>
-            one.itemType == (int)Sys.ItemType.FreeDiamond)]);
+        var presents = PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items;
+        var pearls = presents.First(static present => present.itemType == (int)Sys.ItemType.FreeDiamond);
+        PresentMain.Instance.Receive([pearls]);
         game.Until(() => game.Sees("Not fetched in time") || game.Sees("Too many pearls"));
         Assert.True(game.Sees("Not fetched in time"));
         game.Tap("Close");
@@ -204,9 +206,11 @@ public sealed class PresentTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Pressent_List);
         SysUser.Instance.u_status!.card_max = chairs;
-        PresentDialogManager.ExplainNoRoom(new() { type = (int)Sys.ItemType.Card, option_id = 431 }, static _ => { });
+        PresentDialogManager.ExplainNoRoom(
+            new() { type = (int)Sys.ItemType.Card, option_id = PebbloCard }, static _ => { });
         game.Until(() => game.Sees("All your chairs are taken"));
-        Assert.Equal((isOffered, isOffered), (game.Sees("or add chairs"), game.Sees("Add Chairs")));
+        Assert.Equal(isOffered, game.Sees("or add chairs"));
+        Assert.Equal(isOffered, game.Sees("Add Chairs"));
     }
 
     [Fact]
@@ -217,24 +221,28 @@ public sealed class PresentTests
             .Single(static row => row.table == "m_event" && row.id == EventIds.Vote).from_date!;
         game.Server.Clock.Now = DateTime.Parse(voteStart, CultureInfo.InvariantCulture).AddDays(1);
         var data = game.Server.World.Data;
-        (int Type, int? Id)[] rewards = [.. RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data))
-            .Select(static one => (one.Reward.type, one.Reward.option_id)).Distinct()];
+        var allRewards = RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data));
+        (int Type, int? Id)[] rewards =
+            [.. allRewards.Select(static entry => (entry.Reward.type, entry.Reward.option_id)).Distinct()];
         Assert.InRange(rewards.Length, 100, 1000);
         List<string> faults = [];
         game.Server.ChangePlayer(visit =>
         {
-            var cards = visit.User.u_card;
-            (visit.User.u_card, visit.User.u_item, visit.User.u_music, visit.User.u_title, visit.User.u_voice) = ([],
-                [], [], [], []);
+            var cardsBefore = visit.User.u_card;
+            visit.User.u_card = [];
+            visit.User.u_item = [];
+            visit.User.u_music = [];
+            visit.User.u_title = [];
+            visit.User.u_voice = [];
             visit.User.u_story_event_episode = [];
             foreach (var (type, id) in rewards)
             {
-                string before = Serialize(visit);
-                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id)
-                    || Serialize(visit) == before)
+                string dataBefore = Serialize(visit);
+                int? receivedId = (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id;
+                if (!visit.Receive(type, 1, receivedId) || Serialize(visit) == dataBefore)
                     faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
-            visit.User.u_card = cards;
+            visit.User.u_card = cardsBefore;
         });
         game.SignInAgain();
         foreach (var (type, id) in rewards)

@@ -58,25 +58,26 @@ public sealed class PriceTests
                 s_currencies[currency].Set(visit, amount);
                 visit.LeaveLesson();
                 visit.MarkHelpRead();
-                for (int thing = 16; thing <= 21; thing++) visit.Receive((int)Sys.ItemType.TrainingItem, 99, thing);
+                int[] trainingItems = [16, 17, 18, 19, 20, 21];
+                foreach (int item in trainingItems) visit.Receive((int)Sys.ItemType.TrainingItem, 99, item);
                 foreach (var card in visit.User.u_card!) card.specialtraining = 1;
             });
             game.Call(SysRequestInfo.Basic);
             game.Open(screen, ("program_id", 1), ("lesson_id", 1));
-            int before = CountCalls();
+            int callCountBefore = CountCalls();
             foreach (string step in taps.Split(" > "))
             {
                 game.Until(() => !AppResourceManager.IsLoading);
                 for (int i = 0; i < 120 && !game.TryTap(step); i++) game.Frame();
                 game.RunFrames(60);
             }
-            Assert.Equal(isEnough ? 1 : 0, CountCalls() - before);
-            int left = 0;
-            game.Server.ChangePlayer(visit => left = s_currencies[currency].Read(visit));
-            return left;
+            Assert.Equal(isEnough ? 1 : 0, CountCalls() - callCountBefore);
+            int amountLeft = 0;
+            game.Server.ChangePlayer(visit => amountLeft = s_currencies[currency].Read(visit));
+            return amountLeft;
         }
 
-        int CountCalls() => game.Calls.Count(one => one.Contains(call, StringComparison.Ordinal));
+        int CountCalls() => game.Calls.Count(entry => entry.Contains(call, StringComparison.Ordinal));
     }
 
     /// <summary>
@@ -103,36 +104,42 @@ public sealed class PriceTests
     [Theory, InlineData(false), InlineData(true)]
     public void Whatever_leaves_or_fills_the_purse_was_named_before_or_is_told(bool isFull)
     {
+        const int eventStoryId = 91;
         using var game = TestGame.SignIn();
-        game.Call(SysRequestMypage.Mypage); // a purchase asks for it, and it brings the day's gifts
+        // Every purchase loads this data again, and the first time the day's gifts come with it.
+        game.Call(SysRequestMypage.Mypage);
         List<string> faults = [];
         foreach (var (screen, taps) in s_deals)
         {
-            long card = 0;
+            long cardNo = 0;
             game.Open(ScreenType.Menu_Top);
-            game.Server.ChangePlayer(visit => card = Prepare(visit, isFull));
+            game.Server.ChangePlayer(visit => cardNo = Prepare(visit, isFull));
             game.Call(SysRequestInfo.Basic);
-            game.Open(screen, ("baseCardNum", card), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
-                ("storyId", 91));
+            game.Open(screen, ("baseCardNum", cardNo), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
+                ("storyId", eventStoryId));
             string[] steps = taps.Split(" > ");
             foreach (string step in steps[..^1]) game.Tap(step);
             WaitASecond();
             string textBefore = ReadDialog();
-            var before = Belongings.Of(game.Server);
+            var belongingsBefore = Belongings.Of(game.Server);
             game.Tap(steps[^1]);
             game.Until(() => GetChanges().Count > 0);
             WaitASecond();
             string textAfter = ReadDialog();
-            foreach (var (thing, oldAmount, newAmount) in GetChanges())
-                if (!NamesChange(textBefore, oldAmount, newAmount)
-                    && !(newAmount > oldAmount && NamesChange(textAfter, oldAmount, newAmount)))
-                    faults.Add($"{screen}, {taps}: {thing} {oldAmount} → {newAmount}, "
+            foreach (var (belonging, oldAmount, newAmount) in GetChanges())
+            {
+                // Gains may be told afterwards, but costs must be named before the player pays.
+                bool isNamed = NamesChange(textBefore, oldAmount, newAmount)
+                    || newAmount > oldAmount && NamesChange(textAfter, oldAmount, newAmount);
+                if (!isNamed)
+                    faults.Add($"{screen}, {taps}: {belonging} {oldAmount} → {newAmount}, "
                         + $"but \"{textBefore}\", \"{textAfter}\"");
+            }
             while (game.TryTap("Close")) WaitASecond();
 
-            List<(string Thing, long OldCount, long NewCount)> GetChanges() =>
+            List<(string Belonging, long OldAmount, long NewAmount)> GetChanges() =>
             [
-                .. Belongings.Of(game.Server).ChangesSince(before)
+                .. Belongings.Of(game.Server).ChangesSince(belongingsBefore)
                     .Where(static change => !change.Name.StartsWith("Card", StringComparison.Ordinal))
             ];
         }
@@ -146,29 +153,34 @@ public sealed class PriceTests
     static long Prepare(Visit visit, bool isFull)
     {
         visit.MarkHelpRead();
-        (visit.Status.coin, visit.Status.friend_point) = isFull ? (999_999_998, 999_999) : (76_543, 4_321);
-        (visit.Status.diamond_free, visit.Status.diamond_purchase) = (isFull ? 99_345 : 2_345, 0);
-        (visit.Status.lp, visit.Status.sp) = (0, 2);
-        (visit.User.u_story_event_episode, visit.User.u_box) = ([], []);
+        visit.Status.coin = isFull ? 999_999_998 : 76_543;
+        visit.Status.friend_point = isFull ? 999_999 : 4_321;
+        visit.Status.diamond_free = isFull ? 99_345 : 2_345;
+        visit.Status.diamond_purchase = 0;
+        visit.Status.lp = 0;
+        visit.Status.sp = 2;
+        visit.User.u_story_event_episode = [];
+        visit.User.u_box = [];
         foreach (var item in visit.World.Master.m_item!)
         {
             int targetCount = isFull ? item.num_max_limit : 50;
-            if (visit.ItemCount(item.item_id) < targetCount)
-                visit.Receive((int)Sys.ItemType.OthersItem, targetCount - visit.ItemCount(item.item_id), item.item_id);
+            int missingCount = targetCount - visit.ItemCount(item.item_id);
+            if (missingCount > 0) visit.Receive((int)Sys.ItemType.OthersItem, missingCount, item.item_id);
         }
-        visit.AddCard(visit.World.Card(4)!);
-        var card = visit.AddCard(visit.World.Card(4)!);
+        var cardKind = visit.World.Card(4)!;
+        visit.AddCard(cardKind);
+        var card = visit.AddCard(cardKind);
         visit.Status.card_max = isFull ? visit.User.u_card!.Length : 400;
         return card.card_no;
     }
 
     /// <summary>Returns the texts of the foremost dialog that names a number, or else of the whole screen.</summary>
     static string ReadDialog() =>
-        Scene.Current.Root.FindAll<UIDialog>(includesInactive: false).Select(static one => GetTexts(one.Object))
+        Scene.Current.Root.FindAll<UIDialog>(includesInactive: false).Select(static dialog => GetTexts(dialog.Object))
         .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? GetTexts(Scene.Current.Root);
 
-    static string GetTexts(SceneObject place) => Regex.Replace(string.Join(' ',
-        place.FindAll<Label>(includesInactive: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
+    static string GetTexts(SceneObject root) => Regex.Replace(string.Join(' ',
+        root.FindAll<Label>(includesInactive: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
 
     /// <summary>
     /// Whether the texts name the change. A small number needs a sign such as × before it, as every page has other
@@ -177,9 +189,9 @@ public sealed class PriceTests
     static bool NamesChange(string words, long oldAmount, long newAmount)
     {
         long change = Math.Abs(newAmount - oldAmount);
-        return Regex.IsMatch(words, $"[×/+]{change:#,0}(?!,?[0-9])") || Has($"{change:#,0} pearls")
-            || change >= 100 && Has($"{change:#,0}") || Has($"{oldAmount:#,0} →.* {newAmount:#,0}");
+        return Regex.IsMatch(words, $"[×/+]{change:#,0}(?!,?[0-9])") || HasNumber($"{change:#,0} pearls")
+            || change >= 100 && HasNumber($"{change:#,0}") || HasNumber($"{oldAmount:#,0} →.* {newAmount:#,0}");
 
-        bool Has(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}(?!,?[0-9])");
+        bool HasNumber(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}(?!,?[0-9])");
     }
 }

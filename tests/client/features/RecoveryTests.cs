@@ -18,31 +18,29 @@ public sealed class RecoveryTests
     {
         using var game = OpenHome();
         var page = SysUser.GetEXPItemList()![0];
-        int rank = AppUser.Rank;
+        int rankBefore = AppUser.Rank;
         game.Tap("#ColExp");
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // The notices of two things that the rank opens, and of two presents.
-        for (int i = 0; i < 4; i++) game.Tap("Close");
-        game.Tap("Tap to go on");
+        CloseRankNotices(game);
         game.Until(() => game.Sees("Experience gained"));
-        Assert.Equal((rank + 1, page.num - 1), (AppUser.Rank, SysUser.GetItemObject(page.item_id)!.num));
+        Assert.Equal(rankBefore + 1, AppUser.Rank);
+        Assert.Equal(page.num - 1, SysUser.GetItemObject(page.item_id)!.num);
     }
 
     [Fact]
     public void A_page_is_also_read_by_who_has_never_been_home()
     {
         using var game = TestGame.SignIn();
-        int rank = AppUser.Rank;
+        int rankBefore = AppUser.Rank;
         game.Open(ScreenType.Menu_Item_Consume);
         UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
         game.Tap("Yes");
-        for (int i = 0; i < 4; i++) game.Tap("Close");
-        game.Tap("Tap to go on");
+        CloseRankNotices(game);
         game.Until(() => game.Sees("Experience gained"));
-        Assert.Equal(rank + 1, AppUser.Rank);
+        Assert.Equal(rankBefore + 1, AppUser.Rank);
     }
 
     [Fact]
@@ -70,7 +68,8 @@ public sealed class RecoveryTests
         game.Server.ChangePlayer(static visit =>
         {
             var ranks = visit.World.Master.m_player_rank!;
-            visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
+            var expPerReward = ranks[^1].exp - ranks[^2].exp;
+            visit.Status.player_exp = ranks[^1].exp + expPerReward - 1;
             visit.Status.diamond_free = 0;
         });
         game.SignInAgain();
@@ -108,15 +107,15 @@ public sealed class RecoveryTests
     public void Each_pearl_gives_one_of_the_missing_points_for_shows()
     {
         using var game = OpenHome();
-        (int points, int pearls) = (AppUser.Sp, SysUser.DiamondCount);
-        Assert.Equal(2, AppUser.SpMax - points);
+        int pearlsBefore = SysUser.DiamondCount;
+        Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
         game.Tap("#ColSp");
         game.Tap("#Tab2");
         game.Until(() => game.Sees("Pearls ×2") && !game.Sees("Pearls ×3"));
         UIDialogRecoverManager.Instance!.PressUseJewel(2, Sys.ItemEffectType.SP);
         game.Tap("Yes");
         game.Until(() => AppUser.Sp == AppUser.SpMax);
-        Assert.Equal(pearls - 2, SysUser.DiamondCount);
+        Assert.Equal(pearlsBefore - 2, SysUser.DiamondCount);
     }
 
     [Fact]
@@ -148,9 +147,9 @@ public sealed class RecoveryTests
         using var game = OpenHome();
         var food = SysUser.GetLpItemList()![0];
         string name = SysString.GetItemName(food.item_id)!;
-        string end = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
+        string endDate = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
         game.Server.ChangePlayer(visit =>
-            visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = end);
+            visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = endDate);
         game.Tap("#ColLp");
         game.Until(IsOffered);
         game.Server.Clock.Now += TimeSpan.FromMinutes(2);
@@ -162,6 +161,15 @@ public sealed class RecoveryTests
 
         // Other food has nearly the same name, so the whole text is compared.
         bool IsOffered() => game.Texts("LabelName").Contains(name);
+    }
+
+    /// <summary>
+    /// Closes the notices of two things that a new rank opens and of two presents, and then the rank's own page.
+    /// </summary>
+    static void CloseRankNotices(TestGame game)
+    {
+        for (int i = 0; i < 4; i++) game.Tap("Close");
+        game.Tap("Tap to go on");
     }
 
     /// <summary>Opens home and closes all notices.</summary>

@@ -27,16 +27,16 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void Rewards_come_two_at_a_time_and_a_card_can_be_looked_at()
     {
-        int card = SysMaster.Instance.m_card!.First(row => SysUser.GetCardAlbumObject(row.card_id) == null).card_id;
+        int cardId = SysMaster.Instance.m_card!.First(row => SysUser.GetCardAlbumObject(row.card_id) == null).card_id;
         ItemEventInfoObject?[] rewards = [new() { type = (int)Sys.ItemType.Coin, num = 5000 }, null,
             new() { type = (int)Sys.ItemType.FreeDiamond, num = 3 },
-            new() { type = (int)Sys.ItemType.Card, num = 1, option_id = card }];
+            new() { type = (int)Sys.ItemType.Card, num = 1, option_id = cardId }];
         AppSceneManager.Instance!.Run(UIDialogManager.ShowRewards("Thank you", rewards, App.UI.Front, Tag));
         m_game.Until(() => m_game.Sees("Coins ×5,000") && m_game.Sees("Pearls ×3"));
         m_game.Tap("OK");
-        m_game.Until(() => m_game.Sees(SysString.GetCardNameFull_oneLine(card) + " ×1"));
+        m_game.Until(() => m_game.Sees(SysString.GetCardNameFull_oneLine(cardId) + " ×1"));
         Assert.False(m_game.Sees("Pearls ×3"));
-        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(card)));
+        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(cardId)));
         m_game.Tap("OK");
         m_game.Until(() => !m_game.Sees("Thank you"));
     }
@@ -68,22 +68,22 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void What_an_event_still_has_to_give_stands_first()
     {
-        var harvest = SysMaster.Instance.m_event!.First(static one => one.event_id == EventIds.Ices);
-        m_game.Server.ChangePlayer(visit => visit.GainEventPoints(harvest, 1_000_000));
+        var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.Ices);
+        m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, 1_000_000));
         m_game.Call(SysRequestInfo.Basic);
         SysDownload.CreateGetEventRewardList(EventIds.Ices, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices, null, App.UI.Front, Tag);
-        for (int again = 0; again < 2; again++)
+        for (int i = 0; i < 2; i++)
         {
             dialog.In(RewardTab.Point,
                 [new() { event_id = EventIds.Ices, event_ranking_reward_id = 1, event_point = 84320 }]);
             WaitUntilOpen(dialog);
             long points = SysUser.GetEventPoint(EventIds.Ices);
-            var missing = m_game.Texts("LabelPt").Where(static text => text != "")
-                .Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
-            Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);
-            Assert.InRange(missing.Count, 1, 3);
+            var openBorders = m_game.Texts("LabelPt").Where(static text => text != "")
+                .Select(static text => long.Parse(text.Replace(",", ""))).Where(border => border > points).ToList();
+            Assert.InRange(openBorders.Min() - points, 1, eventRow.loop_interval_point!.Value);
+            Assert.InRange(openBorders.Count, 1, 3);
             m_game.Tap("Ranking");
             m_game.Until(() => m_game.Sees("Place 1") && m_game.Sees("From 84,320 scoops"));
             m_game.Tap("Close");
@@ -105,7 +105,8 @@ public sealed class RewardDialogTests : IDisposable
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Outing, null, App.UI.Front, Tag);
         dialog.InOutingMap(Sys.OutingSpot.First);
         WaitUntilOpen(dialog);
-        Assert.Equal((isRunning, !isRunning), (m_game.Sees("To go: 100"), m_game.Sees("It's over")));
+        Assert.Equal(isRunning, m_game.Sees("To go: 100"));
+        Assert.Equal(!isRunning, m_game.Sees("It's over"));
     }
 
     [Fact]
@@ -116,7 +117,9 @@ public sealed class RewardDialogTests : IDisposable
         {
             visit.GainEventPoints(EventIds.Camp, 2600);
             visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, EventIds.Camp);
-            (visit.User.u_event_training_card![0].get_flag, visit.User.u_event_training_card[0].cutin_count) = (0, 3);
+            var trainingCard = visit.User.u_event_training_card![0];
+            trainingCard.get_flag = 0;
+            trainingCard.cutin_count = 3;
         });
         m_game.Call(SysRequestInfo.Event);
         m_game.Call(SysRequestInfo.Basic);

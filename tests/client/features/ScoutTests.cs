@@ -24,13 +24,13 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
-        string before = $"{SysUser.DiamondCount:#,0}";
+        string pearlsBefore = $"{SysUser.DiamondCount:#,0}";
         game.Tap("Draw Ten");
         game.Until(() => game.Texts("After") is [{ Length: > 0 }]);
-        string after = game.Texts("After")[0];
+        string promisedPearls = game.Texts("After")[0];
         game.Tap("OK");
-        game.Until(() => $"{SysUser.DiamondCount:#,0}" != before);
-        Assert.Equal(after, $"{SysUser.DiamondCount:#,0}");
+        game.Until(() => $"{SysUser.DiamondCount:#,0}" != pearlsBefore);
+        Assert.Equal(promisedPearls, $"{SysUser.DiamondCount:#,0}");
     }
 
     /// <summary>
@@ -41,7 +41,7 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
-        int pearls = SysUser.DiamondCount;
+        int pearlsBefore = SysUser.DiamondCount;
         game.Tap("Draw Ten");
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Game);
@@ -59,7 +59,8 @@ public sealed class ScoutTests
             game.Tap("#TapArea");
         }
         game.Until(() => game.Sees("Just arrived"));
-        Assert.Equal(pearls - 50, SysUser.DiamondCount);
+        const int priceOfTen = 50;
+        Assert.Equal(pearlsBefore - priceOfTen, SysUser.DiamondCount);
 
         // The next draws are shown on the same screen.
         foreach (var (ticket, cards) in new[] { ("Draw Ten", 10), ("Draw One", 1) })
@@ -75,7 +76,7 @@ public sealed class ScoutTests
         // A skipped animation doesn't go on when the player comes back to the window.
         Scene.Current.Pause(true);
         Scene.Current.Pause(false);
-        Assert.DoesNotContain(Scene.Current.Root.FindAll<ReelSequence>(), static one => one.IsPlaying);
+        Assert.DoesNotContain(Scene.Current.Root.FindAll<ReelSequence>(), static sequence => sequence.IsPlaying);
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Premium);
     }
@@ -86,13 +87,13 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
-        int cards = SysUser.CardCount;
+        int cardCountBefore = SysUser.CardCount;
         game.Tap("Draw Ten");
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Game);
-        int owned = 0;
-        game.Server.ChangePlayer(visit => owned = visit.User.u_card!.Length);
-        Assert.Equal(cards + 10, owned);
+        int ownedCount = 0;
+        game.Server.ChangePlayer(visit => ownedCount = visit.User.u_card!.Length);
+        Assert.Equal(cardCountBefore + 10, ownedCount);
     }
 
     /// <summary>A player who taps everything several times pays only once.</summary>
@@ -103,7 +104,7 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
-        int pearls = SysUser.DiamondCount;
+        int pearlsBefore = SysUser.DiamondCount;
         game.Tap(firstTicket);
         game.Until(() => game.TryTap(firstTicket) | game.TryTap(otherTicket) | game.Sees("Draw now?"));
         while (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != ScreenType.Scout_Game)
@@ -112,20 +113,21 @@ public sealed class ScoutTests
             game.Frame();
         }
         game.Until(() => game.Sees("Tap to let them in"));
-        Assert.Equal(pearls - price, SysUser.DiamondCount);
+        Assert.Equal(pearlsBefore - price, SysUser.DiamondCount);
     }
 
     /// <summary>The page shows a new free draw at once, so that the player doesn't pay for it.</summary>
     [Fact]
     public void Midnight_brings_the_next_free_draw()
     {
+        const int boatId = 5;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(1).AddSeconds(-20);
         game.Call(SysRequestScout.History);
-        string now = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}";
+        string drawDate = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}";
         SysUser.User.u_scout_limited =
-            [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = now }];
-        AppSceneScout.Open(5);
+            [new() { scout_id = boatId, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = drawDate }];
+        AppSceneScout.Open(boatId);
         game.WaitForScreen(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));
         game.Until(() => game.Sees("Free Today"));
@@ -143,26 +145,26 @@ public sealed class ScoutTests
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Top);
-        Assert.Equal(endDates.Select(static end => $"Here until {end}."),
-            Scene.Current.Root.FindAll<Label>().Select(static label => label.Text)
-                .Where(static text => text.Contains("Here until", StringComparison.Ordinal))
-                .Select(static text => text[text.IndexOf("Here until", StringComparison.Ordinal)..]).Distinct()
-                .Order(StringComparer.Ordinal));
+        var shownEnds = Scene.Current.Root.FindAll<Label>().Select(static label => label.Text)
+            .Where(static text => text.Contains("Here until", StringComparison.Ordinal))
+            .Select(static text => text[text.IndexOf("Here until", StringComparison.Ordinal)..]);
+        Assert.Equal(endDates.Select(static date => $"Here until {date}."),
+            shownEnds.Distinct().Order(StringComparer.Ordinal));
     }
 
     [Fact]
     public void When_all_promised_cards_have_come_the_page_says_so()
     {
-        const int boat = 14;
+        const int boatId = 14;
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(8);
         game.Server.ChangePlayer(static visit => visit.User.u_scout_decision = [new()
         {
-            scout_id = boat,
+            scout_id = boatId,
             decision_count = visit.World.Master.m_scout_decision!.Max(static row => row.decision_count)
         }]);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Until(() => game.Sees("All promised cards have come."));
     }
 
@@ -176,8 +178,10 @@ public sealed class ScoutTests
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Scout_Top);
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
-                Assert.InRange(WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value.Width, 1,
-                    ticket.m_room + 1);
+            {
+                var wordBounds = WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value;
+                Assert.InRange(wordBounds.Width, 1, ticket.m_room + 1);
+            }
             game.Open(ScreenType.Mypage_Top);
         }
     }
@@ -191,17 +195,17 @@ public sealed class ScoutTests
         game.Tap("OK");
         game.WaitForScreen(ScreenType.Scout_Game);
         var hester = Scene.Current.Root.FindFirst<GuideLine>()!;
-        var text = hester.Object.FindByPath("Text")!.Get<Label>()!;
-        foreach (var (friends, one) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
+        var sentence = hester.Object.FindByPath("Text")!.Get<Label>()!;
+        foreach (var (isFriendDraw, isSingle) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
             for (int i = 0; i < 12; i++)
             {
-                hester.ChooseSentence(friends, one, new Always(i));
-                Assert.True(text.LineCount <= 2, text.Text);
+                hester.ChooseSentence(isFriendDraw, isSingle, new FixedChoice(i));
+                Assert.True(sentence.LineCount <= 2, sentence.Text);
             }
     }
 
     /// <summary>A random source that always chooses the sentence with this number, or the last one.</summary>
-    sealed class Always(int number) : Random
+    sealed class FixedChoice(int number) : Random
     {
         public override int Next(int from, int end) => Math.Min(from + number, end - 1);
     }
@@ -210,12 +214,13 @@ public sealed class ScoutTests
     [Fact]
     public void A_boat_takes_its_page_along()
     {
+        const int summerBoat = 5;
         using var game = TestGame.SignIn("middle");
-        AppSceneScout.Open(5);
+        AppSceneScout.Open(summerBoat);
         game.WaitForScreen(ScreenType.Scout_Premium);
         game.Until(() => game.Sees("The Summer Boat"));
-        SysMaster.GetScoutObject(5)!.ed_date = "2000-01-01 20:00:00";
-        AppSceneScout.OpenOrRefresh(5);
+        SysMaster.GetScoutObject(summerBoat)!.ed_date = "2000-01-01 20:00:00";
+        AppSceneScout.OpenOrRefresh(summerBoat);
         game.Until(() => !game.Sees("The Summer Boat") && game.Sees("The Evening Ferry"));
     }
 
@@ -223,28 +228,32 @@ public sealed class ScoutTests
     [Fact]
     public void All_who_are_offered_can_be_chosen()
     {
-        const int boat = 17, button = 45;
+        const int boatId = 17;
+        const int nellsButton = (int)Sys.ItemID.ChoiceMedal_Nell;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
-        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
+        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, nellsButton));
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Nell's Button)");
-        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(4)));
+        const int rareCard = 4;
+        const int commonCard = 1;
+        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(rareCard)));
         game.Tap("R and Below");
-        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(1)));
+        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(commonCard)));
     }
 
     /// <summary>The list is filled while its dialog still comes in, and the bar must work all the same.</summary>
     [Fact]
     public void The_bar_beside_the_choice_turns_its_list()
     {
-        const int boat = 16, button = 44;
+        const int boatId = 16;
+        const int foulWeatherButton = (int)Sys.ItemID.ChiceMedal_Au_Wi;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
-        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
+        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, foulWeatherButton));
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Foul-Weather Button)");
         game.Until(() => game.Sees("#0/Choose") && !AppUICollider.IsOn);
         game.Drag("#Track/Thumb", 0, -120);
@@ -259,19 +268,21 @@ public sealed class ScoutTests
         ScoutMainManager.Download([]);
         game.Until(() => !AppResourceManager.IsDownload);
         var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);
-        ReelSequence Load(string name) =>
+        ReelSequence LoadSequence(string name) =>
             AppUIManager.CreateInstance(ScoutMainManager.SequencePath + name, stage, tag).Get<ReelSequence>()!;
         ScoutMainReelManager.SeqCutInInfoClass CreateCutIn(int part) =>
-            new(Load($"Stage_050_{part}"), Load($"CutIn_051_0{part}"), Load($"SdChr_051_0{part}"));
+            new(LoadSequence($"Stage_050_{part}"), LoadSequence($"CutIn_051_0{part}"),
+                LoadSequence($"SdChr_051_0{part}"));
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
             scoutClass = [new("left out", false),
                 new("one", true,
-                    stage2: new(Load("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Load("SdChr_020"))),
+                    stage2: new(LoadSequence("Stage_020"),
+                        new ScoutMainReelManager.SeqChrInfo(3, LoadSequence("SdChr_020"))),
                     stage5: new(new ScoutMainReelManager.SeqCutInClass(
                         true, CreateCutIn(1), CreateCutIn(2), CreateCutIn(3))),
-                    stage6: new(Load("Stage_060")))],
+                    stage6: new(LoadSequence("Stage_060")))],
         };
         new SceneObject("Player").Add(player);
         game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_020") == true);

@@ -20,6 +20,9 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class ShopTests
 {
+    /// <summary>The exchange's offer of a bookmark, of which a player can have ten.</summary>
+    const int BookmarkOffer = 14;
+
     static TestGame Open(ScreenType screen, Action<Visit> change)
     {
         var game = TestGame.SignIn();
@@ -40,14 +43,18 @@ public sealed class ShopTests
         game.RunFrames(30);
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack") && !AppUICollider.IsOn);
-        var prices = Enumerable.Range(0, 5).Select(static i =>
+        var priceBoxes = Enumerable.Range(0, 5).Select(static i =>
             ScreenFinder.BoxOf(ScreenFinder.FindByPath($"{i}/Button").Single())!.Value)
             .ToList();
         game.Tap("#1/Button");
         game.Until(() => game.Sees("The Till"));
-        var (low, high) = ScreenFinder.BoxOf(ScreenFinder.FindByPath("Pay").Single())!.Value;
-        Assert.All(prices, price => Assert.True(price.High.X < low.X || price.Low.X > high.X || price.High.Y < low.Y
-            || price.Low.Y > high.Y));
+        var payBox = ScreenFinder.BoxOf(ScreenFinder.FindByPath("Pay").Single())!.Value;
+        Assert.All(priceBoxes, priceBox =>
+        {
+            bool isBeside = priceBox.High.X < payBox.Low.X || priceBox.Low.X > payBox.High.X;
+            bool isAboveOrBelow = priceBox.High.Y < payBox.Low.Y || priceBox.Low.Y > payBox.High.Y;
+            Assert.True(isBeside || isAboveOrBelow);
+        });
     }
 
     [Fact]
@@ -58,26 +65,28 @@ public sealed class ShopTests
             visit.Status.diamond_free = 5;
             visit.Receive((int)Sys.ItemType.FreeDiamond, 7, null);
         });
-        int pearls = SysUser.DiamondCount, chairs = SysUser.CardCountMax;
+        int pearlsBefore = SysUser.DiamondCount;
+        int chairsBefore = SysUser.CardCountMax;
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
         game.Tap("#1/Button");
         game.Tap("Pay");
         game.Until(() => game.Sees("pearls are yours"));
-        Assert.True(game.Sees($"{SysUser.DiamondCount - pearls} pearls are yours"));
+        Assert.True(game.Sees($"{SysUser.DiamondCount - pearlsBefore} pearls are yours"));
         game.Tap("Close");
         game.Until(() => !game.Sees("pearls are yours"));
-        pearls = SysUser.DiamondCount;
+        pearlsBefore = SysUser.DiamondCount;
         game.Tap("Close");
         game.Tap("#Limit");
         game.Until(() => game.Sees("How many chairs"));
         game.Tap("#Plus");
         game.Tap("OK");
         game.Until(() => game.Sees("Chairs added") && !game.Sees("How many chairs"));
-        Assert.Equal((pearls - 10, chairs + 10), (SysUser.DiamondCount, SysUser.CardCountMax));
-        Assert.Equal([$"{pearls:#,0} →"], game.Texts("PearlsBefore"));
+        Assert.Equal(pearlsBefore - 10, SysUser.DiamondCount);
+        Assert.Equal(chairsBefore + 10, SysUser.CardCountMax);
+        Assert.Equal([$"{pearlsBefore:#,0} →"], game.Texts("PearlsBefore"));
         game.Tap("Close");
-        Assert.True(game.Sees($"{chairs + 10}/{Sys.CardListCountMax}"));
+        Assert.True(game.Sees($"{chairsBefore + 10}/{Sys.CardListCountMax}"));
         game.Tap("#History");
         game.Until(() => game.Sees("Pearl history") && game.Sees("Free") && game.Sees("€ 4.49"));
         game.Tap("Used");
@@ -123,7 +132,7 @@ public sealed class ShopTests
         GoHome(game);
         game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
         game.Open(ScreenType.Menu_Shop_Top);
-        int pearls = SysUser.DiamondCount;
+        int pearlsBefore = SysUser.DiamondCount;
         game.Server.PaymentMode = PaymentMode.Silent;
         OrderPack(game);
         game.Tap("Pay");
@@ -142,7 +151,7 @@ public sealed class ShopTests
         game.Tap("Close");
         game.Until(() => game.Sees("It went through after all"));
         game.Tap("Close");
-        Assert.True(SysUser.DiamondCount > pearls);
+        Assert.True(SysUser.DiamondCount > pearlsBefore);
         Assert.False(InAppPurchaseManager.IsPending);
     }
 
@@ -188,8 +197,9 @@ public sealed class ShopTests
     {
         using var game = Open(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
         game.Server.PaymentMode = PaymentMode.Closed;
-        game.Call(static done => SysRequestPurchase.Nimbocreateorder("3", done));
-        WkCallbackListerner.Instance!.SdkPay("", "", "1", "", "1", "", "", "1");
+        game.Call(static done => SysRequestPurchase.Nimbocreateorder(productId: "3", done));
+        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", outTradeNo: "", money: "1", productName: "",
+            productCount: "1", productDescription: "", extension: "", total_fee: "1");
         game.Until(() => InAppPurchaseManager.Instance!.exceptionFlag);
         GoHome(game);
         game.Until(() => game.Sees("The store doesn't answer"));
@@ -205,7 +215,7 @@ public sealed class ShopTests
             visit.Status.coin = 25_000;
             visit.Receive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
         });
-        int coins = SysUser.CoinCount;
+        int coinsBefore = SysUser.CoinCount;
         game.Tap("Things");
         game.Tap("#3/Button");
         game.Until(() => game.Sees("How many?"));
@@ -216,10 +226,10 @@ public sealed class ShopTests
         game.Until(() => game.Sees("Exchange this?") && game.Sees("×20,000") && game.Sees("×10"));
         game.Tap("OK");
         game.Until(() => game.Sees("This is yours now"));
-        Assert.Equal(coins - 20_000, SysUser.CoinCount);
+        Assert.Equal(coinsBefore - 20_000, SysUser.CoinCount);
         game.Tap("Close");
         game.Until(() => !game.Sees("This is yours now"));
-        Assert.Equal(10, SysUser.GetExchangeObject(14)!.get_count);
+        Assert.Equal(10, SysUser.GetExchangeObject(BookmarkOffer)!.get_count);
         // An offer that is used up gives its place to those that are still open.
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
@@ -234,7 +244,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, visit =>
         {
             visit.Status.coin = 25_000;
-            visit.User.u_exchange = [new() { exchange_id = 14, get_count = usedCount }];
+            visit.User.u_exchange = [new() { exchange_id = BookmarkOffer, get_count = usedCount }];
         });
         game.Tap("Things");
         game.Tap("#3/Button");
@@ -249,12 +259,15 @@ public sealed class ShopTests
     public void Who_lacks_pearls_for_an_exchange_can_buy_some(int boughtPearls, bool isEnough)
     {
         using var game = Open(ScreenType.Menu_Top, visit =>
-            (visit.Status.diamond_free, visit.Status.diamond_purchase) = (100 - boughtPearls, boughtPearls));
-        var row = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == 20);
-        row.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
+        {
+            visit.Status.diamond_free = 100 - boughtPearls;
+            visit.Status.diamond_purchase = boughtPearls;
+        });
+        var offerRow = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == 20);
+        offerRow.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
             new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
         game.Open(ScreenType.Menu_Exchange);
-        ExchangeDialogManager.InConfirmExchange(1, new(row));
+        ExchangeDialogManager.InConfirmExchange(1, new(offerRow));
         game.Tap("OK");
         game.Until(() => game.Sees(isEnough ? "This is yours now" : "Too few pearls"));
         if (isEnough) return;
@@ -286,14 +299,15 @@ public sealed class ShopTests
         game.Tap("Things");
         game.Tap("#3/Button");
         game.Until(() => game.Sees("How many?"));
-        var count = Scene.Current.Root.FindFirst<Menu_DialogContM_CountExchange>()!;
-        count.Run(Begin());
+        const int lastCount = 3;
+        var dialog = Scene.Current.Root.FindFirst<Menu_DialogContM_CountExchange>()!;
+        dialog.Run(ConnectAtLastCount());
         game.Hold("#Plus");
-        Assert.Equal(3, count.Count);
+        Assert.Equal(lastCount, dialog.Count);
 
-        IEnumerator Begin()
+        IEnumerator ConnectAtLastCount()
         {
-            while (count.Count < 3) yield return null;
+            while (dialog.Count < lastCount) yield return null;
             AppConnecting.On();
         }
     }
@@ -301,52 +315,58 @@ public sealed class ShopTests
     [Fact]
     public void Each_shelf_counts_what_its_offers_cost()
     {
+        const int letter = (int)Sys.ItemID.ScoutLetter;
+        const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
-            foreach (var (letter, count) in new[] { (41, 70), (42, 8) })
+            foreach (var (item, count) in new[] { (letter, 70), (sealedLetter, 8) })
             {
-                visit.TakeItem(letter, visit.ItemCount(letter));
-                visit.Receive((int)Sys.ItemType.OthersItem, count, letter);
+                visit.TakeItem(item, visit.ItemCount(item));
+                visit.Receive((int)Sys.ItemType.OthersItem, count, item);
             }
             // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
-            visit.User.u_exchange = [.. visit.World.Master.m_exchange!.Where(static row => row.max_count > 0
-                && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item)
-                .Select(static row => new UExchangeObject
-                {
-                    exchange_id = row.exchange_id, get_count = row.max_count
-                })];
+            var limitedOffers = visit.World.Master.m_exchange!.Where(static row => row.max_count > 0
+                && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item);
+            visit.User.u_exchange = [.. limitedOffers.Select(static row => new UExchangeObject
+            {
+                exchange_id = row.exchange_id, get_count = row.max_count
+            })];
         });
-        foreach (var (tab, shelf, ends) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card, "Stays 30 d left"),
+        foreach (var (tab, shelf, expectedLimits) in new[]
+        {
+            ("Cards", AppSceneExchange.TabType_Ex.Card, "Stays 30 d left"),
             ("Things", AppSceneExchange.TabType_Ex.Item, "Stays 14 d left"),
-            ("Voices", AppSceneExchange.TabType_Ex.Voice, "Stays") })
+            ("Voices", AppSceneExchange.TabType_Ex.Voice, "Stays"),
+        })
         {
             game.Tap(tab);
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
             game.RunFrames(120);
-            Assert.Equal(ends, string.Join(' ', game.Texts("Limit").Where(static text => text != "").Distinct()));
+            var limits = game.Texts("Limit").Where(static text => text != "").Distinct();
+            Assert.Equal(expectedLimits, string.Join(' ', limits));
             Assert.Empty(Legibility.Faults());
-            foreach (var (plate, count, isAsked) in new[]
-            {
-                ("CoinPlate", $"{SysUser.CoinCount:#,0}", costs.Exists(static cost => cost.type == 2)),
-                ("LetterPlate", "70", costs.Exists(static cost => cost.option_id == 41)),
-                ("LetterSPlate", "8", costs.Exists(static cost => cost.option_id == 42)),
-            })
-                if (isAsked) Assert.Equal((tab, plate, count), (tab, plate, string.Join(' ', game.Texts(plate))));
+            if (costs.Exists(static cost => cost.type == (int)Sys.ItemType.Coin))
+                AssertPlate("CoinPlate", $"{SysUser.CoinCount:#,0}");
+            if (costs.Exists(static cost => cost.option_id == letter)) AssertPlate("LetterPlate", "70");
+            if (costs.Exists(static cost => cost.option_id == sealedLetter)) AssertPlate("LetterSPlate", "8");
+
+            void AssertPlate(string plate, string count) =>
+                Assert.Equal((tab, plate, count), (tab, plate, string.Join(' ', game.Texts(plate))));
         }
     }
 
     [Theory]
     [InlineData(Sys.Filter.Year.y2018, "Year 1")]
     [InlineData(Sys.Filter.Year.y2019, "Year 2")]
-    public void Voices_are_chosen_by_the_year_that_stands_on_them(Sys.Filter.Year chosen, string year)
+    public void Voices_are_chosen_by_the_year_that_stands_on_them(Sys.Filter.Year yearFilter, string yearText)
     {
         using var game = Open(ScreenType.Menu_Exchange, static _ => { });
         game.Tap("Voices");
         var shelves = Scene.Current.Root.FindFirst<ExchangeList>()!;
-        int voiceCount = GetYears().Count(one => one == year);
-        shelves.OnFilter([chosen, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
+        int voiceCount = GetYears().Count(text => text == yearText);
+        shelves.OnFilter([yearFilter, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
         Assert.NotEqual(0, voiceCount);
-        Assert.Equal(Enumerable.Repeat(year, voiceCount), GetYears());
+        Assert.Equal(Enumerable.Repeat(yearText, voiceCount), GetYears());
 
         IEnumerable<string> GetYears() => shelves.Object.FindAll<ExchangeScrollView>().Single(static shelf =>
             shelf.ExchangeType == AppSceneExchange.TabType_Ex.Voice).Offers
