@@ -24,16 +24,21 @@ public sealed class DeparturesTests
     [Fact]
     public void The_board_leads_to_what_waits_and_ends_first()
     {
+        const int lessonToDo = 1;
+        const int doneLesson = 2;
+        const int interruptedLesson = 3;
+        const int lessonThatEndsSoon = 11;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(EventIds.Ices, 2).lesson_clear_flag = 1;
-            visit.User.u_continue!.continue_main = new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
+            visit.StartLessonRow(EventIds.Ices, doneLesson).lesson_clear_flag = 1;
+            visit.User.u_continue!.continue_main =
+                new() { program_id = EventIds.Ices, lesson_id = interruptedLesson, use_deck_no = 1 };
         });
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        // A lesson that was left open comes first, then one that ends soon, one to be done and one that is done. A
-        // lesson that opens in three days is missing.
-        Assert.Equal([3, 11, 1, 2], ActingUtil.GetSortedLessonList(EventIds.Ices));
+        // A lesson that opens in three days is missing.
+        Assert.Equal([interruptedLesson, lessonThatEndsSoon, lessonToDo, doneLesson],
+            ActingUtil.GetSortedLessonList(EventIds.Ices));
 
         game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Ices));
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
@@ -43,10 +48,10 @@ public sealed class DeparturesTests
         game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main
             && game.Texts("title").Contains("Hotel with One Bath"));
 
-        // After the event's end only the lesson that was left open can still be held.
+        // After the event's end only the interrupted lesson can still be held.
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(9);
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        Assert.Equal([3], ActingUtil.GetSortedLessonList(EventIds.Ices));
+        Assert.Equal([interruptedLesson], ActingUtil.GetSortedLessonList(EventIds.Ices));
     }
 
     /// <summary>Links, banners and scripts may name a play that is over.</summary>
@@ -55,8 +60,9 @@ public sealed class DeparturesTests
     [InlineData(ScreenType.Acting_Performance_Top)]
     public void A_link_to_what_is_not_on_leads_to_the_board(ScreenType screen)
     {
+        const int closedPlay = 5;
         using var game = TestGame.SignIn();
-        AppSceneManager.Next(screen, ("program_id", 5), ("lesson_id", 1), ("theater_id", 5));
+        AppSceneManager.Next(screen, ("program_id", closedPlay), ("lesson_id", 1), ("theater_id", closedPlay));
         game.WaitForScreen(ScreenType.Acting_Main);
     }
 
@@ -67,9 +73,10 @@ public sealed class DeparturesTests
     [Fact]
     public void Once_the_last_open_play_was_looked_at_its_button_has_no_mark()
     {
+        const int playOfAnotherWeekday = 13;
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.User.u_program =
-            [.. visit.User.u_program!, new() { program_id = 13, new_flag = 1 }]);
+            [.. visit.User.u_program!, new() { program_id = playOfAnotherWeekday, new_flag = 1 }]);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
         var mark = Scene.Current.Root.FindNamed("Button4")!.FindNamed("Pop")!;
@@ -98,10 +105,11 @@ public sealed class DeparturesTests
     [InlineData(new[] { 1 }, Sys.Filter.Act.Act1, Sys.Filter.Class.Spring)]
     [InlineData(new[] { 4 }, Sys.Filter.Act.Act2, Sys.Filter.Class.All)]
     [InlineData(new int[0], Sys.Filter.Act.Act2, Sys.Filter.Class.Spring)]
-    public void Plays_are_found_by_act_and_troupe(int[] found, params Enum[] filters)
+    public void Plays_are_found_by_act_and_troupe(int[] expectedPlays, params Enum[] filters)
     {
         using var game = TestGame.SignIn("fresh");
-        Assert.Equal(found, ActingUtil.Get_program_ids(filters).Where(static play => play < 10));
+        const int maxMainPlay = 9;
+        Assert.Equal(expectedPlays, ActingUtil.Get_program_ids(filters).Where(static play => play <= maxMainPlay));
     }
 
     [Theory]
@@ -116,7 +124,7 @@ public sealed class DeparturesTests
             .Any(static item => item is { ProgramID: 4, Object.Position.X: 0 }));
     }
 
-    /// <summary>The number follows the play, whichever tab was open before.</summary>
+    /// <summary>The header shows the number for the play in the middle, whichever tab was open before.</summary>
     [Fact]
     public void The_header_counts_the_tickets_of_the_play_in_the_middle()
     {
@@ -127,12 +135,12 @@ public sealed class DeparturesTests
             game.Tap(tab);
             game.Until(() => GetMiddlePlay() is { } play
                 && (ActingUtil.TypeOf(play) == Sys.ProgramType.Event) == (tab == "Events"));
-            Assert.Equal((tab, tab != "Events"), (tab, GetTicketSprite() == "IconTicket00"));
+            bool showsUsualTicket = FindSprite("IconTicket") == "IconTicket00";
+            Assert.Equal((tab, tab != "Events"), (tab, showsUsualTicket));
         }
 
         static int? GetMiddlePlay() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
             .FirstOrDefault(static item => item.Object.Position.X == 0)?.ProgramID;
-        static string GetTicketSprite() => FindSprite("IconTicket");
     }
 
     static string FindSprite(string name) =>
@@ -179,11 +187,13 @@ public sealed class DeparturesTests
             foreach (var troupe in Enum.GetValues<Sys.Filter.Class>())
             {
                 board.OnFilter([act, troupe]);
-                int plays = ActingUtil.Get_program_ids([act, troupe])
+                int playCount = ActingUtil.Get_program_ids([act, troupe])
                     .Intersect(ActingUtil.GetProgramIds(ActingUtil.TabType.Main)).Count();
-                Assert.Equal((act, troupe, plays > 1 ? plays : 0, plays > 1),
-                    (act, troupe, board.Object.FindNamed("Marks")!.Children.Count(static dot => dot.Active),
-                        board.Object.FindNamed("ArrowL")!.Active));
+                bool hasSeveralPlays = playCount > 1;
+                int expectedDotCount = hasSeveralPlays ? playCount : 0;
+                int dotCount = board.Object.FindNamed("Marks")!.Children.Count(static dot => dot.Active);
+                bool hasArrows = board.Object.FindNamed("ArrowL")!.Active;
+                Assert.Equal((act, troupe, expectedDotCount, hasSeveralPlays), (act, troupe, dotCount, hasArrows));
             }
     }
 
@@ -209,18 +219,19 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
-            var unit = visit.Estimate(stage, visit.GetShowUnit(data.PlayInfo.SelectedDeckNo)!,
-                visit.FindGuest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId,
-                    stage)!, false, out _);
-            expectedPoints = kind == "etude_id" ? unit.DuelPoints.Points : unit.ShowPoints;
+            var unit = visit.GetShowUnit(data.PlayInfo.SelectedDeckNo)!;
+            int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
+            var guest = visit.FindGuest(data.PlayInfo.GuestPlayerId, guestCard, stage)!;
+            var estimate = visit.Estimate(stage, unit, guest, fromCamp: false, out _);
+            expectedPoints = kind == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
         Assert.Equal(ShowEstimate.BoostFactors.Select(boost => boost * expectedPoints), data.Deck.satisfyPoint);
 
         // When the player turns to the next cast, its name is shown.
-        int next = data.PlayInfo.SelectedDeckNo + 1;
+        int nextDeckNo = data.PlayInfo.SelectedDeckNo + 1;
         game.Tap("#ArrowR");
-        game.Until(() => data.PlayInfo.SelectedDeckNo == next && game.Sees($"Gulls {next}"));
+        game.Until(() => data.PlayInfo.SelectedDeckNo == nextDeckNo && game.Sees($"Gulls {nextDeckNo}"));
     }
 
     [Theory, InlineData(1280, 720), InlineData(720, 1280)]
@@ -292,21 +303,24 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         if (!isLesson) Open();
         game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && !AppUICollider.IsOn);
-        var (lp, sp) = (AppUser.Lp, AppUser.Sp);
+        int lpBefore = AppUser.Lp;
+        int spBefore = AppUser.Sp;
         game.TapAt(startPosition!.Value);
         double? arrivalTime = null;
         while (game.Now < (arrivalTime ?? game.Now) + 0.8)
         {
             if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
             else game.TapAt(startPosition.Value);
-            for (double from = game.Now; game.Now < from + tapInterval;)
+            for (double tapTime = game.Now; game.Now < tapTime + tapInterval;)
             {
                 game.Frame();
                 if (game.Sees("Start")) arrivalTime ??= game.Now;
             }
         }
         game.Until(() => !AppUICollider.IsOn);
-        Assert.Equal((screen, lp, sp), (AppSceneManager.CurrentScreen, AppUser.Lp, AppUser.Sp));
+        Assert.Equal(screen, AppSceneManager.CurrentScreen);
+        Assert.Equal(lpBefore, AppUser.Lp);
+        Assert.Equal(spBefore, AppUser.Sp);
 
         void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1),
             ("performance_id", SysUser.Get_currentOpen_id(1)));
@@ -319,8 +333,10 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(static visit =>
         {
             foreach (var lesson in visit.User.u_program_lesson!)
-                (lesson.mission1_clear_flag, lesson.mission2_clear_flag, lesson.mission3_clear_flag, lesson.learning) =
-                    (0, 0, 0, 100);
+            {
+                lesson.mission1_clear_flag = lesson.mission2_clear_flag = lesson.mission3_clear_flag = 0;
+                lesson.learning = 100;
+            }
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
@@ -368,7 +384,7 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
 
-    /// <summary>Lessons had brought the spot's last reward before.</summary>
+    /// <summary>The player has already got the spot's last reward, from lessons.</summary>
     [Fact]
     public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
     {
@@ -414,14 +430,14 @@ public sealed class DeparturesTests
     public void Only_what_a_lesson_opens_comes_again_in_one(bool isExtra, string hint)
     {
         using var game = TestGame.SignIn("stage");
-        int show = 0;
+        int showId = 0;
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            show = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value.Id;
+            showId = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value.Id;
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Ices), ("performance_id", show));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Ices), ("performance_id", showId));
         game.Tap("#Items/0");
         game.Tap("Give Up");
         game.Until(() => game.Sees(hint));
@@ -437,11 +453,12 @@ public sealed class DeparturesTests
     public void What_has_left_is_called_by_its_name(
         int days, int program, string kind, string title, ScreenType expectedScreen)
     {
+        const int unknownShow = 99;
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestInfo.Event);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, 99), ("spot_id", 1));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, unknownShow), ("spot_id", 1));
         game.Until(() => game.Sees(title));
         game.Tap("Close");
         game.WaitForScreen(expectedScreen);

@@ -33,8 +33,12 @@ public sealed class DuelTests
     [InlineData(90_000, ResultType.GreatWin, 3, 1)]
     public void Points_decide(long points, ResultType result, int stars, float bonusProgress)
     {
-        var score = new DuelScore(points, 900, 2700, [1080, 1440, 1980]);
-        Assert.Equal((result, stars), (score.Result, score.LitStarCount));
+        const int pointsToWin = 900;
+        const int pointsForGreatWin = 2700;
+        int[] pointsForStars = [1080, 1440, 1980];
+        var score = new DuelScore(points, pointsToWin, pointsForGreatWin, pointsForStars);
+        Assert.Equal(result, score.Result);
+        Assert.Equal(stars, score.LitStarCount);
         Assert.Equal(bonusProgress, score.BonusProgress, 0.0001f);
         Assert.Equal(result == ResultType.Lose ? ResultType.Win : ResultType.Lose, score.RivalResult);
     }
@@ -49,14 +53,14 @@ public sealed class DuelTests
     public void A_duel_is_paid_once(uint neededPoints, string ending, bool isSkipped)
     {
         using var game = Start(neededPoints);
-        long before = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
+        long pointsBefore = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
         if (isSkipped) game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         Assert.Equal(ending == "Won", AppSceneEtudeMain.Instance.Score.Result != ResultType.Lose);
-        long after = SysUser.GetEventPoint(EventIds.Duels);
-        Assert.True(after > before);
+        long pointsAfter = SysUser.GetEventPoint(EventIds.Duels);
+        Assert.True(pointsAfter > pointsBefore);
         ReadUntil(game, "TouchScreen");
-        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(EventIds.Duels) - after);
+        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(EventIds.Duels) - pointsAfter);
         game.Tap("#TouchScreen");
         game.WaitForScreen(ScreenType.Acting_Main);
     }
@@ -68,7 +72,7 @@ public sealed class DuelTests
     [Fact]
     public void Upright_windows_look_at_the_leaders_from_nearer_on()
     {
-        using var game = Start(900);
+        using var game = Start(neededPoints: 900);
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
         Assert.Equal(1, stage.Scale.X);
@@ -76,8 +80,8 @@ public sealed class DuelTests
         game.Until(() => stage.Scale.X > 1.3f);
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
-            var one = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!;
-            Assert.InRange(Camera.FindForLayer(one.Layer)!.SceneToViewport(one.ScenePosition).X, 0.05f, 0.95f);
+            var figure = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!;
+            Assert.InRange(Camera.FindForLayer(figure.Layer)!.SceneToViewport(figure.ScenePosition).X, 0.05f, 0.95f);
         }
         game.WindowSize = new(1280, 720);
         game.Until(() => stage.Scale.X == 1);
@@ -93,7 +97,7 @@ public sealed class DuelTests
     [Fact]
     public void Everybody_lives_while_our_lead_plays()
     {
-        using var game = Start(900);
+        using var game = Start(neededPoints: 900);
         game.Until(() => game.Sees("And now"));
         game.Until(() => !game.Sees("And now"));
         var heads = ((int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
@@ -103,9 +107,9 @@ public sealed class DuelTests
         for (int i = 0; i < 150; i++)
         {
             game.Frame();
-            foreach (var (head, turns) in heads) turns.Add(head.Rotation);
+            foreach (var (head, rotations) in heads) rotations.Add(head.Rotation);
         }
-        Assert.All(heads.Values, static turns => Assert.True(turns.Count > 9));
+        Assert.All(heads.Values, static rotations => Assert.True(rotations.Count > 9));
     }
 
     [Theory]
@@ -113,24 +117,26 @@ public sealed class DuelTests
     [InlineData(720, 1280)]
     public void The_points_hide_nobodys_face(int width, int height)
     {
-        using var game = Start(900_000);
+        using var game = Start(neededPoints: 900_000);
         game.WindowSize = new(width, height);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         game.RunFrames(60);
         var paper = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
-        var low = ToViewport(paper.Object, paper.Corners.LowerLeft);
-        var high = ToViewport(paper.Object, paper.Corners.UpperRight);
-        Assert.True(low.X > 0 && low.Y > 0 && high.X < 1);
+        var lowerLeft = ToViewport(paper.Object, paper.Corners.LowerLeft);
+        var upperRight = ToViewport(paper.Object, paper.Corners.UpperRight);
+        Assert.True(lowerLeft.X > 0 && lowerLeft.Y > 0 && upperRight.X < 1);
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
             var head = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!.FindFirst<Puppet>()!.Head;
             var face = ToViewport(head, head.ToScenePoint(new(0, 80, 0)));
-            Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{place} is hidden");
+            bool isHidden = face.X > lowerLeft.X && face.X < upperRight.X
+                && face.Y > lowerLeft.Y && face.Y < upperRight.Y;
+            Assert.False(isHidden, $"{place} is hidden");
         }
 
-        static Vector3 ToViewport(SceneObject one, Vector3 point) =>
-            Camera.FindForLayer(one.Layer)!.SceneToViewport(point);
+        static Vector3 ToViewport(SceneObject owner, Vector3 point) =>
+            Camera.FindForLayer(owner.Layer)!.SceneToViewport(point);
     }
 
     /// <summary>A lesson that has led to a duel waits until the duel is over.</summary>
@@ -141,7 +147,7 @@ public sealed class DuelTests
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Duels), ("lesson_id", 1));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
-        StartDuel(game, 900);
+        StartDuel(game, neededPoints: 900);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
@@ -155,24 +161,25 @@ public sealed class DuelTests
     [Fact]
     public void Marked_cards_are_swapped()
     {
-        using var game = Start(900);
+        using var game = Start(neededPoints: 900);
         game.Tap("#Skip");
         ReadUntil(game, "EtudeMain_ChanceCutin");
         Assert.False(game.Sees("Claps to spend"));
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
-        long before = SysUser.GetEventPoint(EventIds.Duels);
+        long pointsBefore = SysUser.GetEventPoint(EventIds.Duels);
         game.Server.ChangePlayer(static visit =>
         {
-            const int thing = 11;
-            (visit.Status.coin, visit.Status.diamond_free) = (visit.World.Item(2)!.num_max_limit, Visit.MaxDiamonds);
-            visit.Receive((int)Sys.ItemType.OthersItem,
-                visit.World.Item(thing)!.num_max_limit - visit.ItemCount(thing), thing);
+            const int medal = (int)Sys.ItemID.PremiumMedal;
+            int missingMedals = visit.World.Item(medal)!.num_max_limit - visit.ItemCount(medal);
+            visit.Receive((int)Sys.ItemType.OthersItem, missingMedals, medal);
+            visit.Status.coin = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
+            visit.Status.diamond_free = Visit.MaxDiamonds;
         });
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
-        Assert.Equal(PaidByHat, SysUser.GetEventPoint(EventIds.Duels) - before);
+        Assert.Equal(PaidByHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
         Assert.Equal(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list![1..3], Hand[1..3]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
@@ -184,7 +191,7 @@ public sealed class DuelTests
     [Fact]
     public void A_hat_that_nobody_waited_for_is_paid_once()
     {
-        using var game = Start(900);
+        using var game = Start(neededPoints: 900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         long expectedPoints = SysUser.GetEventPoint(EventIds.Duels)
@@ -194,7 +201,8 @@ public sealed class DuelTests
         int presentCount = CountPresents();
         Assert.True(presentCount > 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.Equal((presentCount, expectedPoints), (CountPresents(), SysUser.GetEventPoint(EventIds.Duels)));
+        Assert.Equal(presentCount, CountPresents());
+        Assert.Equal(expectedPoints, SysUser.GetEventPoint(EventIds.Duels));
 
         static int CountPresents() =>
             SysUser.User.u_box!.Count(static present => present.message!.StartsWith("From the hat"));
@@ -217,9 +225,9 @@ public sealed class DuelTests
     [Fact]
     public void Cards_are_counted_from_the_left()
     {
-        Assert.Equal((10, 0, 15),
-            (EtudeChanceCardIconGroup.BitsOf([true, false, true, false]), EtudeChanceCardIconGroup.BitsOf(new bool[4]),
-                EtudeChanceCardIconGroup.BitsOf([true, true, true, true])));
+        Assert.Equal(0b1010, EtudeChanceCardIconGroup.BitsOf([true, false, true, false]));
+        Assert.Equal(0b0000, EtudeChanceCardIconGroup.BitsOf([false, false, false, false]));
+        Assert.Equal(0b1111, EtudeChanceCardIconGroup.BitsOf([true, true, true, true]));
         Assert.Equal([true, false, true, false], EtudeChanceCardIconGroup.hitCharaIds([1, 2, 1, 3]));
     }
 
@@ -227,51 +235,62 @@ public sealed class DuelTests
     public void Little_things_happen_now_and_then()
     {
         var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise)
-            .Select(static all => all.Count()).Order();
+            .Select(static surprises => surprises.Count()).Order();
         Assert.Equal([1, 9, 10, 80], counts);
     }
 
     [Fact]
     public void A_developers_list_plays_one_step_after_another()
     {
-        const string Steps = "Prefab/3D/EtudeMain/Sequence/Common/Battle_", Sounds = "DataAsset/EtudeBattle/Se.asset",
-            Voices = "DataAsset/Performance/ReelFiles/CRI/Voice/Voice_001.asset";
+        const string StepPrefix = "Prefab/3D/EtudeMain/Sequence/Common/Battle_";
+        const string SoundsPath = "DataAsset/EtudeBattle/Se.asset";
+        const string VoicesPath = "DataAsset/Performance/ReelFiles/CRI/Voice/Voice_001.asset";
         using var game = TestGame.SignIn();
-        string[] steps = [.. new[] { "Cam_020_EnmIn", "EnmChr02_020_EnmIn", "Cam_030_MyIn", "Cam_050_Win01" }.Select(
-            static name => Steps + name)];
-        SysDownload.Download([EtudeMainAll.Path, Sounds, Voices, .. steps], AppSceneEtudeMain.TagName);
+        string[] stepPaths = [StepPrefix + "Cam_020_EnmIn", StepPrefix + "EnmChr02_020_EnmIn",
+            StepPrefix + "Cam_030_MyIn", StepPrefix + "Cam_050_Win01"];
+        SysDownload.Download([EtudeMainAll.Path, SoundsPath, VoicesPath, .. stepPaths], AppSceneEtudeMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, AppSceneEtudeMain.TagName);
-        var place = new SceneObject("Steps");
+        var stage = new SceneObject("Steps");
         var player = new EtudeReelManager
         {
-            m_soundFile = AppResourceManager.Load<ReelSoundAsset>(Sounds, AppSceneEtudeMain.TagName),
-            m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(Voices, AppSceneEtudeMain.TagName),
-            m_sequenceList = [new("they come", true, Step(0), Step(1)), new("left out", false, Step(2)),
-                new("none", true, null), new("won", true, Step(3))],
+            m_soundFile = AppResourceManager.Load<ReelSoundAsset>(SoundsPath, AppSceneEtudeMain.TagName),
+            m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(VoicesPath, AppSceneEtudeMain.TagName),
+            m_sequenceList =
+            [
+                new("they come", true, CreateStep(0), CreateStep(1)), new("left out", false, CreateStep(2)),
+                new("none", true, null), new("won", true, CreateStep(3)),
+            ],
         };
-        place.Add(player);
-        string played = "";
+        stage.Add(player);
+        string playedSteps = "";
         game.Until(() =>
         {
-            if (player.CurrentStep?.m_comment is { } name && !played.Contains(name)) played += $"{name}, ";
-            return played != "" && player.CurrentStep == null;
+            if (player.CurrentStep?.m_comment is { } name && !playedSteps.Contains(name)) playedSteps += $"{name}, ";
+            return playedSteps != "" && player.CurrentStep == null;
         });
-        Assert.Equal("they come, won, ", played);
+        Assert.Equal("they come, won, ", playedSteps);
 
-        ReelSequence Step(int number) =>
-            AppUIManager.CreateInstance(steps[number], place, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
+        ReelSequence CreateStep(int number) =>
+            AppUIManager.CreateInstance(stepPaths[number], stage, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
     static long PaidByHat => PaidFor(Hand);
-    static long PaidFor(int[] hand) => 250 * (hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
 
-    static TestGame Start(uint neededPoints, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
+    /// <summary>Returns the event's points for a hand of cards: the more equal cards, the more points.</summary>
+    static long PaidFor(int[] hand)
+    {
+        const int pointsPerFurtherCard = 250;
+        int mostEqualCards = hand.GroupBy(static card => card).Max(static copies => copies.Count());
+        return pointsPerFurtherCard * (mostEqualCards - 1);
+    }
+
+    static TestGame Start(uint neededPoints, Sys.DigestGuestType guestType = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
         StartDuel(game, neededPoints);
-        AppSceneEtudeMain.Instance!.Guest.guestType = guest;
+        AppSceneEtudeMain.Instance!.Guest.guestType = guestType;
         return game;
     }
 

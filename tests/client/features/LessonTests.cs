@@ -15,6 +15,7 @@ using Quorel.Features.Shop;
 using Quorel.Features.Story;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Rules;
 using Quorel.Tests.Server;
 using Quorel.Text;
 using Quorel.Ui.Core;
@@ -73,18 +74,18 @@ public sealed class LessonTests
     static List<string> RecordWindows(TestGame game, Func<bool> condition)
     {
         List<string> windows = [];
-        (string Title, string Text) last = default;
+        (string Title, string Text) lastTexts = default;
         PlayUntil(game, () =>
         {
             foreach (var (page, isShown) in s_pages)
                 if (!windows.Contains(page) && isShown(game)) windows.Add(page);
-            var open = Scene.Current.Root.FindAll<UIDialog>().Where(static one => one.IsActive).ToList();
-            Assert.InRange(open.Count, 0, 1);
-            foreach (var one in open)
+            var openDialogs = Scene.Current.Root.FindAll<UIDialog>().Where(static dialog => dialog.IsActive).ToList();
+            Assert.InRange(openDialogs.Count, 0, 1);
+            foreach (var dialog in openDialogs)
             {
-                (string Title, string Text) texts = (one.title!.Text, one.ui!.FindFirst<Label>()!.Text);
-                if (texts != last) windows.Add(texts.Title);
-                last = texts;
+                (string Title, string Text) texts = (dialog.title!.Text, dialog.ui!.FindFirst<Label>()!.Text);
+                if (texts != lastTexts) windows.Add(texts.Title);
+                lastTexts = texts;
             }
             return condition();
         });
@@ -102,14 +103,34 @@ public sealed class LessonTests
     const string StoryStep = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
 
-    static string? FindNextTap(TestGame game) =>
-        IsReading
-            ? StoryStep
-            : game.Sees("OK") ? "OK"
-            : game.Texts("Center").Contains("Close") ? "#Center"
-            : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
-            : game.Sees("Tap to go on") ? "Tap to go on"
-            : null;
+    /// <summary>Returns what a player would tap now to go on, or null.</summary>
+    static string? FindNextTap(TestGame game)
+    {
+        if (IsReading) return StoryStep;
+        if (game.Sees("OK")) return "OK";
+        if (game.Texts("Center").Contains("Close")) return "#Center";
+        if (!game.Sees("Tap to go on")) return null;
+        return game.Sees("Up a rank!") ? "#UIDialogRankUp/Col" : "Tap to go on";
+    }
+
+    /// <summary>Turns auto mode on for the next lesson.</summary>
+    static void SwitchAutoOn()
+    {
+        const int automaticTurns = 2;
+        AppGlobalManager.SetInt("LessonMain_AutoScrollState", automaticTurns);
+    }
+
+    /// <summary>Begins a lesson on the server, without its page of preparations.</summary>
+    static void StartWithoutCasting(TestGame game) =>
+        game.Call(static done => SysRequestLesson.Start(programId: 1, lessonId: 1, useDeckNo: 1, done));
+
+    static void AssertCurrentStory(int program, int lesson, int episode)
+    {
+        var story = AppSceneStoryMain.Instance!;
+        Assert.Equal(program, story.storyProgramId);
+        Assert.Equal(lesson, story.storyId);
+        Assert.Equal(episode, story.storyEpisodeId);
+    }
 
     [Fact]
     public void Actors_change_places_and_go_back_when_nobody_starts()
@@ -117,18 +138,19 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         OpenLesson(game);
-        var before = GetUnitCards();
+        var cardsBefore = GetUnitCards();
         var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel!;
 
         // The lead stands in the middle, the fourth at the left.
+        var (lead, fourth) = (cardsBefore[0], cardsBefore[3]);
         game.Tap("#Chr1/CardIcon");
-        page.userUnitLessonDataUpdate(before[0]!.Value);
-        Assert.Equal([before[3], before[1], before[2], before[0], before[4]], GetUnitCards());
+        page.userUnitLessonDataUpdate(lead!.Value);
+        Assert.Equal([fourth, cardsBefore[1], cardsBefore[2], lead, cardsBefore[4]], GetUnitCards());
 
         game.Tap("Close");
         game.Back();
         game.WaitForScreen(ScreenType.Acting_Main);
-        Assert.Equal(before, GetUnitCards());
+        Assert.Equal(cardsBefore, GetUnitCards());
     }
 
     [Fact]
@@ -167,12 +189,12 @@ public sealed class LessonTests
         static string GetFilmSprite() => Scene.Current.Root.FindNamed("Film")!.Get<Sprite>()!.Name;
     }
 
-    /// <summary>This holds also when the next turn was just about to begin by itself.</summary>
+    /// <summary>A turn that was just about to begin by itself waits for the tap, too.</summary>
     [Fact]
     public void Whoever_ends_auto_mode_is_asked_for_a_tap()
     {
         using var game = TestGame.SignIn();
-        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
+        SwitchAutoOn();
         OpenLesson(game);
         game.Tap("Start");
         game.Until(static () => AppSceneLesson.Instance is { lessonMain.HasEntered: true });
@@ -195,15 +217,16 @@ public sealed class LessonTests
         StartLesson(game);
         var room = AppSceneLesson.Instance!.Room!;
         var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
-        float LowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
-        // The middle of the stage is its zero, and the floor's upper edge lies at -130.
-        game.Until(() => LowerEdge() is > -110 and < -95);
+        float GetLowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
+        // Positions count from the middle of the stage.
+        const float floorY = -130;
+        game.Until(() => GetLowerEdge() is > floorY + 20 and < floorY + 35);
         PlayUntil(game, () => room.IsAtSea);
-        game.Until(() => LowerEdge() > 500);
+        game.Until(() => GetLowerEdge() > 500);
         float bootX = room.Object.FindByPath("Boot")!.Position.X;
         PlayUntil(game, () => !room.IsAtSea);
         game.RunFrames(30);
-        Assert.InRange(LowerEdge(), -131, -129);
+        Assert.InRange(GetLowerEdge(), floorY - 1, floorY + 1);
         Assert.NotEqual(bootX, room.Object.FindByPath("Boot")!.Position.X);
     }
 
@@ -214,7 +237,11 @@ public sealed class LessonTests
     public void A_lesson_begins_at_sea_when_the_last_one_ended_there(int turnsLeft, string flags)
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, turnsLeft));
+        game.Server.ChangePlayer(visit =>
+        {
+            visit.Status.tension = LessonRules.FullSteam;
+            visit.Status.remaining_actorshigh = turnsLeft;
+        });
         OpenLesson(game);
         StartLesson(game);
         Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
@@ -226,14 +253,17 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
-            (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12, 0));
+        {
+            visit.User.main_tutorial_id = TutorialStep.Lesson;
+            visit.User.main_tutorial_clear_flag = 0;
+        });
         OpenLesson(game, lesson: 100);
         game.Tap("#Tutorial_Navi");
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Somebody will do something."));
         game.Tap("#Tutorial_Navi");
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
-        Assert.Equal(14, SysUser.User.main_tutorial_id);
+        Assert.Equal(TutorialStep.AfterLesson, SysUser.User.main_tutorial_id);
     }
 
     [Fact]
@@ -255,12 +285,12 @@ public sealed class LessonTests
     public void Closeness_to_the_partner_brings_a_story_and_pearls()
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id,
-            row.lesson_id) == (1, 1)).learning = 24);
+        game.Server.ChangePlayer(static visit => visit.User.u_program_lesson!
+            .First(static row => row is { program_id: 1, lesson_id: 1 }).learning = 24);
         OpenLesson(game);
         StartLesson(game);
-        int pearls = SysUser.DiamondCount;
-        int[] closeness = GetCloseness();
+        int pearlsBefore = SysUser.DiamondCount;
+        int[] closenessBefore = GetCloseness();
         // The notebook with the results waits until the window is closed.
         PlayUntil(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
         game.RunFrames(60);
@@ -268,24 +298,23 @@ public sealed class LessonTests
         Assert.False(game.Sees("Your experience"));
         game.Tap("OK");
         game.Until(() => game.Sees("Your experience"));
-        Assert.True(SysUser.DiamondCount > pearls);
+        Assert.True(SysUser.DiamondCount > pearlsBefore);
 
         // The player leaves the lesson for the story, and comes back to it afterwards.
         PlayUntil(game, static () => IsReading);
-        Assert.NotEqual(closeness, GetCloseness());
-        Assert.Equal((1, 1, 1),
-            (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
-                AppSceneStoryMain.Instance.storyEpisodeId));
+        Assert.NotEqual(closenessBefore, GetCloseness());
+        AssertCurrentStory(program: 1, lesson: 1, episode: 1);
         PlayUntil(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game
             && game.Sees("Tap to go on"));
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
-            static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
+            static row => row is { program_id: 1, lesson_id: 1, lesson_episode_id: 1 });
 
         // The result counts what was gained before the story and after it.
         PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
-        var gained = Scene.Current.Root.FindAll<LessonBelt>()
+        var gainTexts = Scene.Current.Root.FindAll<LessonBelt>()
             .Select(static belt => belt.Object.FindByPath("Gain")!.Get<Label>()!.Text);
-        Assert.Equal(GetCloseness().Zip(closeness, static (now, then) => $"+{now - then}").Order(), gained.Order());
+        var expectedGains = GetCloseness().Zip(closenessBefore, static (now, before) => $"+{now - before}");
+        Assert.Equal(expectedGains.Order(), gainTexts.Order());
     }
 
     [Fact]
@@ -295,30 +324,32 @@ public sealed class LessonTests
         game.Server.ChangePlayer(static visit => visit.Status.lp = 0);
         OpenLesson(game);
         static long CountFood() => SysUser.GetLpItemList()!.Sum(static item => item.num);
-        long before = CountFood();
+        long foodBefore = CountFood();
         game.Tap("Start");
         game.Until(() => game.Sees("This lesson takes 6."));
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        Assert.Equal(before - 1, CountFood());
+        Assert.Equal(foodBefore - 1, CountFood());
     }
 
     [Fact]
     public void Five_pearls_fill_the_lungs_once()
     {
+        const int price = 5;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.Status.lp = 0);
         OpenLesson(game);
         game.Tap("Quick Run");
         game.Tap("Close");
         game.Tap("Start");
-        int pearls = SysUser.DiamondCount;
+        int pearlsBefore = SysUser.DiamondCount;
         game.Until(() => game.Sees("More LP"));
-        UIDialogRecoverManager.Instance!.PressUseJewel(5, Sys.ItemEffectType.LP);
+        UIDialogRecoverManager.Instance!.PressUseJewel(price, Sys.ItemEffectType.LP);
         game.Tap("Yes");
         game.Until(() => AppUser.Lp > 0);
-        Assert.Equal((AppUser.LpMax, pearls - 5), (AppUser.Lp, SysUser.DiamondCount));
+        Assert.Equal(AppUser.LpMax, AppUser.Lp);
+        Assert.Equal(pearlsBefore - price, SysUser.DiamondCount);
     }
 
     [Fact]
@@ -338,7 +369,8 @@ public sealed class LessonTests
         {
             visit.User.u_program_lesson!
                 .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
-            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
+            const int nellsCards = 1;
+            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == nellsCards).intimacy = 98;
         });
         OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
@@ -355,7 +387,7 @@ public sealed class LessonTests
         PlayUntil(game, () => game.Sees("Tap to go on"));
         // A player who taps on and on begins no second run.
         int lp = AppUser.Lp;
-        for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(buttonPosition);
+        for (double startTime = game.Now; game.Now < startTime + 0.9;) game.TapAt(buttonPosition);
         game.Until(() => game.Sees("Quick Run") && !AppUICollider.IsOn);
         Assert.Equal(lp, AppUser.Lp);
     }
@@ -389,10 +421,16 @@ public sealed class LessonTests
         game.Server.ChangePlayer(static visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            foreach (var thing in visit.World.Master.m_item!)
-                visit.Receive((int)Sys.ItemType.TrainingItem, thing.num_max_limit - visit.ItemCount(thing.item_id),
-                    thing.item_id);
-            visit.User.u_card_material = [new() { card_id = 411, num = 999 }, new() { card_id = 421, num = 999 }];
+            foreach (var item in visit.World.Master.m_item!)
+            {
+                int missingCount = item.num_max_limit - visit.ItemCount(item.item_id);
+                visit.Receive((int)Sys.ItemType.TrainingItem, missingCount, item.item_id);
+            }
+            const int coach = 411;
+            const int starCoach = 421;
+            const int maxCoachCount = 999;
+            visit.User.u_card_material = [new() { card_id = coach, num = maxCoachCount },
+                new() { card_id = starCoach, num = maxCoachCount }];
             visit.Status.card_max = visit.User.u_card!.Length;
         });
         OpenLesson(game);
@@ -427,21 +465,22 @@ public sealed class LessonTests
     [Fact]
     public void All_names_of_what_a_lesson_or_a_quick_run_has_found_stand_above_the_chests()
     {
-        ItemEventInfoObject[] found = [.. new[] { 411, 412, 413, 421, 422, 423, 431 }.Select(static card =>
+        int[] foundCards = [411, 412, 413, 421, 422, 423, 431];
+        ItemEventInfoObject[] foundItems = [.. foundCards.Select(static card =>
             new ItemEventInfoObject { type = (int)Sys.ItemType.Card, option_id = card, num = 1 })];
         using var game = TestGame.SignIn();
         OpenLesson(game);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, App.UI.Front,
             AppSceneLessonUnitSel.TagName);
-        var pictures = reward.Run(SysDownload.DownloadGained(found, AppSceneLessonUnitSel.TagName));
+        var pictures = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
         game.Until(() => !pictures.IsPending);
-        reward.Init([], 0, new(), found, AppSceneLessonUnitSel.TagName);
+        reward.Init([], 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
         reward.Open();
         AssertNames(reward.Object);
 
-        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
-        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
-        game.Server.ChangePlayer(visit => visit.Player.Notes.lesson!.finds = found);
+        SwitchAutoOn();
+        StartWithoutCasting(game);
+        game.Server.ChangePlayer(visit => visit.Player.Notes.lesson!.finds = foundItems);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         PlayUntil(game, static () => FindNamesLabel(Scene.Current.Root) is { Text: not "" });
         AssertNames(Scene.Current.Root);
@@ -454,8 +493,9 @@ public sealed class LessonTests
             var names = FindNamesLabel(page)!;
             var chest = names.Object.Parent!.FindNamed("Drop1")!;
             Assert.InRange(names.LineCount, 3, 9);
-            Assert.InRange(names.Object.Position.Y - names.TextHeight / 2,
-                chest.Position.Y + chest.Get<Widget>()!.Height / 2 - 3, float.MaxValue);
+            float lowerEdgeOfNames = names.Object.Position.Y - names.TextHeight / 2;
+            float upperEdgeOfChest = chest.Position.Y + chest.Get<Widget>()!.Height / 2;
+            Assert.InRange(lowerEdgeOfNames, upperEdgeOfChest - 3, float.MaxValue);
         }
     }
 
@@ -468,24 +508,25 @@ public sealed class LessonTests
         game.Server.ChangePlayer(visit =>
         {
             var unit = visit.User.u_deck_lesson![0];
-            var first = visit.User.u_card!.First(card => card.card_no == unit.card_no_1);
-            var master = visit.World.Card(first.card_id)!;
-            var second = visit.AddCard(master);
-            unit.card_no_1 = second.card_no;
-            foreach (var (card, level) in new[] { (first, idleLevel), (second, playingLevel) })
-                (card.card_level, card.card_exp) = (level,
-                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.World.GameRules.card!, master, level));
+            var firstCopy = visit.User.u_card!.First(card => card.card_no == unit.card_no_1);
+            var cardKind = visit.World.Card(firstCopy.card_id)!;
+            var secondCopy = visit.AddCard(cardKind);
+            unit.card_no_1 = secondCopy.card_no;
+            foreach (var (card, level) in new[] { (firstCopy, idleLevel), (secondCopy, playingLevel) })
+            {
+                card.card_level = level;
+                card.card_exp = (uint)CardGrowth.TotalExp(visit.World.GameRules.card!, cardKind, level);
+            }
         });
         game.Call(SysRequestInfo.Basic);
-        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
-        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        SwitchAutoOn();
+        StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
 
         // The lead stands in the middle.
-        var texts = Scene.Current.Root.FindAll<LessonBelt>()[2].Object.FindAll<Label>()
-            .Select(static label => label.Text)
-            .ToList();
+        var leadBelt = Scene.Current.Root.FindAll<LessonBelt>()[2].Object;
+        var texts = leadBelt.FindAll<Label>().Select(static label => label.Text).ToList();
         Assert.Contains($"Lv {playingLevel}", texts);
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
     }
@@ -494,18 +535,18 @@ public sealed class LessonTests
     [InlineData(0, 1, "1/3")]
     [InlineData(2, 3, "3/3")]
     [InlineData(3, 3, "3/3")]
-    public void A_camps_card_counts_up_to_its_stage(int before, int now, string shown)
+    public void A_camps_card_counts_up_to_its_stage(int turnsBefore, int turnsNow, string expectedText)
     {
         using var game = TestGame.SignIn();
-        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front,
             AppSceneLesson.TagName);
-        result.Run(result.Show(new() { specialtraining = before }, new() { specialtraining = now, cutin_count = 2 },
-            AppSceneLesson.TagName));
+        result.Run(result.Show(new() { specialtraining = turnsBefore },
+            new() { specialtraining = turnsNow, cutin_count = 2 }, AppSceneLesson.TagName));
         foreach (string turns in (string[])["+0", "+1", "+2"]) game.Until(() => game.Sees($"Turns together: {turns}"));
         game.Until(() => game.Sees("#TapHint"));
-        Assert.Equal([shown], game.Texts("TrainingNum"));
+        Assert.Equal([expectedText], game.Texts("TrainingNum"));
     }
 
     [Theory]
@@ -553,9 +594,7 @@ public sealed class LessonTests
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
         });
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
-        Assert.Equal((EventIds.Duels, 1, 20),
-            (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
-                AppSceneStoryMain.Instance.storyEpisodeId));
+        AssertCurrentStory(EventIds.Duels, lesson: 1, episode: 20);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
         game.Until(() => game.Texts("Name").Count > 3);
@@ -566,25 +605,29 @@ public sealed class LessonTests
         game.Until(() => game.Sees("6 left"));
     }
 
-    static readonly (Answer Turn, bool Partner, int Closeness, Kind[] ExpectedKinds)[] s_turns =
+    /// <summary>
+    /// What turns can bring, whether the actor is the lesson's partner, the closeness to the partner before the turn,
+    /// and the lines that the notebook shows.
+    /// </summary>
+    static readonly (Answer Turn, bool IsPartner, int Closeness, Kind[] ExpectedKinds)[] s_turns =
     [
-        (new(), true, 0, []),
-        (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28,
+        (new(), IsPartner: true, Closeness: 0, []),
+        (new() { add_point = 5, add_point_actorshigh = 3 }, IsPartner: false, Closeness: 28,
             [Kind.kUnitFriendship, Kind.kActorsHighUnitFriendship]),
-        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 25,
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, IsPartner: true, Closeness: 25,
             [Kind.kFriendship, Kind.kActorsHighFriendship, Kind.kFriendshipComplete]),
-        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 30,
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, IsPartner: true, Closeness: 30,
             [Kind.kFriendship, Kind.kActorsHighFriendship]),
-        (new() { rank_up_flag = 1 }, true, 0, []),
-        (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 }, true, 0,
-            [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
+        (new() { rank_up_flag = 1 }, IsPartner: true, Closeness: 0, []),
+        (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 },
+            IsPartner: true, Closeness: 0, [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
         (new()
         {
             drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5
-        }, true, 0, [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
-        (new() { remaining_actorshigh = 2 }, true, 0, [Kind.kFeverCount]),
-        (new() { add_player_exp_actorshigh = 7 }, true, 0, [Kind.kFeverEnd]),
-        (new() { etude_flag = 1 }, true, 0, [Kind.kEventEtude]),
+        }, IsPartner: true, Closeness: 0, [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
+        (new() { remaining_actorshigh = 2 }, IsPartner: true, Closeness: 0, [Kind.kFeverCount]),
+        (new() { add_player_exp_actorshigh = 7 }, IsPartner: true, Closeness: 0, [Kind.kFeverEnd]),
+        (new() { etude_flag = 1 }, IsPartner: true, Closeness: 0, [Kind.kEventEtude]),
     ];
 
     [Fact]
@@ -593,14 +636,17 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         TesselLib.FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.LessonMain);
         game.Until(static () => TesselLib.FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.LessonMain));
-        foreach (var (turn, partner, closeness, expectedKinds) in s_turns)
+        foreach (var (answer, isPartner, closeness, expectedKinds) in s_turns)
+        {
+            var lines = LessonLog.CreateLines(
+                answer, turn: 10, isLast: true, "Nell", isPartner, isFromCamp: false, closeness);
             Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. expectedKinds, Kind.kLessonCount, Kind.kLessonEnd],
-                LessonLog.CreateLines(turn, 10, true, "Nell", partner, false, closeness)
-                .Select(static line => line.Kind));
-        Assert.Equal(("Your experience", "+3"),
-            LessonLog.CreateLines(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
-                .Where(static line => line.Kind == Kind.kExp)
-                .Select(static line => (line.Message, line.Gain)).Single());
+                lines.Select(static line => line.Kind));
+        }
+        var expLine = LessonLog.CreateLines(new() { add_player_exp = 3 }, turn: 1, isLast: false, actorName: "",
+            isPartner: true, isFromCamp: false, closeness: 0).Single(static line => line.Kind == Kind.kExp);
+        Assert.Equal("Your experience", expLine.Message);
+        Assert.Equal("+3", expLine.Gain);
     }
 
     /// <summary>The page shows how much was learnt, and a lamp for each story that opens on the way.</summary>
@@ -612,9 +658,11 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         PlayUntil(game, () => ShowsCloseness(game));
-        Assert.Equal(("99%", "100%"), (game.Texts("CloseBefore")[0], game.Texts("CloseAfter")[0]));
-        Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
-            .Select(static lamp => ScreenFinder.FindByPath(lamp)[0].Get<Sprite>()!.Name).Distinct());
+        Assert.Equal("99%", game.Texts("CloseBefore")[0]);
+        Assert.Equal("100%", game.Texts("CloseAfter")[0]);
+        const string litLamp = "Lamp_Master_1";
+        foreach (string lamp in (string[])["Lamp1", "Lamp2", "Lamp3"])
+            Assert.Equal(litLamp, ScreenFinder.FindByPath(lamp)[0].Get<Sprite>()!.Name);
     }
 
     [Fact]
@@ -623,7 +671,8 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Item_Consume);
         bool hasLeft = false;
-        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, 9, 10, true, true, true, true,
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, beforeRank: 9, afterRank: 10,
+            opensStory: true, opensProgram: true, opensSpot: true, opensFriend: true,
             [new() { type = (int)Sys.ItemType.FreeDiamond, num = 5 },
                 new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = 11 }]);
         Assert.Equal(
@@ -643,7 +692,8 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Item_Consume);
         bool hasLeft = false;
-        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, 9, 12, true, true, false, false, null);
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, beforeRank: 9, afterRank: 12,
+            opensStory: true, opensProgram: true, opensSpot: false, opensFriend: false, rewards: null);
         game.Until(() => game.Sees("A new episode is open"));
         Assert.True(game.Sees("Up 3 ranks!"));
         game.Back();
@@ -656,8 +706,8 @@ public sealed class LessonTests
     }
 
     /// <summary>
-    /// First the story, then Small Talk, what the cast has gained, news backstage, the notebook and the missions. Each
-    /// waits until the one before has left.
+    /// A lesson ends with the story, then Small Talk, what the cast has gained, news backstage, the notebook and the
+    /// missions. Each window waits until the one before has left.
     /// </summary>
     [Fact]
     public void A_lesson_tells_all_that_it_has_brought_in_its_order()
@@ -668,12 +718,14 @@ public sealed class LessonTests
         game.Server.ChangePlayer(static visit =>
         {
             // The first mission wants Full Steam, which is on already.
-            (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5);
+            visit.Status.tension = LessonRules.FullSteam;
+            visit.Status.remaining_actorshigh = 5;
             var row = visit.StartLessonRow(1, 1);
-            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (0, 1, 1);
-            var lead = visit.World.Card(visit.User.u_card!
-                .First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1).card_id)!;
-            visit.User.u_card_intimacy!.First(row => row.bloom_group_id == lead.bloom_group_id).intimacy = 98;
+            row.mission1_clear_flag = 0;
+            row.mission2_clear_flag = row.mission3_clear_flag = 1;
+            var leadCard = visit.User.u_card!.First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1);
+            int leadGroup = visit.World.Card(leadCard.card_id)!.bloom_group_id;
+            visit.User.u_card_intimacy!.First(row => row.bloom_group_id == leadGroup).intimacy = 98;
             visit.User.u_story_backstage_episode = [];
         });
         game.SignInAgain();
@@ -686,7 +738,7 @@ public sealed class LessonTests
         ], RecordWindows(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main));
     }
 
-    /// <summary>A device remembers only how the last lesson began that was started on it.</summary>
+    /// <summary>A device knows how close the player was before a lesson only when the lesson began there.</summary>
     [Fact]
     public async Task A_lesson_that_another_device_has_begun_tells_only_what_it_brought_here()
     {
@@ -694,17 +746,18 @@ public sealed class LessonTests
         game.Server.ChangePlayer(static visit => visit.StartLessonRow(1, 1).learning = 5);
         OpenLesson(game);
         StartLesson(game);
-        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
-        await other.Get(Calls.LessonDestruction);
+        using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        await otherDevice.Get(Calls.LessonDestruction);
         game.Server.ChangePlayer(static visit =>
         {
             var row = visit.StartLessonRow(1, 1);
-            (row.learning, row.clear_count) = (100, row.clear_count + 20);
+            row.learning = 100;
+            row.clear_count += 20;
         });
-        await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        await otherDevice.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         game.Restart();
         game.SignInAgain();
-        game.Call(static heard => SysRequestLesson.Resume(1, 1, heard));
+        game.Call(static done => SysRequestLesson.Resume(1, 1, done));
         AppSceneLesson.Open(1, 1, isResumed: true);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         PlayUntil(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));

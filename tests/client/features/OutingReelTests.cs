@@ -23,22 +23,28 @@ public sealed class OutingReelTests
     {
         var clock = new ManualClock();
         using var scene = new Scene(clock, new SilentPainter(), new ManualTouches());
-        ReelSequence main = new() { Length = 30 }, longer = new() { Length = 90 };
-        foreach (var sequence in (ReelSequence[])[main, longer]) new SceneObject("Sequence").Add(sequence);
-        var control = new OutingMainReel.SequenceControl(main, longer);
+        var mainSequence = new ReelSequence { Length = 30 };
+        var longerSequence = new ReelSequence { Length = 90 };
+        new SceneObject("Main").Add(mainSequence);
+        new SceneObject("Longer").Add(longerSequence);
+        var control = new OutingMainReel.SequenceControl(mainSequence, longerSequence);
         control.Play();
         RunFrames(9);
         Assert.True(control.IsPlaying);
         RunFrames(2);
-        Assert.Equal((false, true), (control.IsPlaying, longer.IsPlaying));
+        Assert.False(control.IsPlaying);
+        Assert.True(longerSequence.IsPlaying);
 
         control.Play();
         control.Pause();
         RunFrames(20);
-        Assert.Equal((true, 0), (control.IsPlaying, main.Frame));
+        Assert.True(control.IsPlaying);
+        Assert.Equal(0, mainSequence.Frame);
         control.Skip();
         RunFrames(1);
-        Assert.Equal((false, true, true), (control.IsPlaying, main.IsFinished, longer.IsFinished));
+        Assert.False(control.IsPlaying);
+        Assert.True(mainSequence.IsFinished);
+        Assert.True(longerSequence.IsFinished);
 
         void RunFrames(int count)
         {

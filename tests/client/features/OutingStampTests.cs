@@ -4,7 +4,7 @@ namespace Quorel.Tests.Features;
 
 public sealed class OutingStampTests
 {
-    /// <summary>At a spot whose scene lasts half a minute.</summary>
+    /// <summary>The stamps come during the spot's scene, which lasts half a minute here.</summary>
     [Theory]
     [InlineData(1000, 1000, 5, 5, 4.42)]
     [InlineData(1000, 1200, 5, 5, 3.64)]
@@ -17,9 +17,12 @@ public sealed class OutingStampTests
     public void Stamps_follow_the_points(
         long neededPoints, long points, int stampCount, int stayingCount, double stampInterval)
     {
-        var outing = new OutingMainManager.InnerOutingMainManager(neededPoints, points, false, false, 900);
-        Assert.Equal((stampCount, stayingCount), (outing.gaugeCount, outing.StayingCount));
+        var outing = new OutingMainManager.InnerOutingMainManager(
+            neededPoints, points, isNewSpot: false, isAddACTLevel: false, spotLength: 900);
+        Assert.Equal(stampCount, outing.gaugeCount);
+        Assert.Equal(stayingCount, outing.StayingCount);
         Assert.Equal(stampInterval, outing.perGaugeTime, 0.001);
-        Assert.Equal(2 + stampInterval, outing.GetStampTime(0), 0.001);
+        const double startDelay = 2;
+        Assert.Equal(startDelay + stampInterval, outing.GetStampTime(0), 0.001);
     }
 }

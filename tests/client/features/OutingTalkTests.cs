@@ -16,10 +16,10 @@ public sealed class OutingTalkTests
     [InlineData(1, 2, true)]
     [InlineData(2, 1, true)]
     [InlineData(1, 6, false)]
-    public void Two_talk_when_both_are_in_the_unit(int left, int right, bool hasTalk) =>
-        Assert.Equal(hasTalk ? 1 : 0,
-            OutingCtrlBalloon.FindTalks([new MEventSdTalkObject { bloom_group_id1 = left, bloom_group_id2 = right }],
-                [1, 2, 3, 4, 5]).Count);
+    public void Two_talk_when_both_are_in_the_unit(int leftGroup, int rightGroup, bool hasTalk) =>
+        Assert.Equal(hasTalk ? 1 : 0, OutingCtrlBalloon.FindTalks(
+            [new MEventSdTalkObject { bloom_group_id1 = leftGroup, bloom_group_id2 = rightGroup }],
+            [1, 2, 3, 4, 5]).Count);
 
     [Fact]
     public void Those_who_talk_stand_first_and_the_others_as_they_were() =>
@@ -30,12 +30,12 @@ public sealed class OutingTalkTests
     public void Eyes_that_closed_on_a_word_open_again()
     {
         using var game = TestGame.SignIn();
-        string path = DigestMain.Templates.First(static one => one.Contains("SdChr"));
+        string path = DigestMain.Templates.First(static template => template.Contains("SdChr"));
         SysDownload.Download([path], AppSceneOutingMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
         var figure = AppUIManager.CreateInstance(path, App.UI.Main, AppSceneOutingMain.TagName);
-        var (motion, face) = (figure.Add<ArbeitMapMainCharactorMotion>(),
-            figure.Get<CharactorSdScript>()!.ctrlFaceAnimator!);
+        var motion = figure.Add<ArbeitMapMainCharactorMotion>();
+        var face = figure.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
         motion.Setting(false, []);
         motion.Speak("Act_601_Arbeit_Speak_012", "Face_Close", null);
         Assert.Equal("Face_Close", face.State);

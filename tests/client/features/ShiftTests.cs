@@ -22,15 +22,15 @@ public sealed class ShiftTests
         var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1),
             AppSceneArbeit.TagName)!.talkList;
         var actors = ArbeitUnitSelData.GetMasterTypeMain();
-        int[] pairIds = [.. from one in actors from other in actors where one.chara_id < other.chara_id
-            select pairs.Find(other.chara_id, one.chara_id)!.pairId];
+        int[] pairIds = [.. from actor in actors from partner in actors where actor.chara_id < partner.chara_id
+            select pairs.Find(partner.chara_id, actor.chara_id)!.pairId];
         Assert.Equal(pairIds.Length, pairIds.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(pairIds.Order(), place.dataList.Select(talk => talk.pairId).Order()));
         var talkGroups = talks.SelectMany(place => place.dataList)
             .DistinctBy(talk => (talk.pairId, talk.startTalkRequest))
             .GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
-        Assert.All(talkGroups, same => Assert.Single(same));
+        Assert.All(talkGroups, equalTalks => Assert.Single(equalTalks));
     }
 
     /// <summary>A player who catches everything earns the coins that the place promises, and one find.</summary>
@@ -44,12 +44,17 @@ public sealed class ShiftTests
             for (int i = 0; i < 20; i++)
             {
                 var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(i));
-                int coins = 0, finds = 0;
+                int coinCount = 0;
+                int findCount = 0;
                 while (sheet.TargetSpot(30, out var target))
-                    (coins, finds) = (coins + target.detailData.coinNum, finds + target.detailData.itemCount);
-                int coin = place.random_reward_item!.item_event_info!
-                    .First(static thing => thing.type == (int)Sys.ItemType.Coin).num;
-                Assert.Equal((coin, 1), (coins, finds));
+                {
+                    coinCount += target.detailData.coinNum;
+                    findCount += target.detailData.itemCount;
+                }
+                int promisedCoins = place.random_reward_item!.item_event_info!
+                    .First(static reward => reward.type == (int)Sys.ItemType.Coin).num;
+                Assert.Equal(promisedCoins, coinCount);
+                Assert.Equal(1, findCount);
             }
     }
 
@@ -103,22 +108,24 @@ public sealed class ShiftTests
         game.RunFrames(300);
         Assert.Equal("20", game.Texts("Time")[^1]);
         game.Tap("OK");
-        int before = SysUser.CoinCount;
+        int coinsBefore = SysUser.CoinCount;
         TapUntil(game, () => game.Sees("First-time reward"));
-        Assert.True(SysUser.CoinCount >= before + 200);
-        Assert.Equal([$"{SysUser.CoinCount - 200:#,0}"], game.Texts("HaveCoin"));
+        const int firstReward = 200;
+        Assert.True(SysUser.CoinCount >= coinsBefore + firstReward);
+        Assert.Equal([$"{SysUser.CoinCount - firstReward:#,0}"], game.Texts("HaveCoin"));
         game.Tap("OK");
         game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
         // From now on only the two actors of this shift have talked at this place.
-        var actors = ArbeitUnitSelData.GetMasterTypeMain();
-        Assert.Equal(string.Join(' ', SysUser.getWorkDeck()!.Select(static card =>
-            SysMaster.GetCharaObjectFromCardID(SysUser.GetCardObject(card!.Value)!.card_id)!.chara_id).Order()),
-            string.Join(' ', from one in actors
-                             from other in actors
-                             where one.chara_id < other.chara_id
-                                 && ArbeitUnitSelData.IsClearPair(1, 1, one.chara_id, other.chara_id)
-                             select $"{one.chara_id} {other.chara_id}"));
+        int[] workingActors = [.. SysUser.getWorkDeck()!
+            .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
+            .Select(static card => SysMaster.GetCharaObjectFromCardID(card)!.chara_id).Order()];
+        var actors = ArbeitUnitSelData.GetMasterTypeMain().Select(static actor => actor.chara_id);
+        var talkedPairs = from actor in actors from partner in actors
+                          where actor < partner
+                              && ArbeitUnitSelData.IsClearPair(areaId: 1, spotId: 1, actor, partner)
+                          select (int[])[actor, partner];
+        Assert.Equal(workingActors, talkedPairs.Single());
     }
 
     /// <summary>At the next place the audience shouts other things.</summary>
@@ -133,7 +140,8 @@ public sealed class ShiftTests
         TapUntil(game, () => game.Sees("Sold!"));
         TapUntil(game, () => game.TryTap("OK"));
         TapUntil(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
-        game.Until(() => game.Texts("Time") is [.., var rest] && rest.StartsWith("00:59:", StringComparison.Ordinal));
+        game.Until(() => game.Texts("Time") is [.., var restTime]
+            && restTime.StartsWith("00:59:", StringComparison.Ordinal));
         game.Tap("#Jump2/BtnJump");
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
         game.RunFrames(60);
@@ -178,25 +186,30 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_is_shown_round_has_enough_to_read(bool isLed)
+    public void Whoever_is_shown_round_has_enough_to_read(bool isShownRound)
     {
         using var game = TestGame.SignIn();
         SysMaster.Instance.m_campaign =
-            [new() { campaign_target = 3, campaign_type = 1, campaign_detail_name_id = 3517 }];
-        AppUser.Instance!.IsReview = isLed;
+            [new()
+            {
+                campaign_target = (int)Sys.CampaignTarget.Arbeit, campaign_type = (int)Sys.CampaignTypeArbeit.CoinUp,
+                campaign_detail_name_id = 3517
+            }];
+        AppUser.Instance!.IsReview = isShownRound;
         AppSceneManager.Next(ScreenType.Arbeit_Top);
         game.WaitForScreen(ScreenType.Arbeit_Top);
-        Assert.Equal(!isLed, game.Sees("Extra coins on every shift"));
+        Assert.Equal(!isShownRound, game.Sees("Extra coins on every shift"));
     }
 
     [Fact]
     public void A_place_gets_ready_while_somebody_looks()
     {
+        const int restingPlace = 2;
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        string soon = SysRequest.DateToString(AppUser.Date.AddSeconds(3));
-        SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = 2, limited_date = soon }];
-        ArbeitDataManager.Instance!.DataUpdate(2);
+        string readyDate = SysRequest.DateToString(AppUser.Date.AddSeconds(3));
+        SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = restingPlace, limited_date = readyDate }];
+        ArbeitDataManager.Instance!.DataUpdate(restingPlace);
         game.Until(() => game.Sees("#Jump2/Rest"));
         Assert.False(game.Sees("#Jump6/Rest"), "a closed place has a clock");
         game.Until(() => !game.Sees("#Jump2/Rest"));
@@ -211,7 +224,7 @@ public sealed class ShiftTests
         var pair = AppSceneArbeit.Instance!.Map.Charactor;
         var face = pair.Figures[0].Object.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
         game.Until(() => face.State == "Face_Arbeit_A_2");
-        pair.Control(1, 0.02f);
+        pair.Control(degrees: 1, step: 0.02f);
         Assert.Equal("Face_Base", face.State);
     }
 

@@ -23,6 +23,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class ShowTests
 {
+    const int CoinReward = 70;
+
     /// <summary>Points from earlier tries count, too. The gauge shows 100 % only when the show is cleared.</summary>
     [Theory]
     [InlineData(0, 1000, 999, false, 0, 0.995)]
@@ -33,18 +35,20 @@ public sealed class ShowTests
         uint earlierPoints, uint neededPoints, long score, bool isCleared, double gaugeFrom, double gaugeTo)
     {
         var (_, result) = CreateResult(earlierPoints, neededPoints, score);
-        Assert.Equal((isCleared, 70, isCleared ? 1 : 0), (result.IsCleared, result.Coins, result.ChestRewards.Count));
+        Assert.Equal(isCleared, result.IsCleared);
+        Assert.Equal(CoinReward, result.Coins);
+        Assert.Equal(isCleared ? 1 : 0, result.ChestRewards.Count);
         Assert.Equal(gaugeFrom, result.Gauge.From, 0.001);
         Assert.Equal(gaugeTo, result.Gauge.To, 0.001);
     }
 
     /// <summary>The result page of an event counts the event's points in place of coins.</summary>
-    [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, 70)]
+    [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, CoinReward)]
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
         var (_, result) = CreateResult(0, 1000, 1000, kind);
-        Assert.Equal(coins, result.PaperRewards.Where(static one => one.type == (int)Sys.ItemType.Coin)
-            .Sum(static one => one.num));
+        Assert.Equal(coins, result.PaperRewards.Where(static reward => reward.type == (int)Sys.ItemType.Coin)
+            .Sum(static reward => reward.num));
     }
 
     /// <summary>The parts of the result, in the order in which they follow a show.</summary>
@@ -80,11 +84,11 @@ public sealed class ShowTests
         game.Call(SysRequestInfo.Event);
         SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
-        int last = SysMaster.GetEventCardMaxLevel(EventIds.Camp);
+        int maxLevel = SysMaster.GetEventCardMaxLevel(EventIds.Camp);
         var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main,
             AppSceneDigestMain.TagName);
-        result.Init(new() { event_id = EventIds.Camp, card_level = last - 1 },
-            new() { event_id = EventIds.Camp, card_level = last });
+        result.Init(new() { event_id = EventIds.Camp, card_level = maxLevel - 1 },
+            new() { event_id = EventIds.Camp, card_level = maxLevel });
         result.Finish();
         var level = result.Object.FindFirst<DigestMainCampResultCtrlModeItemLevel>()!.Object;
         Assert.Equal(1, level.FindNamed("Gauge")!.Get<Sprite>()!.Filled);
@@ -94,16 +98,14 @@ public sealed class ShowTests
         uint earlierPoints, uint neededPoints, long score, Sys.EventType kind = 0)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = kind } };
-        (info.Digest.gave, info.Digest.need) = (earlierPoints, neededPoints);
+        info.Digest.gave = earlierPoints;
+        info.Digest.need = neededPoints;
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
-        return (info,
-            new(info,
-                new()
-                {
-                    item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 },
-                        new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }]
-                }, new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 1 }] }));
+        var coins = new ItemEventInfoObject { type = (int)Sys.ItemType.Coin, num = CoinReward };
+        var posies = new ItemEventInfoObject { type = (int)Sys.ItemType.FriendPoint, num = 3 };
+        var pearl = new ItemEventInfoObject { type = (int)Sys.ItemType.FreeDiamond, num = 1 };
+        return (info, new(info, new() { item_event_info = [coins, posies] }, new() { item_event_info = [pearl] }));
     }
 
     [Fact]
@@ -123,9 +125,9 @@ public sealed class ShowTests
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1),
                 AppSceneDigestMain.TagName),
             // Sequences that aren't set are left out.
-            stage00_00 = new(Part(0)), stage01_01 = new(Part(1)), stage02_01 = new(Part(2), Part(7)),
-            stage03_01 = new(Part(3), Part(8), Part(9)),
-            stage06_01 = new(Part(6)),
+            stage00_00 = new(LoadPart(0)), stage01_01 = new(LoadPart(1)), stage02_01 = new(LoadPart(2), LoadPart(7)),
+            stage03_01 = new(LoadPart(3), LoadPart(8), LoadPart(9)),
+            stage06_01 = new(LoadPart(6)),
         };
         stage.Add(player);
         var playedSequences = new List<DigestMainReelManager.Seq?> { null };
@@ -137,7 +139,7 @@ public sealed class ShowTests
         Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01,
             player.stage06_01, null], playedSequences);
 
-        ReelSequence Part(int number) =>
+        ReelSequence LoadPart(int number) =>
             AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
@@ -200,6 +202,11 @@ public sealed class ShowTests
         return game;
     }
 
+    static void RunSeconds(TestGame game, float seconds)
+    {
+        for (float time = 0; time < seconds; time += 1 / 30f) game.Frame();
+    }
+
     /// <summary>The sounds are heard also on a device that has loaded no other sounds yet.</summary>
     [Fact]
     public void A_show_is_heard()
@@ -222,7 +229,7 @@ public sealed class ShowTests
         game.Until(() => GetSongTime() > 3);
         Scene.Current.Pause(true);
         float timeBefore = GetSongTime();
-        for (float time = 0; time < 40; time += 1 / 30f) game.Frame();
+        RunSeconds(game, 40);
         Assert.Equal(timeBefore, GetSongTime(), 0.2f);
         Assert.True(game.Sees("Skip"));
         Scene.Current.Pause(false);
@@ -241,7 +248,7 @@ public sealed class ShowTests
     public void Whoever_skips_misses_nothing(float skipTime)
     {
         using var game = StartShow();
-        for (float time = 0; time < skipTime; time += 1 / 30f) game.Frame();
+        RunSeconds(game, skipTime);
         game.Tap("#BtnSkip");
         game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
         Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
@@ -250,10 +257,12 @@ public sealed class ShowTests
             static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
         // All six actors stand in the last picture, the guest too, and nobody hides another.
         float[] figurePositions = [.. Enumerable.Range(1, 6)
-            .Select(static one => Scene.Current.Find($"SdChr{one:00}")!.ScenePosition.X).Order()];
+            .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition.X).Order()];
         Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
-            static two => Assert.True(two.Second - two.First > 0.35f, $"{two}"));
-        Assert.True(figurePositions[0] > -1.7f && figurePositions[^1] < 1.7f, string.Join(' ', figurePositions));
+            static neighbours => Assert.True(neighbours.Second - neighbours.First > 0.35f, $"{neighbours}"));
+        const float stageEdge = 1.7f;
+        Assert.True(figurePositions[0] > -stageEdge && figurePositions[^1] < stageEdge,
+            string.Join(' ', figurePositions));
         game.Until(() => game.Sees("First-time reward"));
     }
 
@@ -264,10 +273,10 @@ public sealed class ShowTests
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         game.Until(() => game.Texts("Name").Count > 3);
-        int sp = GetSp();
+        int spBefore = GetSp();
         TapUntil("#Items/0", "Boost");
         TapUntil("Start", "Skip");
-        Assert.Equal(1, sp - GetSp());
+        Assert.Equal(1, spBefore - GetSp());
 
         void TapUntil(string target, string expectedText) => game.Until(() =>
         {
@@ -277,9 +286,9 @@ public sealed class ShowTests
 
         int GetSp()
         {
-            int left = 0;
-            game.Server.ChangePlayer(visit => left = visit.Status.sp);
-            return left;
+            int spLeft = 0;
+            game.Server.ChangePlayer(visit => spLeft = visit.Status.sp);
+            return spLeft;
         }
     }
 
@@ -325,20 +334,24 @@ public sealed class ShowTests
         game.WindowSize = new(width, height);
         for (int card = 1; card <= 5; card++)
         {
-            string actor = $"Actor{card}", figureName = $"SdChr{card:00}";
+            string actor = $"Actor{card}";
+            string figureName = $"SdChr{card:00}";
             game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>()
                 is { State: "Turn" or "Lead", Progress: > 0.45f });
-            float figure = Scene.Current.Find(figureName)!.ScenePosition.X,
-                picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePosition.X;
-            Assert.True(figure * picture < 0, $"{figureName} stands at {figure}, {actor} at {picture}");
-            Assert.InRange(MathF.Abs(figure), 0, 0.88f * width / height);
+            float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
+            float pictureX = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePosition.X;
+            Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, {actor} at {pictureX}");
+            float visibleWidth = 0.88f * width / height;
+            Assert.InRange(MathF.Abs(figureX), 0, visibleWidth);
             var things = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static thing => thing.FindChild("Pictures")!.ActiveInScene).ToList();
             Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
             Assert.NotNull(things[0].FindAbove<CharactorSdScript>());
         }
         // When all six figures stand there, the outermost ones have room for their hair.
-        game.Until(() => Enumerable.Range(1, 6).All(i => Scene.Current.Find($"SdChr{i:00}")!.ScenePosition is var at
-            && at.Y > -1 && MathF.Abs(at.X) < 0.82f * width / height));
+        float widthWithoutHair = 0.82f * width / height;
+        game.Until(() => Enumerable.Range(1, 6)
+            .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition)
+            .All(position => position.Y > -1 && MathF.Abs(position.X) < widthWithoutHair));
     }
 }

@@ -44,26 +44,25 @@ public sealed class StoryListTests
     }
 
     [Theory]
-    [InlineData("#Main4_1", "opens at rank", StoryPageType.Main02, 4),
-    InlineData("#Main1_2", "Read this first: Last Boat", StoryPageType.Main02, 1),
-        InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
-    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1),
-    InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
-        InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
+    [InlineData("#Main4_1", "opens at rank", StoryPageType.Main02, 4)]
+    [InlineData("#Main1_2", "Read this first: Last Boat", StoryPageType.Main02, 1)]
+    [InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
+    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1)]
+    [InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0)]
+    [InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
     public void What_is_not_open_says_what_opens_it(string row, string expectedText, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
             var user = visit.User;
-            (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
+            user.u_story_backstage_episode = [];
+            user.u_story_cross_backstage = [];
+            user.u_story_camp_backstage = [];
             // An act is shown when the player has the last episode of the act before.
-            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
-                .. visit.World.Master.m_story_episode!.Where(one => one.act_id == story - 1).TakeLast(1)
-                    .Select(static one => new UStoryEpisodeObject
-                    {
-                        act_id = one.act_id, episode_id = one.episode_id
-                    })];
+            var episodeBefore = visit.World.Master.m_story_episode!.Where(row => row.act_id == story - 1).TakeLast(1)
+                .Select(static row => new UStoryEpisodeObject { act_id = row.act_id, episode_id = row.episode_id });
+            user.u_story_episode = [new() { act_id = 1, episode_id = 1 }, .. episodeBefore];
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);
@@ -121,11 +120,12 @@ public sealed class StoryListTests
     [InlineData(StoryPageType.Mini02, "Mini")]
     public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe(StoryPageType page, string rows)
     {
+        const int callum = 16;
         using var game = TestGame.SignIn();
-        int backstage = FindBackstageId(16);
+        int backstage = SysMaster.Instance.m_story_backstage!.First(static row => row.chara_id == callum).backstage_id;
         Open(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
-        // The second time the troupes are there already.
+        // The way back is taken twice, as the page with the troupes is made only the first time.
         for (int i = 0; i < 2; i++)
         {
             game.Back();
@@ -133,9 +133,6 @@ public sealed class StoryListTests
             game.Tap($"#{rows}4/Person1");
             game.Until(() => game.Sees("Callum") && !AppUICollider.IsOn);
         }
-
-        static int FindBackstageId(int person) =>
-            SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
     }
 
     [Theory]
@@ -145,7 +142,7 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn("full");
         Open(game, page, story);
-        // The second time the pictures are there already.
+        // The way back is taken twice, as the page with the pictures is made only the first time.
         for (int i = 0; i < 2; i++)
         {
             game.Back();
@@ -183,42 +180,43 @@ public sealed class StoryListTests
             row.op_date = $"{year}{row.op_date![4..]}";
         Open(game, StoryPageType.Event01);
         string GetYearName(OrderedDictionary<int, StoryUtil.FilterBtn6Class> list) =>
-            list.Values.Single(one => one.btnValue == int.Parse(year)).btnLabel;
+            list.Values.Single(button => button.btnValue == int.Parse(year)).btnLabel;
         Assert.Equal(GetYearName(Screen.storyUtil.FilterBtn6Event), GetYearName(Screen.storyUtil.FilterBtn6Mini));
     }
 
-    [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),
-    InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
+    [Theory]
+    [InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02)]
+    [InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
     public void Upright_windows_show_what_others_have_to_scroll_to(
-        StoryPageType page, string last, StoryPageType leadsTo)
+        StoryPageType page, string lastEntry, StoryPageType expectedPage)
     {
         using var game = TestGame.SignIn();
         Open(game, page);
-        Assert.False(game.TryTap(last));
+        Assert.False(game.TryTap(lastEntry));
         game.WindowSize = new(720, 1280);
         // Rows follow the window within a few frames.
         game.RunFrames(5);
-        game.Tap(last);
-        game.Until(() => Screen.storyPageType == leadsTo && !AppUICollider.IsOn);
+        game.Tap(lastEntry);
+        game.Until(() => Screen.storyPageType == expectedPage && !AppUICollider.IsOn);
     }
 
     [Theory]
     [InlineData(StoryPageType.Main01, "#Main1", "#Main5")]
     [InlineData(StoryPageType.Event01, "#Event301", "#Event91")]
     public void A_window_that_was_upright_for_a_while_shows_what_it_showed_before(
-        StoryPageType page, string first, string last)
+        StoryPageType page, string firstPicture, string lastPicture)
     {
         using var game = TestGame.SignIn();
         Open(game, page);
-        game.Drag(first, -900, 0);
-        game.Until(() => game.Sees(last));
+        game.Drag(firstPicture, -900, 0);
+        game.Until(() => game.Sees(lastPicture));
         foreach (Vector2 window in (Vector2[])[new(720, 1280), new(1136, 640)])
         {
             game.WindowSize = window;
             game.RunFrames(10);
         }
-        Assert.False(game.TryTap(first));
-        Assert.True(game.TryTap(last));
+        Assert.False(game.TryTap(firstPicture));
+        Assert.True(game.TryTap(lastPicture));
     }
 
     [Fact]
@@ -227,8 +225,8 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Cross);
         List<string> GetShownStories() =>
-            [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag)
-                .Select(static one => $"{one.storyType} {one.linkItemType}")];
+            [.. Screen.Data.OtherStoriesData.Where(static row => !row.hideFlag)
+                .Select(static row => $"{row.storyType} {row.linkItemType}")];
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"],
             GetShownStories());
         game.Tap("#storyCtrlSortBtnCross/main");
@@ -238,7 +236,7 @@ public sealed class StoryListTests
         game.Until(() => game.Sees("Filtered"));
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], GetShownStories());
         // When no story is unread, a row below the heading says so.
-        foreach (var one in Screen.Data.OtherStoriesData) one.readFlag = true;
+        foreach (var row in Screen.Data.OtherStoriesData) row.readFlag = true;
         game.Tap("#storyCtrlSortBtnCross/disp");
         Assert.Equal(["Camp Title", "Camp Blank"], GetShownStories());
     }
@@ -246,11 +244,14 @@ public sealed class StoryListTests
     [Fact]
     public void After_an_event_its_lessons_story_is_there_for_whoever_has_heard_it()
     {
-        const int program = EventIds.Ices, lesson = 1, episode = 20, actorId = 6;
+        const int program = EventIds.Ices;
+        const int lesson = 1;
+        const int episode = 20;
+        const int actorId = 6;
         using var game = TestGame.SignIn();
         AdvanceDays(9);
         Open(game, StoryPageType.Mini01);
-        Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static one => one.programId == program);
+        Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static row => row.programId == program);
         game.Server.ChangePlayer(static visit => visit.OpenLessonStory(program, lesson, episode));
         AdvanceDays(11);
         Open(game, StoryPageType.Mini02, lesson, episode, program);
@@ -277,26 +278,29 @@ public sealed class StoryListTests
         game.Tap("Year 1");
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
-        Assert.All(Screen.Data.OtherStoriesData.Where(static one => one is { hideFlag: false, Year: > 1 }),
-            static one => Assert.Equal(2017, one.Year));
+        Assert.All(Screen.Data.OtherStoriesData.Where(static row => row is { hideFlag: false, Year: > 1 }),
+            static row => Assert.Equal(2017, row.Year));
     }
 
     [Fact]
     public void Bookmarks_open_an_episode_and_too_few_of_them_are_told()
     {
+        const int eventStory = 91;
+        const int price = 3;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.User.u_story_event_episode = []);
         game.Call(SysRequestInfo.Basic);
-        Open(game, StoryPageType.Event02, 91);
+        Open(game, StoryPageType.Event02, eventStory);
         int bookmarkCount = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
-        game.Until(() => game.Sees(
-            StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[91][0]).Title + " It stays open for good."));
+        string title = StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[eventStory][0]).Title;
+        game.Until(() => game.Sees($"{title} It stays open for good."));
         game.Tap("Yes");
-        game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{bookmarkCount - 3}"));
+        game.Until(() => Screen.mEventStoryEpisodeInfo[eventStory][0].openFlag
+            && game.Sees($"{bookmarkCount - price}"));
         // The bookmarks were spent on another device meanwhile.
         game.Server.ChangePlayer(static visit => visit.User.u_item =
-            [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
+            [.. visit.User.u_item!.Where(static item => item.item_id != (int)Sys.ItemID.BookmarkItemId)]);
         game.Tap("#Event91_2");
         game.Tap("Yes");
         game.Until(() => game.Sees("You don't have enough for this."));

@@ -41,8 +41,8 @@ public sealed class StoryTests
                     $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
                         + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
             if (frame % 4 == 0)
-                TouchEvents.Of(Engine.choiceList is [.., var last]
-                    ? last.choies
+                TouchEvents.Of(Engine.choiceList is [.., var lastChoice]
+                    ? lastChoice.choies
                     : Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
             game.Frame();
         }
@@ -52,7 +52,8 @@ public sealed class StoryTests
     {
         game.Server.ChangePlayer(static visit =>
         {
-            var (user, master) = (visit.User, visit.World.Master);
+            var user = visit.User;
+            var master = visit.World.Master;
             user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject
             {
                 act_id = row.act_id, episode_id = row.episode_id
@@ -80,10 +81,12 @@ public sealed class StoryTests
     }
 
     [Theory]
-    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Back, 1, 1, 0, "story/backstage"),
-        InlineData(StoryType.Event, 102, 1, 0, "story/event")]
-    [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"),
-        InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
+    [InlineData(StoryType.Main, 2, 1, 0, "story/main")]
+    [InlineData(StoryType.Back, 1, 1, 0, "story/backstage")]
+    [InlineData(StoryType.Event, 102, 1, 0, "story/event")]
+    [InlineData(StoryType.Mini, 1, 1, 1, null)]
+    [InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage")]
+    [InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
     public void An_episode_is_read_to_its_end_and_counts_as_read(
         StoryType type, int story, int episode, int program, string? call)
     {
@@ -92,8 +95,8 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, type, story, episode, program);
         ReadUntil(game, () => HasEnded);
-        if (call != null) game.Until(() => game.Calls.Any(one => one == $"api/{call} 200"));
-        else Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
+        if (call != null) game.Until(() => game.Calls.Any(answeredCall => answeredCall == $"api/{call} 200"));
+        else Assert.DoesNotContain(game.Calls, static answeredCall => answeredCall.StartsWith("api/story/"));
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
         // The list tells what the first reading has brought, also on a device that has never shown it.
         if (type is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
@@ -105,11 +108,11 @@ public sealed class StoryTests
     public async Task An_episode_counts_as_read_when_its_end_finds_no_way_to_the_server(bool byOtherDevice)
     {
         using var game = TestGame.SignIn();
-        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var device = (SilentDevice)Scene.Current.Device;
         Open(game, StoryType.Main, 2, 1);
         ReadUntil(game, () => PageText != "");
-        if (byOtherDevice) await other.TakeOver();
+        if (byOtherDevice) await otherDevice.TakeOver();
         else device.HasNetwork = false;
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -118,7 +121,7 @@ public sealed class StoryTests
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
         game.SignInAgain();
         Assert.Contains(SysUser.Instance.u_story_episode!,
-            static row => (row.act_id, row.episode_id, row.read_flag) == (2, 1, 1));
+            static row => row is { act_id: 2, episode_id: 1, read_flag: 1 });
     }
 
     [Fact]
@@ -130,11 +133,11 @@ public sealed class StoryTests
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
         game.Until(() => game.Sees("To be continued"));
-        Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
+        Assert.DoesNotContain(game.Calls, static answeredCall => answeredCall.StartsWith("api/story/"));
         game.Restart();
         game.SignInAgain();
         Assert.Contains(SysUser.Instance.u_story_episode!,
-            static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+            static row => row is { act_id: 1, episode_id: 1, read_flag: 1 });
     }
 
     [Fact]
@@ -158,7 +161,9 @@ public sealed class StoryTests
         // All pages can be read again, up to the one from which the player went back.
         ReadUntil(game, () => PageText == pages[^1] && Engine.storyMain.windowChgtxt.Active);
         game.Tap("#menuBtnLog");
-        game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
+        // The page's text stands between two marks of its colour.
+        string lastButOneText = pages[^2]["[323232]".Length..^"[-]".Length];
+        game.Until(() => game.Sees(lastButOneText));
         // In a high window all pages of the log stand above the button.
         game.WindowSize = new(720, 1280);
         game.RunFrames(30);
@@ -182,8 +187,8 @@ public sealed class StoryTests
         Open(game, StoryType.Main, 1, 2);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnAuto");
-        string first = PageText;
-        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(first) && Engine.scenarioPlayer.isAuto);
+        string firstText = PageText;
+        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(firstText) && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
         Scene.Current.Pause(true);
         game.RunFrames(600);
@@ -223,8 +228,9 @@ public sealed class StoryTests
     [Fact]
     public void What_stands_when_auto_mode_ends_stays_until_a_tap()
     {
-        const int lastFrames = 20, waitFrames = 200;
-        string[] pages = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
+        const int framesBeforeTurn = 20;
+        const int waitFrames = 200;
+        string[] pageKinds = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         var framesPerPlace = new Dictionary<(string, int), int>();
@@ -235,18 +241,19 @@ public sealed class StoryTests
             var seenKinds = new HashSet<string>();
             PlayStory((place, frames) =>
             {
-                if (frames != framesPerPlace[place] - lastFrames || frames < lastFrames
-                    || !pages.Contains(KindOf(place)) || !Engine.storyUIManager.isMenuBar
-                    || button == "#menuBtnLog" && !Engine.storyUIManager.isHistoryLog) return;
+                bool isAboutToTurn = frames == framesPerPlace[place] - framesBeforeTurn && frames >= framesBeforeTurn;
+                bool hasButton = Engine.storyUIManager.isMenuBar
+                    && (button != "#menuBtnLog" || Engine.storyUIManager.isHistoryLog);
+                if (!isAboutToTurn || !hasButton || !pageKinds.Contains(GetKind(place))) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
                 game.RunFrames(waitFrames);
-                Assert.Equal((button, KindOf(place), place), (button, KindOf(GetPlace()), GetPlace()));
-                seenKinds.Add(KindOf(place));
+                Assert.Equal((button, GetKind(place), place), (button, GetKind(GetPlace()), GetPlace()));
+                seenKinds.Add(GetKind(place));
                 ReadUntil(game, () => GetPlace() != place);
                 Engine.storyUIManager.AutoOn(false);
             });
-            Assert.Equal(pages, seenKinds.Order());
+            Assert.Equal(pageKinds, seenKinds.Order());
         }
 
         static (string Label, int Line) GetPlace() =>
@@ -261,13 +268,13 @@ public sealed class StoryTests
             {
                 frames = GetPlace() == place ? frames + 1 : 0;
                 onFrame(place = GetPlace(), frames);
-                if (frames % 4 == 3 && Engine.choiceList is [.., var last])
-                    TouchEvents.Of(last.choies).Click?.Invoke(null);
+                if (frames % 4 == 3 && Engine.choiceList is [.., var lastChoice])
+                    TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
             }
             game.WaitForScreen(ScreenType.Story_Main_Top);
         }
 
-        static string KindOf((string Label, int Line) place)
+        static string GetKind((string Label, int Line) place)
         {
             string label = "";
             var kinds = new List<string>();
@@ -336,9 +343,11 @@ public sealed class StoryTests
         });
         Assert.False(isOpened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
-            static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+            static row => row is { act_id: 1, episode_id: 1, read_flag: 1 });
         // The player has switched voices off in the options after the first episode had begun.
-        Assert.Equal((true, false, 0), (HasVoices(1), HasVoices(2), AppSceneStoryMain.Instance!.isStorySoundDL));
+        Assert.True(HasVoices(episode: 1));
+        Assert.False(HasVoices(episode: 2));
+        Assert.Equal(0, AppSceneStoryMain.Instance!.isStorySoundDL);
 
         // After the second episode the question comes at once, without a last panel.
         ReadUntil(game, () => PageText != "");
@@ -359,10 +368,10 @@ public sealed class StoryTests
         foreach (bool isAuto in (bool[])[false, true])
         {
             Open(game, AppSceneStoryMain.TestStory, 1, 1);
-            string[] ends = ["StoryContinue", "StoryEnd"];
-            Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(),
-                Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey)
-                    .Where(static name => name != "").Distinct().Order());
+            string[] endCommands = ["StoryContinue", "StoryEnd"];
+            var commandsOfStory = Engine.dataLoader.scenarioDatas!.mScenarioDataList!
+                .Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct();
+            Assert.Equal(StoryCreateCommand.Names.Except(endCommands).Order(), commandsOfStory.Order());
             if (!isAuto) ReadUntil(game, () => HasEnded);
             else
             {
@@ -374,8 +383,8 @@ public sealed class StoryTests
                         throw new TimeoutException(
                             $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
                                 + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
-                    if (frame % 4 == 0 && Engine.choiceList is [.., var last])
-                        TouchEvents.Of(last.choies).Click?.Invoke(null);
+                    if (frame % 4 == 0 && Engine.choiceList is [.., var lastChoice])
+                        TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
                     game.Frame();
                 }
             }
@@ -413,7 +422,8 @@ public sealed class StoryTests
     [Fact]
     public void Whoever_stands_at_the_edge_is_seen_whole_in_upright_windows()
     {
-        const float figureX = 470, shownX = 390;
+        const float figureX = 470;
+        const float shownX = 390;
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         game.WindowSize = new(720, 1280);
@@ -442,7 +452,7 @@ public sealed class StoryTests
         }
     }
 
-    /// <summary>From each page one step back, and on again.</summary>
+    /// <summary>On each page the player goes one step back, and on again.</summary>
     [Fact]
     public void A_step_back_leads_to_the_scene_as_it_was()
     {
@@ -458,10 +468,10 @@ public sealed class StoryTests
             if (HasEnded) break;
             page = CountPages();
             scenes[page] = DescribeScene();
-            if (!scenes.TryGetValue(page - 1, out string? before)) continue;
+            if (!scenes.TryGetValue(page - 1, out string? sceneBefore)) continue;
             game.Tap("#menuBtnBack");
             game.Until(() => IsPageShown(page - 1));
-            Assert.Equal(before, DescribeScene());
+            Assert.Equal(sceneBefore, DescribeScene());
             ReadUntil(game, () => IsPageShown(page));
         }
         Assert.True(scenes.Count > 50);
@@ -473,13 +483,13 @@ public sealed class StoryTests
         {
             game.RunFrames(60);
             return string.Join(", ", [.. Describe(stage.storyBgMainList, static _ => 0),
-                .. Describe(stage.storyChrMainList, static one => one.default_z),
-                .. Describe(stage.storyObjMainList, static one => one.spriteRenderer.Alpha),
-                .. Describe(stage.storyIllustMainList, static one => one.spriteRendererFilter.Alpha)]);
+                .. Describe(stage.storyChrMainList, static actor => actor.default_z),
+                .. Describe(stage.storyObjMainList, static thing => thing.spriteRenderer.Alpha),
+                .. Describe(stage.storyIllustMainList, static picture => picture.spriteRendererFilter.Alpha)]);
         }
 
         static IEnumerable<string> Describe<T>(List<T> things, Func<T, float> getValue) where T : Component =>
-            things.Where(static one => one.Object.Active).Select(one => $"{one.Object.Name} {getValue(one)}");
+            things.Where(static thing => thing.Object.Active).Select(one => $"{one.Object.Name} {getValue(one)}");
     }
 
     [Fact]
@@ -530,10 +540,12 @@ public sealed class StoryTests
         RunCommand(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
         RunCommand(stills[1]);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
-        string[] others = ["EffInOut", "ChoiceEnd", "StoryEnd"],
-            labels = ["", "Nell", "Fog", "rain", Engine.story3DMain.storyBgMainList[0].Object.Name, stills[1].mArg1];
-        foreach (string name in StoryCreateCommand.Names.Except(others)
-            .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End")))
+        string[] labels = ["", "Nell", "Fog", "rain", Engine.story3DMain.storyBgMainList[0].Object.Name,
+            stills[1].mArg1];
+        string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
+        var endCommands = StoryCreateCommand.Names.Except(otherCommands)
+            .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));
+        foreach (string name in endCommands)
             foreach (string label in labels)
                 for (int i = 0; i < 2; i++) RunCommand(new() { mCommand = name, mArg1 = label });
 
@@ -557,7 +569,8 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 4);
-        var (phone, view) = (Engine.zoreManager, Engine.storyZoreMain);
+        var phone = Engine.zoreManager;
+        var view = Engine.storyZoreMain;
         ReadUntil(game, () => phone.ZoreList.Count > 10);
         game.Until(() => !view.isSpring);
         float endY = view.ScrollViewPositionY;
@@ -582,8 +595,10 @@ public sealed class StoryTests
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
         SendWords(50);
-        Assert.Equal(PageText.Split('\n').Select(static line => line.Split("sea").Length),
-            Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length));
+        var wordCounts = PageText.Split('\n').Select(static line => line.Split("sea").Length);
+        var smallWordCounts =
+            Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length);
+        Assert.Equal(wordCounts, smallWordCounts);
 
         void SendWords(int words)
         {
@@ -601,22 +616,24 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Back, 5, 2);
-        var (feed, view) = (Engine.duzurManager, Engine.storyDuzurMain);
+        var feed = Engine.duzurManager;
+        var view = Engine.storyDuzurMain;
         ReadUntil(game, () => feed.DuzurList.Count == 3);
-        string last = feed.DuzurList.Keys.Last(), first = feed.DuzurList.Keys.First();
+        string firstPhoto = feed.DuzurList.Keys.First();
+        string lastPhoto = feed.DuzurList.Keys.Last();
         game.Until(() => view.LinkItem.Position.X < -800);
         game.Drag("#tapArea", 700, 0);
-        game.Until(() => view.DuzurNameCenterOn == first && MathF.Abs(view.LinkItem.Position.X) < 3);
+        game.Until(() => view.DuzurNameCenterOn == firstPhoto && MathF.Abs(view.LinkItem.Position.X) < 3);
         Assert.Equal(3, feed.DuzurList.Count);
-        game.Tap($"#{first}/boxCollider");
-        game.Until(() => feed.DuzurList[first].IsGood && game.Sees("189"));
-        game.Tap($"#{first}/boxCollider");
-        game.Until(() => !feed.DuzurList[first].IsGood && game.Sees("188"));
+        game.Tap($"#{firstPhoto}/boxCollider");
+        game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees("189"));
+        game.Tap($"#{firstPhoto}/boxCollider");
+        game.Until(() => !feed.DuzurList[firstPhoto].IsGood && game.Sees("188"));
         // The next taps lead past the photos.
         ReadUntil(game, () => feed.DuzurList.Count == 0);
         game.Until(() => PageText != "");
         game.Tap("#menuBtnBack");
-        game.Until(() => view.DuzurNameCenterOn == last && feed.DuzurList.Count == 3);
+        game.Until(() => view.DuzurNameCenterOn == lastPhoto && feed.DuzurList.Count == 3);
         // A script that goes on by itself waits until the photo has come.
         feed.SetDuzur(new() { mArg4 = "On", mArg5 = "Off" });
         Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());

@@ -53,16 +53,16 @@ public sealed class TheaterTests
     public void An_event_counts_the_points_of_its_play_once()
     {
         using var game = OpenCasting(ticketCount: 2);
-        long before = SysUser.GetEventPoint(ProgramId);
+        long pointsBefore = SysUser.GetEventPoint(ProgramId);
         game.Tap("Start");
         // The answer is lost on its way; asked again, the server takes no second ticket.
         game.Server.LosesNextAnswer = true;
         game.Tap("Yes");
         game.WaitForScreen(ScreenType.Acting_Performance_Game);
         game.Until(() => game.Sees("Time left"));
-        long after = SysUser.GetEventPoint(ProgramId);
-        Assert.True(after > before);
-        Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
+        long pointsAfter = SysUser.GetEventPoint(ProgramId);
+        Assert.True(pointsAfter > pointsBefore);
+        Assert.Equal(pointsAfter - pointsBefore, AppScenePerformance.Instance!.Event.GetPt);
         // A player who closes the game now finds the reward for the first play among the presents.
         game.Server.ChangePlayer(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
@@ -76,7 +76,8 @@ public sealed class TheaterTests
             if (AppUICollider.IsOn) continue;
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
-        Assert.Equal((after, 1), (SysUser.GetEventPoint(ProgramId), SysUser.GetItemObject(TicketId)!.num));
+        Assert.Equal(pointsAfter, SysUser.GetEventPoint(ProgramId));
+        Assert.Equal(1, SysUser.GetItemObject(TicketId)!.num);
 
         static string GetNarration() =>
             Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
@@ -98,12 +99,20 @@ public sealed class TheaterTests
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])
         {
             game.Tap(button);
-            bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false).Exists(static one =>
-                one.Name == "BtnDouble_1");
-            var (reels, now) = (PerformanceReelManager.Instance!, game.Now);
-            float before = reels.CurrentTime;
+            bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
+                .Exists(static sprite => sprite.Name == "BtnDouble_1");
+            bool isPaused = game.Sees("Go On");
+            int speed = (isPaused, isFast) switch
+            {
+                (true, _) => 0,
+                (_, true) => 3,
+                _ => 1,
+            };
+            var reels = PerformanceReelManager.Instance!;
+            double startTime = game.Now;
+            float positionBefore = reels.CurrentTime;
             game.RunFrames(30);
-            Assert.Equal((game.Now - now) * (game.Sees("Go On") ? 0 : isFast ? 3 : 1), reels.CurrentTime - before, 0.1);
+            Assert.Equal((game.Now - startTime) * speed, reels.CurrentTime - positionBefore, 0.1);
         }
     }
 
@@ -115,8 +124,12 @@ public sealed class TheaterTests
     {
         const string cue = "jukebox3_1";
         using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticket: 13);
-        bool IsPlaying() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003")?.getCueState(cue)
-            == AppCueSheet.CueState.Playing;
+        bool IsPlaying()
+        {
+            var sheet = AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003");
+            return sheet?.getCueState(cue) == AppCueSheet.CueState.Playing;
+        }
+
         game.Until(IsPlaying);
         game.Tap("Start");
         game.Tap("Yes");
@@ -132,9 +145,9 @@ public sealed class TheaterTests
         new SceneObject("Test").Add(new PerformanceTestMain
         {
             theaterId = 2,
-            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static who => new PerformanceTestMain.Charactor
+            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static actor => new PerformanceTestMain.Charactor
             {
-                charactorId = who
+                charactorId = actor
             })]
         });
         game.Until(() => PerformanceReelManager.Instance is { CurrentTime: > 2 });
@@ -173,17 +186,19 @@ public sealed class TheaterTests
     [Fact]
     public void The_original_cast_comes_on_its_best_cards()
     {
-        const int plain = 109, bloomed = 110, best = 112;
+        const int plainCard = 109;
+        const int bloomedCard = 110;
+        const int rareCard = 112;
         using var game = OpenCasting(ticketCount: 1);
-        foreach (int card in (int[])[bloomed, best])
+        foreach (int card in (int[])[bloomedCard, rareCard])
         {
-            SysUser.User.u_card_album = [new() { card_id = plain, get_type = (int)Sys.AlbumType.OwnCard },
+            SysUser.User.u_card_album = [new() { card_id = plainCard, get_type = (int)Sys.AlbumType.OwnCard },
                 new() { card_id = card, get_type = (int)Sys.AlbumType.OwnCard }];
             game.Tap("Original Cast");
             game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(0) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
-            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(0, plain));
+            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(0, plainCard));
         }
     }
 
@@ -191,13 +206,15 @@ public sealed class TheaterTests
     [Fact]
     public void Whoever_goes_back_to_their_first_role_leaves_all_others()
     {
+        const int gusCard = 109;
+        const int bloomedGusCard = 110;
+        int[] cast = [1, 19, bloomedGusCard, gusCard, 37, 55];
         using var game = OpenCasting(ticketCount: 1);
-        SysUser.User.u_card_album = [new() { card_id = 109, get_type = (int)Sys.AlbumType.OwnCard }];
-        foreach (var (role, card) in new[] { 1, 19, 110, 109, 37, 55 }.Index())
-            PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
+        SysUser.User.u_card_album = [new() { card_id = gusCard, get_type = (int)Sys.AlbumType.OwnCard }];
+        foreach (var (role, card) in cast.Index()) PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
         game.Tap("Original Cast");
         game.Until(() => game.Sees("Back in their roles"));
-        Assert.Equal([109, 19, 1, UICardIcon.NoNumber, 37, 55],
+        Assert.Equal([gusCard, 19, 1, UICardIcon.NoNumber, 37, 55],
             PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
 
@@ -214,15 +231,19 @@ public sealed class TheaterTests
     public void A_mirror_tells_how_a_running_event_favours_its_actor()
     {
         using var game = OpenCasting(ticketCount: 1);
-        var favoured = SysMaster.GetBoostCardObjectList(ProgramId);
-        foreach (var (kind, endFlag, badge) in new[] { (1, 0, "Badge_Season"), (2, 0, "Badge_Season2"), (1, 1, "") })
+        var favouredCards = SysMaster.GetBoostCardObjectList(ProgramId);
+        Assert.Equal("Badge_Season", GetBadge(Sys.BoostType.BestSeason, hasEnded: false));
+        Assert.Equal("Badge_Season2", GetBadge(Sys.BoostType.PutitSeason, hasEnded: false));
+        Assert.Equal("", GetBadge(Sys.BoostType.BestSeason, hasEnded: true));
+
+        string GetBadge(Sys.BoostType boost, bool hasEnded)
         {
-            SysMaster.GetEventObject(ProgramId)!.event_ed_flag = endFlag;
+            SysMaster.GetEventObject(ProgramId)!.event_ed_flag = hasEnded ? 1 : 0;
             PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
-            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!
-                .Change(0, favoured.Find(row => row.boost_type == kind)!.card_id);
-            var shown = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
-            Assert.Equal(badge, shown.Active ? shown.Get<Sprite>()!.Name : "");
+            int card = favouredCards.Find(row => row.boost_type == (int)boost)!.card_id;
+            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(0, card);
+            var badge = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
+            return badge.Active ? badge.Get<Sprite>()!.Name! : "";
         }
     }
 

@@ -84,23 +84,28 @@ public sealed class TimelineTests : IDisposable
     {
         var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
         manager.Add(CreateDirector(1, CreateMove(0, 100)), CreateDirector(1, CreateMove(100, 300)));
-        int ends = 0;
-        manager.Play(() => ends++);
+        int endCount = 0;
+        manager.Play(() => endCount++);
         RunFrames(2);
-        Assert.Equal((50, 1), (m_nell.Position.X, manager.CurrentIndex));
+        Assert.Equal(50, m_nell.Position.X);
+        Assert.Equal(1, manager.CurrentIndex);
         manager.Pause();
         RunFrames(4);
-        Assert.Equal((50, true), (m_nell.Position.X, manager.IsPause));
+        Assert.Equal(50, m_nell.Position.X);
+        Assert.True(manager.IsPause);
         manager.Resume();
         manager.SetSpeed(2);
         RunFrames(2);
-        Assert.Equal((200, 2), (m_nell.Position.X, manager.CurrentIndex));
+        Assert.Equal(200, m_nell.Position.X);
+        Assert.Equal(2, manager.CurrentIndex);
         RunFrames(3);
-        Assert.Equal((300, 1), (m_nell.Position.X, ends));
+        Assert.Equal(300, m_nell.Position.X);
+        Assert.Equal(1, endCount);
 
-        manager.Play(() => ends++);
+        manager.Play(() => endCount++);
         manager.EvaluateEndFrame();
-        Assert.Equal((300, 2), (m_nell.Position.X, ends));
+        Assert.Equal(300, m_nell.Position.X);
+        Assert.Equal(2, endCount);
     }
 
     static CustomTweenPositionTrack CreateMove(float from, float to) =>
@@ -127,25 +132,32 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
-        DirectorHelper first = CreateDirector(1, CreateMove(0, 100));
-        DirectorHelper second = CreateDirector(4), beside = CreateDirector(5);
-        DirectorHelperManager manager = CreateManager(first, second), other = CreateManager(beside);
-        manager.Add(other);
+        DirectorHelper firstDirector = CreateDirector(1, CreateMove(0, 100));
+        DirectorHelper secondDirector = CreateDirector(4);
+        DirectorHelper otherDirector = CreateDirector(5);
+        DirectorHelperManager manager = CreateManager(firstDirector, secondDirector);
+        DirectorHelperManager otherManager = CreateManager(otherDirector);
+        manager.Add(otherManager);
         manager.VirtualTime = 1.5;
         manager.Play();
         RunFrames(1);
-        Assert.Equal((0.75, 1.75, 100), (second.Time, beside.Time, m_nell.Position.X));
-        second.Director.Time += 2;
+        Assert.Equal(0.75, secondDirector.Time);
+        Assert.Equal(1.75, otherDirector.Time);
+        Assert.Equal(100, m_nell.Position.X);
+        secondDirector.Director.Time += 2;
         RunFrames(1);
-        Assert.Equal((3, 4), (second.Time, beside.Time));
-        beside.Director.Time = 0.25;
+        Assert.Equal(3, secondDirector.Time);
+        Assert.Equal(4, otherDirector.Time);
+        otherDirector.Director.Time = 0.25;
         RunFrames(1);
-        Assert.Equal((0.5, 0.5, 50), (first.Time, beside.Time, m_nell.Position.X));
+        Assert.Equal(0.5, firstDirector.Time);
+        Assert.Equal(0.5, otherDirector.Time);
+        Assert.Equal(50, m_nell.Position.X);
 
-        static DirectorHelperManager CreateManager(DirectorHelper director, params DirectorHelper[] more)
+        static DirectorHelperManager CreateManager(DirectorHelper director, params DirectorHelper[] moreDirectors)
         {
             var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
-            manager.Add([director, .. more]);
+            manager.Add([director, .. moreDirectors]);
             return manager;
         }
     }
@@ -154,10 +166,11 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
     {
-        SceneObject home = new("Home"), jonas = new("Jonas") { Position = new(5, 0, 0) }, mara = new("Mara"),
-            host = new("Host");
+        var home = new SceneObject("Home");
+        var jonas = new SceneObject("Jonas") { Position = new(5, 0, 0) };
+        var mara = new SceneObject("Mara");
         m_nell.PutUnder(home);
-        var parents = host.Add<TimelineManager>().Parent;
+        var parents = new SceneObject("Host").Add<TimelineManager>().Parent;
         parents.SetChildren(new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null });
         var director = CreateDirector(6, new CustomParentTrack
         {
@@ -176,7 +189,8 @@ public sealed class TimelineTests : IDisposable
         foreach (var (time, parent, x) in new[] { (1, home, 0), (3.5, jonas, 0), (5.5, mara, 1), (2, jonas, 0) })
         {
             director.Evaluate(time);
-            Assert.Equal((parent, x), (m_nell.Parent, m_nell.Position.X));
+            Assert.Equal(parent, m_nell.Parent);
+            Assert.Equal(x, m_nell.Position.X);
         }
         parents.Reset();
         Assert.Equal(home, m_nell.Parent);
@@ -191,20 +205,21 @@ public sealed class TimelineTests : IDisposable
         show.SetDirectorHelper(CreateDirector(4));
         show.AddDirectorHelper(CreateDirector(2));
         show.AddDirectorHelper(CreateDirector(2));
-        int ends = 0;
-        Assert.Equal((3, 1, 3), (show.SpeedChange(), show.SpeedChange(), show.SpeedChange()));
-        show.Play(() => ends++);
+        int endCount = 0;
+        foreach (float speed in (float[])[3, 1, 3]) Assert.Equal(speed, show.SpeedChange());
+        show.Play(() => endCount++);
         RunFrames(4);
-        Assert.Equal((0, false), (ends, show.IsPaused));
+        Assert.Equal(0, endCount);
+        Assert.False(show.IsPaused);
         RunFrames(3);
-        Assert.Equal(1, ends);
+        Assert.Equal(1, endCount);
     }
 
     [Fact]
     public void A_developers_list_leaves_out_what_takes_no_part()
     {
-        string played = "";
-        OutingMainTimelineManager.TimelineAssetInfo Entry(string name, bool isPlayed) =>
+        string playedEntries = "";
+        OutingMainTimelineManager.TimelineAssetInfo CreateEntry(string name, bool isPlayed) =>
             new()
             {
                 comment = name, isPlay = isPlayed, mainDirector = CreateDirector(0.5),
@@ -213,15 +228,18 @@ public sealed class TimelineTests : IDisposable
 
         var list = new OutingMainTimelineManager
         {
-            m_timelineAssetInfo = [Entry("A", true), Entry("B", false), Entry("C", true), Entry("D", true)]
+            m_timelineAssetInfo = [CreateEntry("A", isPlayed: true), CreateEntry("B", isPlayed: false),
+                CreateEntry("C", isPlayed: true), CreateEntry("D", isPlayed: true)]
         };
         new SceneObject("List").Add(list);
         for (int i = 0; i < 16; i++)
         {
-            if (list.CurrentTimelineAssetInfo?.comment is { } name && !played.EndsWith(name)) played += name;
+            string name = list.CurrentTimelineAssetInfo?.comment ?? "";
+            if (!playedEntries.EndsWith(name)) playedEntries += name;
             RunFrames(1);
         }
-        Assert.Equal(("ACD", null), (played, list.CurrentTimelineAssetInfo));
+        Assert.Equal("ACD", playedEntries);
+        Assert.Null(list.CurrentTimelineAssetInfo);
     }
 
     [Theory]
@@ -236,18 +254,21 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.EaseInElastic, 0, 0)]
     [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
     [InlineData(EasingType.Spring, 1.5f, 10)]
-    public void Each_way_has_its_own_curve(EasingType type, float t, float value) =>
-        Assert.Equal(value, type.Tween(0, 10, t), 0.001f);
+    public void Each_way_has_its_own_curve(EasingType type, float progress, float value) =>
+        Assert.Equal(value, type.Tween(0, 10, progress), 0.001f);
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.075f, 5.9460356f)]
     [InlineData(0.225f, -2.1022410f)]
     [InlineData(1, 0)]
-    public void A_punch_swings_round_its_place(float t, float value) =>
-        Assert.Equal(value, Easing.Punch(10, t), 0.001f);
+    public void A_punch_swings_round_its_place(float progress, float value) =>
+        Assert.Equal(value, Easing.Punch(10, progress), 0.001f);
 
     [Fact]
-    public void Angles_go_the_shorter_way_round() =>
-        Assert.Equal((360, 0), (EasingType.Clerp.Tween(350, 10, 0.5f), EasingType.Clerp.Tween(10, 350, 0.5f)));
+    public void Angles_go_the_shorter_way_round()
+    {
+        Assert.Equal(360, EasingType.Clerp.Tween(350, 10, 0.5f));
+        Assert.Equal(0, EasingType.Clerp.Tween(10, 350, 0.5f));
+    }
 }
