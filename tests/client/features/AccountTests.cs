@@ -29,7 +29,8 @@ public sealed class AccountTests
         Register(game, "Robin");
         game.Open(ScreenType.Menu_Migration_Code);
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
-        string number = game.Texts("LabelUserID").Single(), oldCode = game.Texts("LabelCode").Single();
+        string number = game.Texts("LabelUserID").Single();
+        string oldCode = game.Texts("LabelCode").Single();
         game.Tap("#BtnReissue");
         game.Tap("Yes");
         game.Until(() => game.Sees($"Old code, now retired: {oldCode}"));
@@ -65,7 +66,8 @@ public sealed class AccountTests
         game.Until(() => SysUser.Instance.player_name == "Robin");
         // A transfer code can be used only once, so the player has a new one.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
-        Assert.Equal(2, AppSceneTitle.Instance!.Prefab_id);
+        const int pictureOfFirstSection = 2;
+        Assert.Equal(pictureOfFirstSection, AppSceneTitle.Instance!.Prefab_id);
         // The player's own code is refused, also in small letters.
         game.Tap("#BtnMenu");
         game.Tap("Transfer");
@@ -79,7 +81,7 @@ public sealed class AccountTests
         void Guess(int times)
         {
             for (int i = 0; i < times; i++)
-                game.Call(static heard => SysRequestHandover.Check(1, "GUESS", _ => heard(enStatusCode.OK)));
+                game.Call(static done => SysRequestHandover.Check(1, "GUESS", _ => done(enStatusCode.OK)));
         }
     }
 
@@ -87,30 +89,32 @@ public sealed class AccountTests
     public async Task Whoever_is_sent_to_the_title_takes_the_other_devices_place_with_a_tap_and_not_before()
     {
         using var game = TestGame.SignIn();
-        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         game.Open(ScreenType.Menu_Top);
-        await other.TakeOver();
+        await otherDevice.TakeOver();
         SysRequestUnit.DeckLesson([1], static _ => { });
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
         game.RunFrames(120);
-        Assert.Equal((int)enStatusCode.OK, (await other.Ask(Calls.BoxList)).status_code);
+        Assert.Equal((int)enStatusCode.OK, (await otherDevice.Ask(Calls.BoxList)).status_code);
         game.Until(() => !game.TryTap("Agree") && !game.TryTap("Tap to begin")
             && AppSceneManager.CurrentScreen > ScreenType.Title_Top);
-        Assert.Equal((int)enStatusCode.InvalidSignature, (await other.Ask(Calls.BoxList)).status_code);
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await otherDevice.Ask(Calls.BoxList)).status_code);
     }
 
     [Fact]
     public void What_the_player_has_chosen_stays_until_somebody_else_begins()
     {
+        const int titlePicture = 5;
+        const int song = 3;
         using var game = TestGame.Start("new");
         Register(game, "Robin");
-        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, 5);
-        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
+        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, titlePicture);
+        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, song);
         AppSaveDataManager.Save();
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
-        Assert.Equal((5, 3),
-            (AppSceneTitle.Instance!.Prefab_id, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0)));
+        Assert.Equal(titlePicture, AppSceneTitle.Instance!.Prefab_id);
+        Assert.Equal(song, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0));
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
@@ -155,7 +159,11 @@ public sealed class AccountTests
         OpenNamePage(game);
         Action? goBack = null;
         TitleUserPolicyMain policy = null!;
-        TitleUserPolicyMain.CreateIn(made => (policy = made).HandoverDel = again => goBack = again);
+        TitleUserPolicyMain.CreateIn(newPolicy =>
+        {
+            policy = newPolicy;
+            policy.HandoverDel = returnToChoice => goBack = returnToChoice;
+        });
         game.Until(() => game.Sees("Before the curtain goes up"));
         game.Tap("Decline");
         game.Until(() => game.Sees("Without the terms"));
@@ -194,10 +202,10 @@ public sealed class AccountTests
         game.Tap("Payment");
         game.Tap("An idea");
         game.Tap("Write Email");
-        var opened = ((SilentDevice)Scene.Current.Device).OpenedAddresses;
-        game.Until(() => opened.Count == 1);
-        Assert.Contains("?subject=An%20idea&body=", opened[0]);
-        Assert.Contains(Uri.EscapeDataString($"Player number: {SysUser.Instance.public_id}"), opened[0]);
+        var openedAddresses = ((SilentDevice)Scene.Current.Device).OpenedAddresses;
+        game.Until(() => openedAddresses.Count == 1);
+        Assert.Contains("?subject=An%20idea&body=", openedAddresses[0]);
+        Assert.Contains(Uri.EscapeDataString($"Player number: {SysUser.Instance.public_id}"), openedAddresses[0]);
 
         ((SilentDevice)Scene.Current.Device).CanOpenAddresses = false;
         game.Tap("Write Email");
@@ -249,7 +257,8 @@ public sealed class AccountTests
     [Fact]
     public void The_wheel_of_days_leads_to_the_last_of_each_month()
     {
-        const int leapYear = 1992, inAllMonths = 28;
+        const int leapYear = 1992;
+        const int shortestMonthDays = 28;
         using var game = TestGame.SignIn();
         SysDownload.CreateBirthDay(AppTag.Dynamic);
         game.Until(() => !AppResourceManager.IsDownload);
@@ -257,8 +266,8 @@ public sealed class AccountTests
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         var wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
-        var days = wheels.m_day.m_gridMain;
-        wheels.m_day.Set(inAllMonths);
+        var dayGrid = wheels.m_day.m_gridMain;
+        wheels.m_day.Set(shortestMonthDays);
         foreach (int year in (int[])[leapYear - 1, leapYear])
             for (int month = 1; month <= 12; month++)
             {
@@ -266,16 +275,17 @@ public sealed class AccountTests
                 wheels.m_year.Set(year);
                 wheels.m_month.Set(month);
                 game.Frame();
-                int last = DateTime.DaysInMonth(year, month);
-                Assert.Equal(last > inAllMonths, days.FindAll<TutorialBirthdayItemMain>(includesInactive: false)
-                    .Any(static day => day.Label == $"{inAllMonths + 1}"));
-                while (wheels.GetBirthDay.day < last)
+                int lastDay = DateTime.DaysInMonth(year, month);
+                bool showsNextDay = dayGrid.FindAll<TutorialBirthdayItemMain>(includesInactive: false)
+                    .Any(static day => day.Label == $"{shortestMonthDays + 1}");
+                Assert.Equal(lastDay > shortestMonthDays, showsNextDay);
+                while (wheels.GetBirthDay.day < lastDay)
                 {
-                    int before = wheels.GetBirthDay.day;
+                    int dayBefore = wheels.GetBirthDay.day;
                     TouchEvents.Of(wheels.m_day.m_col).Scroll!(null, -1);
-                    Assert.Equal(before + 1, wheels.GetBirthDay.day);
+                    Assert.Equal(dayBefore + 1, wheels.GetBirthDay.day);
                 }
-                wheels.m_day.Set(inAllMonths);
+                wheels.m_day.Set(shortestMonthDays);
             }
     }
 
@@ -362,14 +372,14 @@ public sealed class AccountTests
         var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
         var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
         game.Until(() => plate.FrontCollider.Enabled);
-        var place = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
+        var okPosition = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
         game.Back();
         for (int frames = 0; frames < 12; frames += 3)
         {
             game.Until(() => !plate.Object.Active);
             plate.In($"Robin {frames}");
             game.RunFrames(frames);
-            game.TapAt(new(place.X, place.Y));
+            game.TapAt(new(okPosition.X, okPosition.Y));
             game.Until(() => !plate.Object.Active);
             Assert.Equal($"Robin {frames}", names.m_user.m_label.Text);
         }

@@ -58,18 +58,21 @@ public sealed class CallTests
         foreach (string mark in FindMarks().Select(static mark => $"{mark}").ToList())
         {
             if (!TapMark(game, mark)) continue;
-            var followed = new HashSet<string>();
+            var followedMarks = new HashSet<string>();
             while (AppSceneManager.CurrentScreen is not (ScreenType.Mypage_Top or ScreenType.Story_Game)
-                && FindMarks().Select(static next => $"{next}").FirstOrDefault(next => !next.Contains("/Footer/")
-                    && followed.Add(next)) is { } next)
-                TapMark(game, next);
+                && FindNextMark(followedMarks) is { } nextMark)
+                TapMark(game, nextMark);
             ComeHome(game);
             if (!TapMark(game, mark)) continue;
-            string reason = s_reasons.FirstOrDefault(one => mark.EndsWith(one.Mark, StringComparison.Ordinal)).Reason
-                ?? "";
-            Assert.True(reason != "" && game.Sees(reason), $"{mark} stays lit, and nothing behind it says why");
+            string? reason = s_reasons
+                .FirstOrDefault(entry => mark.EndsWith(entry.Mark, StringComparison.Ordinal)).Reason;
+            Assert.True(reason != null && game.Sees(reason), $"{mark} stays lit, and nothing behind it says why");
             ComeHome(game);
         }
+
+        static string? FindNextMark(HashSet<string> followedMarks) =>
+            FindMarks().Select(static mark => $"{mark}")
+                .FirstOrDefault(mark => !mark.Contains("/Footer/") && followedMarks.Add(mark));
     }
 
     [Theory]
@@ -81,11 +84,15 @@ public sealed class CallTests
         game.Server.ChangePlayer(visit =>
         {
             foreach (var place in visit.User.u_workspot!.Skip(readyCount))
-                (place.new_flag, place.limited_date) = (0, ServerDate.Text(visit.Now.AddHours(1)));
+            {
+                place.new_flag = 0;
+                place.limited_date = ServerDate.Text(visit.Now.AddHours(1));
+            }
         });
         game.Call(SysRequestInfo.Basic);
         ComeHome(game);
-        Assert.Equal(readyCount, FindMarks().Count(static mark => $"{mark}".Contains("Button5/")));
+        const string shiftsButton = "Button5/";
+        Assert.Equal(readyCount, FindMarks().Count(static mark => $"{mark}".Contains(shiftsButton)));
     }
 
     [Theory]
@@ -117,10 +124,14 @@ public sealed class CallTests
     public void Missions_and_banners_lead_to_where_something_can_be_done(string profile, double days)
     {
         using var game = SignInAfter(profile, days);
-        bool isNew = !AppSceneMypage.TaskRookieAllClear();
-        var missions = isNew ? [] : Enumerable.Range(0, 3).SelectMany(static kind =>
-            ChallengeTask.All((AppSceneChallenge.ChallengeType)kind)).Where(static one => one.TargetScreen != null)
-            .DistinctBy(static one => (one.TargetScreen, one.ProgramId)).ToList();
+        bool hasFirstMissions = !AppSceneMypage.TaskRookieAllClear();
+        AppSceneChallenge.ChallengeType[] missionTypes = hasFirstMissions
+            ? []
+            : [AppSceneChallenge.ChallengeType.Daily, AppSceneChallenge.ChallengeType.Weekly,
+                AppSceneChallenge.ChallengeType.Limited];
+        var missions = missionTypes.SelectMany(ChallengeTask.All)
+            .Where(static mission => mission.TargetScreen != null)
+            .DistinctBy(static mission => (mission.TargetScreen, mission.ProgramId)).ToList();
         foreach (var mission in missions)
         {
             game.Open(ScreenType.Mypage_Mission_Daily);
@@ -128,15 +139,16 @@ public sealed class CallTests
             ChallengeUtil.Jump(mission);
             CheckScreen(mission.Text);
         }
-        for (int i = 0, panels = isNew ? 9 : 0; i < panels; i++)
+        int panelCount = hasFirstMissions ? 9 : 0;
+        for (int i = 0; i < panelCount; i++)
         {
             game.Open(ScreenType.Mypage_Mission_Rookie);
             WaitUntilIdle(game, () => game.TryTap("Close"));
             var panel = Scene.Current.Root.FindAll<ChallengeRookiePanelMain>()[i].Object;
-            var place = panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
-                .FirstOrDefault(static at => at != null);
-            if (place == null) continue;
-            game.TapAt(place.Value);
+            var touchPoint = panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
+                .FirstOrDefault(static point => point != null);
+            if (touchPoint == null) continue;
+            game.TapAt(touchPoint.Value);
             CheckScreen($"panel {i + 1}");
         }
         CheckBanners<MypageMainBanner>();
@@ -144,12 +156,12 @@ public sealed class CallTests
 
         void CheckBanners<T>() where T : MypageBannerBase
         {
-            for (int i = 0, bannerCount = 1; i < bannerCount; i++)
+            for (int bannerIndex = 0, bannerCount = 1; bannerIndex < bannerCount; bannerIndex++)
             {
                 ComeHome(game);
                 var strip = Scene.Current.Root.FindFirst<T>()!;
                 bannerCount = strip.Object.FindAll<MypageBennerItem>().Count;
-                for (int turn = 0; turn < i; turn++)
+                for (int turn = 0; turn < bannerIndex; turn++)
                 {
                     strip.BannerScrollDirection(MypageBannerBase.Direction.Right);
                     WaitUntilIdle(game);
@@ -164,18 +176,18 @@ public sealed class CallTests
         {
             WaitUntilIdle(game);
             var page = AppSceneManager.CurrentScreen;
-            Assert.True(s_expectedTexts.TryGetValue(page, out var signs) && signs.Any(game.Sees),
+            Assert.True(s_expectedTexts.TryGetValue(page, out var expectedTexts) && expectedTexts.Any(game.Sees),
                 $"\"{source}\" leads to {page}, where there is nothing to do");
         }
     }
 
     static TestGame SignInAfter(string profile, double days)
     {
-        const long allSeen = 0x7fff_ffff;
+        const long allHelpRead = 0x7fff_ffff;
         var game = TestGame.SignIn(profile);
         game.SecondsPerFrame = 0.05;
         game.Server.Clock.Now += TimeSpan.FromDays(days);
-        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = allSeen);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = allHelpRead);
         game.Restart();
         game.SignInAgain();
         game.Call(SysRequestMypage.Mypage);
@@ -193,18 +205,19 @@ public sealed class CallTests
 
     static List<SceneObject> FindMarks() =>
         [.. Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
-            .Where(static one => one.Name is "Badge_New" or "Badge_Dot" or "Badge_Count")
-            .Select(static one => one.Object).Where(static mark => ScreenFinder.FindOnScreen(mark) != null)];
+            .Where(static sprite => sprite.Name is "Badge_New" or "Badge_Dot" or "Badge_Count")
+            .Select(static sprite => sprite.Object).Where(static mark => ScreenFinder.FindOnScreen(mark) != null)];
 
     /// <summary>Taps the button that carries the mark.</summary>
     /// <returns>False when the mark isn't there.</returns>
     static bool TapMark(TestGame game, string path)
     {
-        for (var at = FindMarks().Find(mark => $"{mark}" == path)?.Parent; at != null; at = at.Parent)
-            foreach (var area in at.FindAll<TouchArea>(includesInactive: false))
+        var mark = FindMarks().Find(mark => $"{mark}" == path);
+        for (var container = mark?.Parent; container != null; container = container.Parent)
+            foreach (var area in container.FindAll<TouchArea>(includesInactive: false))
             {
-                if (PlayingHand.FindTouchPoint(area) is not { } place) continue;
-                game.TapAt(place);
+                if (PlayingHand.FindTouchPoint(area) is not { } touchPoint) continue;
+                game.TapAt(touchPoint);
                 WaitUntilIdle(game);
                 return true;
             }
@@ -214,12 +227,13 @@ public sealed class CallTests
     static void WaitUntilIdle(TestGame game, Func<bool>? isBusy = null)
     {
         const int minIdleFrames = 40;
-        int frames = 0;
+        int idleFrames = 0;
         game.Until(() =>
         {
             bool isIdle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
                 && !AppResourceManager.IsLoading && !PageCover.IsTurning && isBusy?.Invoke() != true;
-            return (frames = isIdle ? frames + 1 : 0) > minIdleFrames;
+            idleFrames = isIdle ? idleFrames + 1 : 0;
+            return idleFrames > minIdleFrames;
         });
     }
 }

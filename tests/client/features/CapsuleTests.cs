@@ -13,9 +13,13 @@ public sealed class CapsuleTests
     [Fact]
     public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
     {
+        const int startPoints = 5_000;
+        // Each slot has a price of its own for a capsule.
+        const int priceOfAllCapsules = 5 * 50 + 8 * 60 + 12 * 70;
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
-            visit.User.u_event!.First(static row => row.event_id == EventIds.Duels).remaining_event_point = 5_000);
+            visit.User.u_event!.First(static row => row.event_id == EventIds.Duels).remaining_event_point =
+                startPoints);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, EventIds.Duels));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
@@ -29,12 +33,13 @@ public sealed class CapsuleTests
             }
             while (!game.Sees("This slot is empty"))
             {
-                string button = SysUser.GetPlayGachaCount(EventIds.Duels, GetBox(slot)) > 1 ? "BtnMany" : "BtnOne",
-                    buttonText = game.Texts(button)[0];
-                long points = SysUser.GetRemainingEventPoint(EventIds.Duels);
+                bool drawsMany = SysUser.GetPlayGachaCount(EventIds.Duels, GetBox(slot)) > 1;
+                string button = drawsMany ? "BtnMany" : "BtnOne";
+                string buttonText = game.Texts(button)[0];
+                long pointsBefore = SysUser.GetRemainingEventPoint(EventIds.Duels);
                 game.Tap("#" + button);
                 SkipToResults(game);
-                long price = points - SysUser.GetRemainingEventPoint(EventIds.Duels);
+                long price = pointsBefore - SysUser.GetRemainingEventPoint(EventIds.Duels);
                 Assert.Contains($"{price:#,0}", buttonText.Split(' '));
                 game.Tap("OK");
                 game.Until(() => !game.Sees("From the Pebble Machine"));
@@ -49,21 +54,22 @@ public sealed class CapsuleTests
         SavePicture(game, "refilled");
         Assert.Equal(["12/12"], game.Texts("BoxCount"));
         Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(EventIds.Duels, Sys.PebbponBox.Yellow));
-        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(EventIds.Duels));
+        Assert.Equal(startPoints - priceOfAllCapsules, SysUser.GetRemainingEventPoint(EventIds.Duels));
     }
 
     [Fact]
     public void One_press_draws_once_and_the_back_key_puts_the_capsule_away()
     {
+        const int capsulePrice = 50;
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, EventIds.Duels));
-        long before = SysUser.GetRemainingEventPoint(EventIds.Duels);
+        long pointsBefore = SysUser.GetRemainingEventPoint(EventIds.Duels);
         game.Tap("Draw One");
         EventGachaDialogManager.Instance!.Play(Sys.PebbponBox.Red, AppSceneEventGacha.PlayType.Singular);
         SkipToResults(game);
         game.Back();
         game.Until(() => !game.Sees("From the Pebble Machine"));
-        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(EventIds.Duels));
+        Assert.Equal(pointsBefore - capsulePrice, SysUser.GetRemainingEventPoint(EventIds.Duels));
         game.Server.ChangePlayer(visit => Assert.Equal(1,
             visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
     }
@@ -81,10 +87,10 @@ public sealed class CapsuleTests
         _ => Sys.PebbponBox.Yellow
     };
 
-    static void SavePicture(TestGame game, string what)
+    static void SavePicture(TestGame game, string pictureName)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
         game.RunFrames(60);
-        game.SavePicture($"{folder}/capsules-{what}.png");
+        game.SavePicture($"{folder}/capsules-{pictureName}.png");
     }
 }

@@ -36,7 +36,7 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, runningDay);
         if (id is EventIds.DeckchairEncore or EventIds.HatEncore)
-            ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+            ChooseEncore(game, id, isExplained: true);
         OpenEventPage(game, id);
         SavePicture(game, id, "runs");
         Assert.True(game.Sees(id == EventIds.SmallTalk ? "Main Story" : "Event Story"));
@@ -74,17 +74,17 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, day);
         if (id is EventIds.DeckchairEncore or EventIds.HatEncore)
-            ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+            ChooseEncore(game, id, isExplained: true);
         const int maxPoints = 161_350;
         game.Server.ChangePlayer(visit => visit.User.u_event =
             [new() { event_id = id, event_point = maxPoints, remaining_event_point = maxPoints }]);
         game.Call(SysRequestInfo.Basic);
         OpenEventPage(game, id);
-        var row = SysMaster.GetEventObjectPassEventId(id)!;
-        string ownName = SysString.GetEventPointName(row.event_point_name_id);
-        string otherNames = string.Join('|', SysMaster.Instance.m_event!
-            .Select(static one => SysString.GetEventPointName(one.event_point_name_id)).Where(name => name != ownName)
-            .Distinct().Append("points"));
+        var eventRow = SysMaster.GetEventObjectPassEventId(id)!;
+        string ownName = SysString.GetEventPointName(eventRow.event_point_name_id);
+        var allNames = SysMaster.Instance.m_event!
+            .Select(static row => SysString.GetEventPointName(row.event_point_name_id)).Append("points");
+        string otherNames = string.Join('|', allNames.Where(name => name != ownName).Distinct());
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         CheckPage("page");
         game.Tap("Rewards");
@@ -96,7 +96,7 @@ public sealed class EventPageTests
             game.WaitForScreen(ScreenType.Mypage_EventRanking);
             CheckPage("places");
         }
-        if (row.program_id is { } program && id != EventIds.SmallTalk)
+        if (eventRow.program_id is { } program && id != EventIds.SmallTalk)
         {
             game.Open(ScreenType.Acting_Main, ("program_id", program));
             CheckPage("board");
@@ -114,7 +114,7 @@ public sealed class EventPageTests
             {
                 game.WindowSize = window;
                 game.RunFrames(40);
-                faults.UnionWith(Legibility.Faults().Select(one => $"{page}, {window}: {one.Fault}"));
+                faults.UnionWith(Legibility.Faults().Select(fault => $"{page}, {window}: {fault.Fault}"));
             }
         }
     }
@@ -124,7 +124,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 10);
-        ChooseEncore(game, EventIds.DeckchairEncore, static _ => { });
+        ChooseEncore(game, EventIds.DeckchairEncore);
         OpenEventPage(game, EventIds.DeckchairEncore);
         game.Until(() => game.Sees("An old page of the board"));
         game.Tap("An old page of the board");
@@ -138,9 +138,9 @@ public sealed class EventPageTests
         game.Drag("#Show1/Drum", 0, 60);
         game.Tap("#Show1/Drum");
         game.RunFrames(60);
-        string dragged = game.Texts("Border")[0];
+        string draggedBorder = game.Texts("Border")[0];
         game.TurnWheel(-1);
-        game.Until(() => game.Texts("Border")[0] != dragged);
+        game.Until(() => game.Texts("Border")[0] != draggedBorder);
         SavePicture(game, EventIds.DeckchairEncore, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
         game.Back(); // declines the choice, and then thinks better of it
@@ -170,7 +170,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 10);
-        ChooseEncore(game, EventIds.HatEncore, static _ => { });
+        ChooseEncore(game, EventIds.HatEncore);
         game.Open(ScreenType.Acting_Main, ("program_id", EventIds.DeckchairEncore));
         Assert.Contains(Scene.Current.Root.FindAll<Label>(),
             static label => label.Text.StartsWith("Lessons bring hats"));
@@ -190,7 +190,7 @@ public sealed class EventPageTests
         game.Tap("Higher");
         game.Tap("Lower");
         SavePicture(game, EventIds.Ices, "place-before");
-        int before = GetRank();
+        int rankBefore = GetRank();
 
         game.Server.ChangePlayer(visit =>
             visit.GainEventPoints(EventIds.Ices, 12_000));
@@ -201,7 +201,7 @@ public sealed class EventPageTests
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
         SavePicture(game, EventIds.Ices, "place-after");
-        Assert.True(GetRank() < before);
+        Assert.True(GetRank() < rankBefore);
 
         int GetRank() => int.Parse(game.Texts("Rank")[0]);
     }
@@ -228,11 +228,13 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 36);
-        const int story = (int)Sys.ItemType.EventStory, pearl = (int)Sys.ItemType.FreeDiamond;
-        var one = SysMaster.GetEventObjectPassEventId(EventIds.Ices);
-        Assert.Equal([story, story, pearl],
-            Enumerable.Range(0, 3)
-                .Select(ahead => SysUser.GetActualReward(new() { type = story, num = 1 }, one, ahead)!.type));
+        const int story = (int)Sys.ItemType.EventStory;
+        const int pearl = (int)Sys.ItemType.FreeDiamond;
+        var repeatedEvent = SysMaster.GetEventObjectPassEventId(EventIds.Ices);
+        Assert.Equal([story, story, pearl], Enumerable.Range(0, 3).Select(GetRewardType));
+
+        int GetRewardType(int earlierEpisodes) =>
+            SysUser.GetActualReward(new() { type = story, num = 1 }, repeatedEvent, earlierEpisodes)!.type;
     }
 
     [Fact]
@@ -266,7 +268,11 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 6);
-        foreach (var row in SysMaster.Instance.m_event_banner!) (row.transition_type, row.url) = (3, "better-now.html");
+        foreach (var row in SysMaster.Instance.m_event_banner!)
+        {
+            row.transition_type = (int)Sys.TransitionType.InfoView;
+            row.url = "better-now.html";
+        }
         OpenEventPage(game, EventIds.SmallTalk);
         game.Tap("#BtnBanner");
         game.Until(() => game.Sees("News"));
@@ -300,7 +306,12 @@ public sealed class EventPageTests
         game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
         game.Open(ScreenType.Mypage_Pressent_List);
         AppSceneManager.Next(ScreenType.Mypage_Top);
-        game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
+        game.Until(() =>
+        {
+            if (game.Sees("The event is over")) return true;
+            game.TryTap("Close");
+            return false;
+        });
     }
 
     /// <summary>The news leads to the event's page as soon as the event has begun.</summary>
@@ -325,15 +336,15 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Your cheers"));
         game.Tap("#BtnPtAll");
         game.Tap("#Right");
-        long all = SysUser.GetVoteEventPoint(EventIds.Vote);
-        game.Until(() => game.Sees("Give these cheers?") && game.Sees($"Cheers: {all:#,0}"));
+        long allCheers = SysUser.GetVoteEventPoint(EventIds.Vote);
+        game.Until(() => game.Sees("Give these cheers?") && game.Sees($"Cheers: {allCheers:#,0}"));
         game.Tap("Yes");
         game.Until(() =>
         {
             game.TryTap("#TouchScreen");
             return game.Texts("LabelTotalNum") is [not ""];
         });
-        Assert.Equal([$"{all:#,0}"], game.Texts("LabelTotalNum"));
+        Assert.Equal([$"{allCheers:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));
         // The cheers have earned the title, and no other candidate's page promises it again.
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 3));
@@ -374,7 +385,7 @@ public sealed class EventPageTests
         ReturnOnDay(game, 23);
         Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).OpenSpots);
         ReturnOnDay(game, 30);
-        Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
+        Assert.Equal((OpenSpots: 4, AllSpots: 4), ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
     }
 
     [Fact]
@@ -391,7 +402,8 @@ public sealed class EventPageTests
         {
             ReturnOnDay(game, 22);
             OpenEventPage(game, EventIds.Outing);
-            Assert.Equal((hasMap, !hasMap), (game.Sees("Outing Map"), game.Sees("Cast Outing")));
+            Assert.Equal(hasMap, game.Sees("Outing Map"));
+            Assert.Equal(!hasMap, game.Sees("Cast Outing"));
         }
     }
 
@@ -411,7 +423,7 @@ public sealed class EventPageTests
         {
             game.Server.ChangePlayer(visit =>
             {
-                var outing = visit.World.Master.m_event!.First(static one => one.event_id == EventIds.Outing);
+                var outing = visit.World.Master.m_event!.First(static row => row.event_id == EventIds.Outing);
                 for (int spot = 1; spot <= 4; spot++) visit.GainEventPoints(outing, spot == 1 ? 2000 : points, spot);
                 foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
             });
@@ -427,7 +439,7 @@ public sealed class EventPageTests
         game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_story_event_episode = [];
-            var outing = visit.World.Master.m_event!.First(static one => one.event_id == EventIds.Outing);
+            var outing = visit.World.Master.m_event!.First(static row => row.event_id == EventIds.Outing);
             visit.GainEventPoints(outing, 300, spot: 1);
             visit.GainEventPoints(outing, 400, spot: 2);
         });
@@ -474,8 +486,8 @@ public sealed class EventPageTests
         CheckOpenPlays(isEncoreOpen: true);
         game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, 1));
         CheckOpenPlays(isEncoreOpen: true);
-        game.Call(static answered => SysRequestPerformance.Retire(EventIds.DeckchairEncore,
-            SysUser.GetEventProgramObject(EventIds.DeckchairEncore)!.performance_id, answered));
+        game.Call(static done => SysRequestPerformance.Retire(EventIds.DeckchairEncore,
+            SysUser.GetEventProgramObject(EventIds.DeckchairEncore)!.performance_id, done));
         CheckOpenPlays(isEncoreOpen: false);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("Choose Another"));
@@ -491,14 +503,20 @@ public sealed class EventPageTests
         void CheckOpenPlays(bool isEncoreOpen)
         {
             game.Call(SysRequestMypage.Mypage);
-            List<int> open = [];
-            game.Server.ChangePlayer(visit => open = [.. visit.User.u_program!.Select(static row => row.program_id)
-                .Where(id => visit.User.u_program_performance!.Any(row => row.program_id == id
-                    && visit.IsShowOpen(row.showing_flag, row.performance_limited_date))
-                    || visit.User.u_program_etude!.Any(row => row.program_id == id
-                        && visit.IsShowOpen(row.showing_flag, row.etude_limited_date)))]);
-            Assert.Equal(isEncoreOpen, open.Contains(EventIds.DeckchairEncore));
-            Assert.Equal(open, SysUser.Instance.u_program!.Select(static row => row.program_id)
+            List<int> openPrograms = [];
+            game.Server.ChangePlayer(visit =>
+            {
+                var openShows = visit.User.u_program_performance!
+                    .Where(row => visit.IsShowOpen(row.showing_flag, row.performance_limited_date))
+                    .Select(static row => row.program_id);
+                var openDuels = visit.User.u_program_etude!
+                    .Where(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date))
+                    .Select(static row => row.program_id);
+                openPrograms = [.. visit.User.u_program!.Select(static row => row.program_id)
+                    .Where(openShows.Concat(openDuels).Contains)];
+            });
+            Assert.Equal(isEncoreOpen, openPrograms.Contains(EventIds.DeckchairEncore));
+            Assert.Equal(openPrograms, SysUser.Instance.u_program!.Select(static row => row.program_id)
                 .Where(static id => ActingUtil.IsOpen(ActingUtil.GetPopType(id))));
         }
     }
@@ -520,13 +538,15 @@ public sealed class EventPageTests
         game.Call(SysRequestInfo.Event);
     }
 
-    static void ChooseEncore(TestGame game, int id,
-        Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
+    /// <param name="isExplained">Whether the player has read the explanation and has chosen the levels.</param>
+    static void ChooseEncore(TestGame game, int id, bool isExplained = false)
     {
-        game.Server.ChangePlayer(visit => change(visit.User.u_event_revival_select = new()
+        int explainedFlag = isExplained ? 1 : 0;
+        game.Server.ChangePlayer(visit => visit.User.u_event_revival_select = new()
         {
-            event_revival_id = 1, event_id = id, selected_flag = 1
-        }));
+            event_revival_id = 1, event_id = id, selected_flag = 1,
+            tutorial_flag = explainedFlag, start_level_flag = explainedFlag
+        });
         game.Call(SysRequestInfo.Basic);
     }
 
@@ -537,10 +557,10 @@ public sealed class EventPageTests
         game.Open(AppSceneEventTop.ScreenFor(id), ("event_id", id));
     }
 
-    static void SavePicture(TestGame game, int id, string what)
+    static void SavePicture(TestGame game, int id, string pictureName)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
         game.RunFrames(60);
-        game.SavePicture($"{folder}/{id}-{what}.png");
+        game.SavePicture($"{folder}/{id}-{pictureName}.png");
     }
 }

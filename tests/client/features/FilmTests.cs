@@ -3,6 +3,8 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Movie;
+using Quorel.Features.Title;
+using Quorel.Rules;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -14,11 +16,12 @@ public sealed class FilmTests
     public void The_opening_film_leads_on_when_it_ends_or_when_somebody_taps()
     {
         using var game = TestGame.SignIn("fresh");
+        const int filmFollowsPrologue = 2;
         // The player has read the prologue, so the film is the next step.
-        SysUser.Instance.main_tutorial_id = 2;
+        SysUser.Instance.main_tutorial_id = TutorialStep.Start;
         int callCount = 0;
         game.Server.OnCallAnswered += (path, _) => callCount += path.EndsWith("tutorial/progress") ? 1 : 0;
-        AppGlobalManager.SetInt("IsTutorialMovie", 2);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, filmFollowsPrologue);
         Assert.False(AppResourceManager.IsDownloaded("movie/op_movie.mp4"));
         AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Until(() => AppSceneManager.CurrentScene == AppSceneType.SceneType.Movie);
@@ -34,8 +37,8 @@ public sealed class FilmTests
     public void Only_the_film_after_the_prologue_waits_before_a_tap_ends_it(int movieState, bool isEnded)
     {
         using var game = TestGame.SignIn("fresh");
-        SysUser.Instance.main_tutorial_id = 2;
-        AppGlobalManager.SetInt("IsTutorialMovie", movieState);
+        SysUser.Instance.main_tutorial_id = TutorialStep.Start;
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, movieState);
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         // The film's download comes first, on the same screen.
         game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.FindFirst<MovieMain>() != null);

@@ -28,11 +28,14 @@ public sealed class FriendTests
     [Fact]
     public void Who_has_said_yes_already_can_not_be_asked_back()
     {
-        uint id = 0;
-        using var game = Open(ScreenType.Mypage_Friend_Request,
-            (visit, people) =>
-                visit.AddFriendNote(id = people.First(static one => one % 2 == 1), Visit.StateRequestSent));
-        game.Server.ChangePlayer(visit => visit.FindFriendNote(id)!.state = Visit.StateFriend);
+        uint requestedId = 0;
+        using var game = Open(ScreenType.Mypage_Friend_Request, (visit, neighbours) =>
+        {
+            // A neighbour with an odd number doesn't answer at once.
+            requestedId = neighbours.First(static id => id % 2 == 1);
+            visit.AddFriendNote(requestedId, Visit.StateRequestSent);
+        });
+        game.Server.ChangePlayer(visit => visit.FindFriendNote(requestedId)!.state = Visit.StateFriend);
         game.Tap("Take Back");
         game.Until(() => game.Sees("Take back this request?"));
         game.Tap("Yes");
@@ -47,7 +50,8 @@ public sealed class FriendTests
     [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
     public void Whoever_is_held_tells_all_about_the_card(ScreenType screen)
     {
-        using var game = Open(screen, static (visit, people) => visit.AddFriendNote(people[0], Visit.StateFriend));
+        using var game = Open(screen,
+            static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateFriend));
         game.Hold("#0/CardIcon");
         game.Until(() => game.Sees("About this card"));
         game.Tap("Profile");
@@ -58,10 +62,10 @@ public sealed class FriendTests
     [Fact]
     public void A_full_list_takes_nobody_and_says_why()
     {
-        using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, people) =>
+        using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, neighbours) =>
         {
-            foreach (uint id in people.Take(visit.MaxFriends)) visit.AddFriendNote(id, Visit.StateFriend);
-            visit.AddFriendNote(people[^1], Visit.StateRequestReceived);
+            foreach (uint id in neighbours.Take(visit.MaxFriends)) visit.AddFriendNote(id, Visit.StateFriend);
+            visit.AddFriendNote(neighbours[^1], Visit.StateRequestReceived);
         });
         Assert.Equal(SysUser.FrinedCountMax, AppSceneFriend.DataManager[List.Friend].Count);
         game.Tap("Accept All");
@@ -86,10 +90,11 @@ public sealed class FriendTests
     public void A_button_beside_somebody_sounds_like_what_it_does(
         ScreenType screen, int state, string button, string cue)
     {
-        using var game = Open(screen, (visit, people) => visit.AddFriendNote(people[0], state));
-        var before = SoundServer.Current!.Mixer.GetAudible();
+        using var game = Open(screen, (visit, neighbours) => visit.AddFriendNote(neighbours[0], state));
+        var soundsBefore = SoundServer.Current!.Mixer.GetAudible();
         game.Tap(button);
-        Assert.Equal([cue], SoundServer.Current.Mixer.GetAudible().Except(before).Select(static one => one.Cue.Name));
+        var newSounds = SoundServer.Current.Mixer.GetAudible().Except(soundsBefore);
+        Assert.Equal([cue], newSounds.Select(static sound => sound.Cue.Name));
     }
 
     /// <summary>The lists are the same when the player leaves the screen and comes back.</summary>
@@ -106,32 +111,33 @@ public sealed class FriendTests
     [InlineData(ScreenType.Mypage_Friend_Approval, "")]
     public void Whatever_is_done_the_lists_are_up_to_date(ScreenType screen, string button)
     {
-        using var game = Open(screen, static (visit, people) =>
+        using var game = Open(screen, static (visit, neighbours) =>
         {
             // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
-            uint[] slowNeighbours = [.. people.Where(static one => one % 2 == 1)];
-            for (int i = 0; i < 9; i++) visit.AddFriendNote(slowNeighbours[i], Visit.StateFriend + i % 3);
+            uint[] slowNeighbours = [.. neighbours.Where(static id => id % 2 == 1)];
+            int[] states = [Visit.StateFriend, Visit.StateRequestSent, Visit.StateRequestReceived];
+            for (int i = 0; i < 9; i++) visit.AddFriendNote(slowNeighbours[i], states[i % states.Length]);
         });
-        string before = DescribeLists();
+        string listsBefore = DescribeLists();
         if (button != "") game.Tap(button);
         else AppSceneFriend.RequestRequest(AppSceneFriend.DataManager[List.Wait][0].playerId);
-        game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && DescribeLists() != before);
-        string after = DescribeLists();
+        game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && DescribeLists() != listsBefore);
+        string listsAfter = DescribeLists();
         game.Open(ScreenType.Mypage_Top);
         game.Open(screen);
-        Assert.Equal(DescribeLists(), after);
+        Assert.Equal(DescribeLists(), listsAfter);
 
         static string DescribeLists() =>
             string.Join('\n', Enum.GetValues<List>().Where(static list => list != List.Search)
             .Select(static list => $"{list}: " + string.Join(' ', AppSceneFriend.DataManager[list]
-                .Select(static one => $"{one.playerId}{(one.hadFlowers ? "*" : "")}").Order())));
+                .Select(static friend => $"{friend.playerId}{(friend.hadFlowers ? "*" : "")}").Order())));
     }
 
     [Fact]
     public void Whoever_was_seen_waiting_is_not_new_again_when_somebody_else_is_asked()
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval,
-            static (visit, people) => visit.AddFriendNote(people[0], Visit.StateRequestReceived));
+            static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateRequestReceived));
         Assert.True(AppSceneFriend.DataManager[List.Wait].Single().isNew);
         game.Open(ScreenType.Mypage_Friend_Search);
         var lists = AppSceneFriend.DataManager;
@@ -143,14 +149,14 @@ public sealed class FriendTests
     [Fact]
     public void Thanks_for_flowers_tell_what_came_and_what_there_is()
     {
-        using var game = Open(ScreenType.Mypage_Friend_List, static (visit, people) =>
+        using var game = Open(ScreenType.Mypage_Friend_List, static (visit, neighbours) =>
         {
-            foreach (uint id in people.Take(3)) visit.AddFriendNote(id, Visit.StateFriend);
+            foreach (uint id in neighbours.Take(3)) visit.AddFriendNote(id, Visit.StateFriend);
         });
-        int before = SysUser.FriendPt;
+        int posiesBefore = SysUser.FriendPt;
         game.Tap("Flowers for All");
         game.Until(() => game.Sees("Thanks for the flowers"));
-        game.Until(() => game.Sees($"Posies came back: +{SysUser.FriendPt - before} "));
+        game.Until(() => game.Sees($"Posies came back: +{SysUser.FriendPt - posiesBefore} "));
         Assert.True(game.Sees($"Now you have {SysUser.FriendPt:#,0}."));
     }
 
@@ -161,11 +167,11 @@ public sealed class FriendTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            var everybody = visit.World.Data.s_neighbour!;
-            var toldNumbers = everybody.SelectMany(static one => Regex.Matches(one.comment!, "[0-9]{9}"))
+            var neighbours = visit.World.Data.s_neighbour!;
+            var toldNumbers = neighbours.SelectMany(static neighbour => Regex.Matches(neighbour.comment!, "[0-9]{9}"))
                 .Select(static number => uint.Parse(number.Value)).ToHashSet();
             Assert.NotEmpty(toldNumbers);
-            Assert.Subset(everybody.Select(Neighbours.PublicIdOf).ToHashSet(), toldNumbers);
+            Assert.Subset(neighbours.Select(Neighbours.PublicIdOf).ToHashSet(), toldNumbers);
         });
     }
 }

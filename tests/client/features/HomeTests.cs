@@ -14,6 +14,7 @@ using Quorel.Rules;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using BlogType = Quorel.Features.Home.AppSceneMypage.BlogType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -21,6 +22,9 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class HomeTests
 {
+    /// <summary>The number of a title that a notice tells the player of.</summary>
+    const int NewTitle = 105;
+
     [Fact]
     public void Whoever_is_liked_best_waits_at_home()
     {
@@ -67,8 +71,8 @@ public sealed class HomeTests
     public void Whoever_has_left_the_line_up_is_stood_in_for()
     {
         using var game = TestGame.SignIn();
-        long?[] places = SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)!;
-        SysUser.SetUnitArray(Sys.UnitType.Favorite, 1, [places[0], null, places[2], null, null, null]);
+        long?[] favourites = SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)!;
+        SysUser.SetUnitArray(Sys.UnitType.Favorite, 1, [favourites[0], null, favourites[2], null, null, null]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, 4);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
@@ -85,11 +89,11 @@ public sealed class HomeTests
         var banners = new DirectoryInfo(new AppFileInfoCache("banner").FullName);
         game.Until(() => banners.Exists && banners.GetFiles().Length > 0
             && Scene.Current.Root.FindFirst<OwnPicture>() != null);
-        var first = banners.GetFiles()[0];
+        var bannerFile = banners.GetFiles()[0];
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => Scene.Current.Root.FindFirst<OwnPicture>() != null);
-        Assert.Equal(first.LastWriteTimeUtc, new FileInfo(first.FullName).LastWriteTimeUtc);
+        Assert.Equal(bannerFile.LastWriteTimeUtc, new FileInfo(bannerFile.FullName).LastWriteTimeUtc);
     }
 
     [Fact]
@@ -98,14 +102,15 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            (visit.User.u_box, visit.User.u_task_daily) = ([], []);
+            visit.User.u_box = [];
+            visit.User.u_task_daily = [];
             visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
         });
-        int before = CountMissions();
+        int countBefore = CountMissions();
         Assert.Equal(["1"], game.Texts("PresentDisp"));
         game.Server.ChangePlayer(static visit =>
             visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }]);
-        Assert.Equal(before - 1, CountMissions());
+        Assert.Equal(countBefore - 1, CountMissions());
 
         int CountMissions()
         {
@@ -121,10 +126,14 @@ public sealed class HomeTests
     public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
-            visit.Announce.last_get_task_rookie_id) = (105, 1, null));
+        game.Server.ChangePlayer(static visit =>
+        {
+            visit.Announce.last_get_title_id = NewTitle;
+            visit.Announce.last_get_task_daily_id = 1;
+            visit.Announce.last_get_task_rookie_id = null;
+        });
         game.Call(SysRequestInfo.Basic);
-        SysMaster.GetTitleObject(105)!.reward = null;
+        SysMaster.GetTitleObject(NewTitle)!.reward = null;
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("is yours to wear"));
@@ -133,8 +142,8 @@ public sealed class HomeTests
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-        Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id
-            ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
+        Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id);
+        Assert.Null(SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
@@ -147,33 +156,39 @@ public sealed class HomeTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_leaves_home_before_all_is_told(bool isFirst)
+    public void Nobody_leaves_home_before_all_is_told(bool isFirstEvening)
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(visit =>
         {
-            if (isFirst)
-                (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
-                    ((int)TutorialMainDef.ID.Mypage_Navi_1, 0);
+            if (isFirstEvening)
+            {
+                visit.User.main_tutorial_id = (int)TutorialMainDef.ID.Mypage_Navi_1;
+                visit.User.main_tutorial_clear_flag = 0;
+            }
             visit.OpenShow(1);
-            visit.Announce.last_get_title_id = 105;
+            visit.Announce.last_get_title_id = NewTitle;
         });
         game.Call(SysRequestInfo.Basic);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top);
         game.Until(() =>
         {
-            if (isFirst ? AppSceneManager.CurrentScreen != ScreenType.Mypage_Top : FirstShow.IsGuiding) return true;
+            bool isAllTold = isFirstEvening
+                ? AppSceneManager.CurrentScreen != ScreenType.Mypage_Top
+                : FirstShow.IsGuiding;
+            if (isAllTold) return true;
             foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false))
                 if (area.Object.FindAbove<MypageMain>() != null || area.Object.FindAbove<CommonFooterManager>() != null)
                     Assert.True(PlayingHand.FindTouchPoint(area) == null, $"{area.Object} can be tapped");
-            _ = Array.Exists(["#Tutorial_Navi", "Close", "OK"], game.TryTap);
+            string[] buttons = ["#Tutorial_Navi", "Close", "OK"];
+            _ = buttons.Any(game.TryTap);
             return false;
         });
     }
 
     /// <summary>
-    /// The sign of the missions opens only after the first nine missions, but notices come from the first day on.
+    /// Home's mission button usually opens only after the first nine missions, but notices come from the first day on.
     /// </summary>
     [Fact]
     public void The_first_day_has_its_titles_and_missions_told_as_every_other()
@@ -195,7 +210,7 @@ public sealed class HomeTests
         game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
         game.RunFrames(60);
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
-        // Missions with a reward still to receive can be opened all the same.
+        // On the first day, too, home's mission button leads to the missions when a reward waits there.
         game.Back();
         game.WaitForScreen(ScreenType.Mypage_Top);
         game.Tap("#BtnMission");
@@ -231,35 +246,39 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         var strip = Scene.Current.Root.FindFirst<MypageMainBanner>()!;
-        string first = strip.GetTapBannerUrl();
-        var press = TouchEvents.Of(strip.Object.FindFirst<TouchArea>("BannerScrollCollider")!).Press!;
-        press(null, true);
+        string firstBanner = strip.GetTapBannerUrl();
+        SetPressed(true);
         strip.Auto();
-        Assert.Equal(first, strip.GetTapBannerUrl());
-        press(null, false);
+        Assert.Equal(firstBanner, strip.GetTapBannerUrl());
+        SetPressed(false);
         strip.Auto();
-        Assert.NotEqual(first, strip.GetTapBannerUrl());
+        Assert.NotEqual(firstBanner, strip.GetTapBannerUrl());
+
+        void SetPressed(bool isPressed) =>
+            TouchEvents.Of(strip.Object.FindFirst<TouchArea>("BannerScrollCollider")!).Press!(null, isPressed);
     }
 
     [Fact]
     public void The_hour_is_greeted_first_and_once_on_each_visit()
     {
-        const int greeting = 60, greetings = 3;
+        const int greetingPriority = 60;
+        const int greetingCount = 3;
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         List<int> voices = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
-        Assert.Equal(greetings, voices.TakeWhile(IsGreeting).Distinct().Count());
-        Assert.DoesNotContain(voices.Skip(greetings), voice => IsGreeting(voice));
+        Assert.Equal(greetingCount, voices.TakeWhile(IsGreeting).Distinct().Count());
+        Assert.DoesNotContain(voices.Skip(greetingCount), voice => IsGreeting(voice));
         // The first greeting is another one than on the last visit, also when all greetings were heard then.
-        for (int visit = 0, last = voices[0]; visit < 9; visit++)
+        int lastVoice = voices[0];
+        for (int visit = 0; visit < 9; visit++)
         {
             game.Open(ScreenType.Menu_Top);
             game.Open(ScreenType.Mypage_Top);
             game.Until(static () => MypageVoiceManager.Instance!.PlayingVoiceId != 0);
-            int first = MypageVoiceManager.Instance!.PlayingVoiceId;
-            Assert.True(IsGreeting(first) && first != last);
-            for (int heard = 1; heard < greetings; heard++) PlayNextVoice();
-            last = first;
+            int firstVoice = MypageVoiceManager.Instance!.PlayingVoiceId;
+            Assert.True(IsGreeting(firstVoice) && firstVoice != lastVoice);
+            for (int heardCount = 1; heardCount < greetingCount; heardCount++) PlayNextVoice();
+            lastVoice = firstVoice;
         }
 
         static int PlayNextVoice()
@@ -269,13 +288,13 @@ public sealed class HomeTests
         }
 
         static bool IsGreeting(int voice) =>
-            SysMaster.Instance.m_voice!.First(row => row.voice_id == voice).priority == greeting;
+            SysMaster.Instance.m_voice!.First(row => row.voice_id == voice).priority == greetingPriority;
     }
 
     [Fact]
     public void Birthdays_and_feasts_are_greeted_first_in_each_year()
     {
-        const int special = 30;
+        const int maxWishPriority = 30;
         using var game = TestGame.SignIn();
         var birthday = game.Server.Clock.Now;
         game.Server.ChangePlayer(visit =>
@@ -288,8 +307,9 @@ public sealed class HomeTests
         game.Server.Clock.Now = midnight;
         game.Call(SysRequestInfo.Basic);
         Assert.True(IsWishedNow());
-        Assert.Equal([true, false, true], new[] { "2026-12-25", "2026-12-31", "2027-12-25" }
-            .Select(static day => DateTime.Parse(day, CultureInfo.InvariantCulture).AddHours(12)).Select(IsWished));
+        Assert.True(IsWished(new(2026, 12, 25, 12, 0, 0)));
+        Assert.False(IsWished(new(2026, 12, 31, 12, 0, 0)));
+        Assert.True(IsWished(new(2027, 12, 25, 12, 0, 0)));
 
         bool IsWished(DateTime day)
         {
@@ -305,7 +325,7 @@ public sealed class HomeTests
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(0, false);
             return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId).priority
-                is > 0 and <= special;
+                is > 0 and <= maxWishPriority;
         }
     }
 
@@ -315,7 +335,9 @@ public sealed class HomeTests
     [Fact]
     public void The_wish_that_is_read_is_heard()
     {
-        const int wandaCard = 181, wishes = 2, setWish = 1127;
+        const int wandaCard = 181;
+        const int wishCount = 2;
+        const int cardSetWish = 1127;
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
@@ -326,40 +348,39 @@ public sealed class HomeTests
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
-        for (int i = 0; i < wishes && MypageVoiceManager.Instance!.PlayingVoiceId != setWish; i++)
+        for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWish; i++)
             MypageVoiceManager.Instance.VoicePlay(0, false);
-        Assert.Equal(setWish, MypageVoiceManager.Instance!.PlayingVoiceId);
-        Assert.Equal(AppCueSheet.CueState.Playing,
-            AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011")?.getCueState("11"));
+        Assert.Equal(cardSetWish, MypageVoiceManager.Instance!.PlayingVoiceId);
+        var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
+        Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState("11"));
     }
 
     [Fact]
     public void The_diary_opens_when_its_condition_is_met()
     {
         using var game = TestGame.SignIn();
-        (int Type, int? Act, int? Episode, int Read, int Days, string Expected)[] cases =
-        [
-            (4, null, null, 0, 1, "NewOpen"),
-            (4, null, null, 5, 1, "ReadedOpen"),
-            (4, null, null, 0, -2, "Close"),
-            (1, null, null, 0, 1, "NewOpen"),
-            (3, 99, 5, 0, 1, "ReadMainStory 98_5"),
-            (3, 99, 5, 5, 1, "ReadedOpen"),
-        ];
-        foreach (var one in cases)
-            Assert.Equal(one.Expected, OpenDiary(one.Type, one.Act, one.Episode, one.Read, one.Days));
+        Assert.Equal("NewOpen", OpenDiary(BlogType.Free));
+        Assert.Equal("ReadedOpen", OpenDiary(BlogType.Free, isRead: true));
+        Assert.Equal("Close", OpenDiary(BlogType.Free, daysLeft: -2));
+        Assert.Equal("NewOpen", OpenDiary(BlogType.EventNotice));
+        Assert.Equal("ReadMainStory 98_5", OpenDiary(BlogType.MainStory, act: 99, episode: 5));
+        Assert.Equal("ReadedOpen", OpenDiary(BlogType.MainStory, act: 99, episode: 5, isRead: true));
         SysUser.Instance.u_task_rookie = null;
-        Assert.Equal("ClearMissionRookie", OpenDiary(1, null, null, 5, 1));
+        Assert.Equal("ClearMissionRookie", OpenDiary(BlogType.EventNotice, isRead: true));
 
-        string OpenDiary(int type, int? act, int? episode, int read, int days)
+        static string OpenDiary(
+            BlogType type, int? act = null, int? episode = null, bool isRead = false, int daysLeft = 1)
         {
-            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, read);
+            const int blogId = 5;
+            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, isRead ? blogId : 0);
+            var endDate = AppUser.Date.AddDays(daysLeft);
             var blog = new MBlogObject
             {
-                blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode,
-                ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)
+                blog_id = blogId, blog_type = (int)type, option_id1 = act, option_id2 = episode,
+                ed_date = endDate.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)
             };
-            return $"{AppSceneMypage.OpenTypeOf(blog, out string waitsFor)} {(read == 0 ? waitsFor : "")}".Trim();
+            var openType = AppSceneMypage.OpenTypeOf(blog, out string requiredEpisode);
+            return isRead ? $"{openType}" : $"{openType} {requiredEpisode}".Trim();
         }
     }
 
@@ -374,8 +395,8 @@ public sealed class HomeTests
     [InlineData(99, null, null, "")]
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
     public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string expected) =>
-        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
-            ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")])
+        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } route
+            ? string.Join(' ', [route, .. arguments.Select(argument => $"{argument.Key}={argument.Value}")])
             : "");
 
     [Theory]
@@ -383,6 +404,6 @@ public sealed class HomeTests
     [InlineData("2000-02-29", "2028-03-01", false)]
     [InlineData("2000-02-29", "2028-02-29", true)]
     [InlineData("1998-04-09", "2026-04-09", true)]
-    public void Birthdays_come_once_a_year(string born, string today, bool isBirthday) =>
-        Assert.Equal(isBirthday, MypageVoiceManager.IsBirthday(DateTime.Parse(born), DateTime.Parse(today)));
+    public void Birthdays_come_once_a_year(string birthday, string today, bool isBirthday) =>
+        Assert.Equal(isBirthday, MypageVoiceManager.IsBirthday(DateTime.Parse(birthday), DateTime.Parse(today)));
 }

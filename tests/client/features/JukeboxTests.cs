@@ -14,16 +14,21 @@ public sealed class JukeboxTests
     [Fact]
     public void Hester_greets_whoever_has_read_the_help_and_until_then_the_music_goes_on()
     {
+        const string menuMusic = "11";
+        const string greeting = "6";
         using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Menu_Jukebox);
         game.Until(() => game.Sees("#TutorialDialog"));
-        Assert.Equal((true, false), (IsCuePlaying("11"), IsCuePlaying("6")));
+        Assert.True(IsCuePlaying(menuMusic));
+        Assert.False(IsCuePlaying(greeting));
         game.Back();
-        game.Until(() => (IsCuePlaying("11"), IsCuePlaying("6")) == (false, true));
+        game.Until(() => !IsCuePlaying(menuMusic) && IsCuePlaying(greeting));
 
-        static bool IsCuePlaying(string cue) => SoundServer.Current!.Mixer.GetAudible().Any(one => one.Cue.Name == cue);
     }
+
+    static bool IsCuePlaying(string cue) =>
+        SoundServer.Current!.Mixer.GetAudible().Any(sound => sound.Cue.Name == cue);
 
     [Fact]
     public void A_chosen_song_plays_at_home_and_goes_on_in_the_menu()
@@ -53,8 +58,9 @@ public sealed class JukeboxTests
     [Fact]
     public void A_show_is_cast_to_the_players_songs_and_a_duel_to_its_own()
     {
+        const int favouriteSong = 3;
         using var game = TestGame.SignIn("stage");
-        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
+        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, favouriteSong);
         foreach (var (program, kind, status) in ((int, string, AppBgmManager.BgmPlayStatus)[])
             [(1, "performance_id", AppBgmManager.BgmPlayStatus.Favorite),
                 (EventIds.Duels, "etude_id", AppBgmManager.BgmPlayStatus.Personal)])
@@ -63,7 +69,8 @@ public sealed class JukeboxTests
                 (kind, SysUser.Get_currentOpen_id(program)));
             game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == status);
         }
-        game.Until(() => SoundServer.Current!.Mixer.GetAudible().Any(static one => one.Cue.Name == "jukebox908_1"));
+        const string duelSong = "jukebox908_1";
+        game.Until(static () => IsCuePlaying(duelSong));
     }
 
     [Fact]
@@ -83,7 +90,8 @@ public sealed class JukeboxTests
         game.Until(() => GetPlayingSong(isPreview: true) == song);
         double fadeEnd = game.Now + 4;
         game.Until(() => game.Now > fadeEnd);
-        Assert.Equal((0, song), (GetPlayingSong(), GetPlayingSong(isPreview: true)));
+        Assert.Equal(0, GetPlayingSong());
+        Assert.Equal(song, GetPlayingSong(isPreview: true));
     }
 
     [Fact]
@@ -94,12 +102,13 @@ public sealed class JukeboxTests
         game.Tap("#Play");
         game.Tap("OK");
         game.Until(() => GetPlayingSong() != 0);
-        int other = SysUser.Instance.u_music!.First(static row => row.music_id != GetPlayingSong()).music_id;
-        MenuJukeboxMain.Instance.TogglePlay(other);
+        int otherSong = SysUser.Instance.u_music!.First(static row => row.music_id != GetPlayingSong()).music_id;
+        MenuJukeboxMain.Instance.TogglePlay(otherSong);
         game.Tap("Cancel");
         Assert.Equal(0, GetPlayingSong());
     }
 
     static int GetPlayingSong(bool isPreview = false) =>
-        Scene.Current.Root.FindAll<MenuJukeboxSoundManager>().Find(one => one.IsPreview == isPreview)?.SongId ?? 0;
+        Scene.Current.Root.FindAll<MenuJukeboxSoundManager>()
+            .Find(player => player.IsPreview == isPreview)?.SongId ?? 0;
 }

@@ -21,7 +21,7 @@ public sealed class LoginBonusTests
         Assert.Contains("2,000", game.Texts("LabelNum"));
         game.Tap("#Collider");
         game.WaitForScreen(ScreenType.Mypage_Top);
-        Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
+        Assert.Equal(1, NextGreetingPair);
 
         // The next morning is a new day, also in the logbook.
         game.Server.Clock.Now += TimeSpan.FromHours(20);
@@ -30,10 +30,11 @@ public sealed class LoginBonusTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Menu_Profile_User);
         game.Tap("Logbook");
-        Assert.Equal(("2", 2), (game.Texts("Days").Single(), SysUser.GetTotalLoginCount()));
+        Assert.Equal("2", game.Texts("Days").Single());
+        Assert.Equal(2, SysUser.GetTotalLoginCount());
     }
 
-    /// <summary>Thirty days after the player came, while a bonus of five days runs.</summary>
+    /// <summary>The player signs in thirty days after the first visit, while a bonus of five days runs.</summary>
     [Fact]
     public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
     {
@@ -41,20 +42,20 @@ public sealed class LoginBonusTests
             "middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)), days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
-        // The tap hurries the page, and then the dialog opens in front of it.
+        // The tap hurries the page, and then a dialog opens in front of the page.
         game.Tap("#Collider");
         game.Until(() => game.Sees("A number to celebrate!"));
         var gift = game.Server.World.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
         game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
-        Assert.Equal("30", string.Concat(Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object
-            .FindAll<Sprite>(includesInactive: false)
-            .Where(static one => one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
-            .OrderBy(static digit => digit.Object.ScenePosition.X).Select(static digit => digit.Name[^1])));
+        var digits = Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object.FindAll<Sprite>(includesInactive: false)
+            .Where(static sprite => sprite.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
+            .OrderBy(static digit => digit.Object.ScenePosition.X);
+        Assert.Equal("30", string.Concat(digits.Select(static digit => digit.Name[^1])));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
         WaitForPage(game);
-        // A quick second tap on the page would belong to the first.
-        for (double until = game.Now + 0.5; game.Now < until;) game.Frame();
+        // A second tap that comes too quickly counts as a part of the first one.
+        for (double waitEnd = game.Now + 0.5; game.Now < waitEnd;) game.Frame();
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
         WaitForPage(game);
@@ -62,8 +63,11 @@ public sealed class LoginBonusTests
         game.Tap("#Collider");
         game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
-        Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
+        Assert.Equal(2, NextGreetingPair);
     }
+
+    /// <summary>The number of the two actors who greet the player on the next day.</summary>
+    static int NextGreetingPair => AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1);
 
     /// <summary>
     /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.
@@ -72,13 +76,17 @@ public sealed class LoginBonusTests
     {
         LoginBonusPage? page = null;
         game.Until(() => (page = Scene.Current.Root.FindAll<LoginBonusPage>()
-            .Find(static one => one.CurrentState == LoginBonusPage.State.On)) != null);
+            .Find(static bonusPage => bonusPage.CurrentState == LoginBonusPage.State.On)) != null);
         var answer = AppSceneLoginBonus.Response;
-        Assert.Equal(page is LoginBonusRookie ? answer.u_loginbonus_rookie!.login_count
-            : page is LoginBonusNormal ? answer.u_loginbonus!.login_count
-            : answer.u_loginbonus_limited![0].login_count,
-            page!.Object.FindAll<LoginBonusItem>().Count(static day =>
-                day.CurrentState == LoginBonusItem.State.OnStamp));
+        int? loginCount = page switch
+        {
+            LoginBonusRookie => answer.u_loginbonus_rookie!.login_count,
+            LoginBonusNormal => answer.u_loginbonus!.login_count,
+            _ => answer.u_loginbonus_limited![0].login_count,
+        };
+        int stampCount = page!.Object.FindAll<LoginBonusItem>()
+            .Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp);
+        Assert.Equal(loginCount, stampCount);
     }
 
     static TestGame OpenLoginBonus(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)

@@ -20,7 +20,7 @@ public sealed class OptionTests
     static IEnumerable<ScrollBar> Volumes => Options.FindAll<ScrollBar>().Where(static bar => bar.KeepsThumb);
 
     static string DescribeOptions() => string.Join(' ', [.. Volumes.Select(static bar => $"{bar.Value:0.00}"),
-        .. Options.FindAll<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0")]);
+        .. Options.FindAll<CommonSortButton>().Select(static button => button.IsLit ? "1" : "0")]);
 
     static string DescribeVolumes() => string.Join(' ', Scene.Current.Root.FindAll<AppCueSheet>()
         .Select(static sheet => $"{sheet.GetVolume():0.00}").Distinct().Order());
@@ -39,28 +39,32 @@ public sealed class OptionTests
     {
         using var game = TestGame.SignIn();
         Open(game);
-        string before = DescribeOptions(), volumes = DescribeVolumes();
+        string optionsBefore = DescribeOptions();
+        string volumesBefore = DescribeVolumes();
         foreach (var bar in Volumes) bar.Value = 0.2f;
         foreach (var row in Options.FindAll<OptionChoices>())
-            row.Pressed!(row.Object.FindAll<CommonSortButton>().FindIndex(static one => !one.IsLit));
-        string changed = DescribeOptions();
-        Assert.NotEqual(volumes, DescribeVolumes());
+            row.Pressed!(row.Object.FindAll<CommonSortButton>().FindIndex(static choice => !choice.IsLit));
+        string changedOptions = DescribeOptions();
+        Assert.NotEqual(volumesBefore, DescribeVolumes());
         game.Tap(button);
         game.Until(() => !game.Sees("Effects"));
-        Assert.Equal(button == "Cancel", volumes == DescribeVolumes());
+        Assert.Equal(button == "Cancel", volumesBefore == DescribeVolumes());
         game.Restart();
         game.SignInAgain();
         Open(game);
-        Assert.Equal(button == "OK" ? changed : before, DescribeOptions());
+        Assert.Equal(button == "OK" ? changedOptions : optionsBefore, DescribeOptions());
     }
 
     [Fact]
     public void Everybody_reminds_in_words_of_his_own()
     {
         using var game = TestGame.SignIn();
-        var (user, reminders) = (SysUser.Instance, LocalNotificationsManager.Instance!);
-        user.u_deck_favorite![0].card_no_1 = 1;
-        foreach (int kind in (int[])[1, 2])
+        const int lpIsFull = 1;
+        const int spIsFull = 2;
+        const int favouriteCardNo = 1;
+        var reminders = LocalNotificationsManager.Instance!;
+        SysUser.Instance.u_deck_favorite![0].card_no_1 = favouriteCardNo;
+        foreach (int noticeId in (int[])[lpIsFull, spIsFull])
         {
             reminders.LocalPushCancel();
             int[] company = [.. SysMaster.Instance.m_chara!
@@ -68,10 +72,10 @@ public sealed class OptionTests
             foreach (int actor in company)
             {
                 int card = SysMaster.Instance.m_card!.First(row => row.chara_id == actor).card_id;
-                user.u_card = [new() { card_no = 1, card_id = card }];
-                reminders.LocalPushReservation(60, kind);
+                SysUser.Instance.u_card = [new() { card_no = favouriteCardNo, card_id = card }];
+                reminders.LocalPushReservation(seconds: 60, noticeId);
             }
-            Assert.Equal(company.Length, reminders.Notices.Select(static one => one.Text).Distinct().Count());
+            Assert.Equal(company.Length, reminders.Notices.Select(static notice => notice.Text).Distinct().Count());
         }
     }
 
@@ -79,16 +83,18 @@ public sealed class OptionTests
     public void Whoever_leads_the_favourites_from_now_on_does_the_reminding()
     {
         using var game = TestGame.SignIn();
-        string[] before = Texts();
+        string[] textsBefore = GetReminderTexts();
         long leader = SysUser.Instance.u_deck_favorite![0].card_no_1;
         int actor = SysMaster.GetCardObject(SysUser.GetCardObject(leader)!.card_id)!.chara_id;
-        SysUser.PutIntoUnit(Sys.UnitType.Favorite, 1, 0, SysUser.GetMainList()
-            .First(card => SysMaster.GetCardObject(card.card_id)!.chara_id != actor).card_no);
-        game.Call(static heard => SysRequestUnit.DeckFavorite([1], heard));
-        Assert.Empty(before.Intersect(Texts()));
-        Assert.NotEmpty(before);
+        var newLeader = SysUser.GetMainList()
+            .First(card => SysMaster.GetCardObject(card.card_id)!.chara_id != actor);
+        SysUser.PutIntoUnit(Sys.UnitType.Favorite, deckNo: 1, slot: 0, newLeader.card_no);
+        game.Call(static done => SysRequestUnit.DeckFavorite([1], done));
+        Assert.Empty(textsBefore.Intersect(GetReminderTexts()));
+        Assert.NotEmpty(textsBefore);
 
-        static string[] Texts() => [.. LocalNotificationsManager.Instance!.Notices.Select(static one => one.Text)];
+        static string[] GetReminderTexts() =>
+            [.. LocalNotificationsManager.Instance!.Notices.Select(static notice => notice.Text)];
     }
 
     [Fact]
@@ -98,7 +104,9 @@ public sealed class OptionTests
         var reminders = LocalNotificationsManager.Instance!;
         int plannedCount = reminders.Notices.Count;
         Assert.NotEqual(0, plannedCount);
-        foreach (var (choice, expectedCount) in new[] { (1, 0), (0, plannedCount) })
+        const int onChoice = 0;
+        const int offChoice = 1;
+        foreach (var (choice, expectedCount) in new[] { (offChoice, 0), (onChoice, plannedCount) })
         {
             Open(game);
             Options.FindAll<OptionChoices>().First(static row => row.Object.Name == "Push").Pressed!(choice);

@@ -21,25 +21,25 @@ public sealed class TutorialTests
         using var game = TestGame.Start();
         game.WaitForScreen(ScreenType.Title_Top);
         var tutorial = TutorialMainManager.Instance!;
-        int done = 0;
+        int endCount = 0;
 
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++, ("イベント終了時刻", "20:00"),
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++, ("イベント終了時刻", "20:00"),
             ("イベントPt名", "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Back();
-        Assert.Equal(0, done);
+        Assert.Equal(0, endCount);
         game.Until(() => game.Sees("What to collect: cherries."));
         game.PressKey(Key.Enter);
-        game.Until(() => done == 1);
+        game.Until(() => endCount == 1);
         // A step without more words leads on at once.
         game.AllowErrors();
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++);
-        Assert.Equal(2, done);
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++);
+        Assert.Equal(2, endCount);
 
         // This screen has nothing to point at, and the guide goes on all the same.
-        tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => done++);
-        game.Until(() => done == 3);
+        tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => endCount++);
+        game.Until(() => endCount == 3);
         game.Until(() => !tutorial.IsFilter);
         game.Until(() => !AppUICollider.IsOn);
         Assert.False(tutorial.IsFilter);
@@ -63,8 +63,11 @@ public sealed class TutorialTests
     public void Enter_leads_through_the_first_evening()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.ChangePlayer(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
-            ((int)TutorialMainDef.ID.Scout_Navi, 0));
+        game.Server.ChangePlayer(static visit =>
+        {
+            visit.User.main_tutorial_id = (int)TutorialMainDef.ID.Scout_Navi;
+            visit.User.main_tutorial_clear_flag = 0;
+        });
         game.Restart();
         game.Until(() =>
         {
@@ -95,18 +98,18 @@ public sealed class TutorialTests
     public void Help_is_shown_once_by_itself()
     {
         using var game = TestGame.SignIn("fresh");
-        bool done = false;
+        bool isDone = false;
         Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.Event_Top, new("Title"));
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
-        help.In(() => done = true, sendRequest: true);
+        help.In(() => isDone = true, sendRequest: true);
         game.Until(() => game.Sees("1/2") && !AppUICollider.IsOn);
         game.PressKey(Key.Enter);
         game.Until(() => game.Sees("2/2"));
         game.PressKey(Key.Enter);
-        game.Until(() => done);
+        game.Until(() => isDone);
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
     }
 
@@ -118,25 +121,25 @@ public sealed class TutorialTests
         AppResourceManager.Download(TutorialSubInfoAsset.AssetPath, tag);
         game.Until(() => !AppResourceManager.IsDownload);
         var guides = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, tag)!.guides;
-        int last = guides.FindIndex(static guide => guide.id == (int)TutorialSubDef.ScreenType.Jukebox);
-        guides[last] = guides[last] with { pathUI = "Tutorial_Cursor" };
+        int guideIndex = guides.FindIndex(static guide => guide.id == (int)TutorialSubDef.ScreenType.Jukebox);
+        guides[guideIndex] = guides[guideIndex] with { pathUI = "Tutorial_Cursor" };
 
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.Jukebox, tag);
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
-        Vector2 close = default;
-        foreach (var leave in (Action[])[game.Back, () => game.TapAt(new(40, 40)), () => game.TapAt(close)])
+        Vector2 closePosition = default;
+        foreach (var leave in (Action[])[game.Back, () => game.TapAt(new(40, 40)), () => game.TapAt(closePosition)])
         {
-            bool done = false;
-            help.In(() => done = true, sendRequest: false);
+            bool isDone = false;
+            help.In(() => isDone = true, sendRequest: false);
             game.Until(() => game.Sees("Close") && !AppUICollider.IsOn);
-            close = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("TutorialDialog/Close")[0])!.Value;
+            closePosition = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("TutorialDialog/Close")[0])!.Value;
             game.Tap("Close");
             game.Until(() => game.Sees("#Hand") && !AppUICollider.IsOn);
-            Assert.False(done);
+            Assert.False(isDone);
             leave();
-            game.Until(() => done);
+            game.Until(() => isDone);
         }
     }
 
@@ -180,7 +183,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("Whoever teaches here"));
     }
 
-    /// <summary>The tour also comes for a player who hasn't seen home's own help, which comes first.</summary>
+    /// <summary>A player who has never seen home's help is shown that first, and then round.</summary>
     [Theory]
     [InlineData("middle"), InlineData("fresh")]
     public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)
@@ -228,7 +231,8 @@ public sealed class TutorialTests
         game.Until(() => ScreenFinder.FindByPath("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, null);
         game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
-        game.TapAt(ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("Under/BtnDigest")[0])!.Value + new Vector2(x, y));
+        var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("Under/BtnDigest")[0])!.Value;
+        game.TapAt(middle + new Vector2(x, y));
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
     }
 
@@ -259,9 +263,8 @@ public sealed class TutorialTests
 
         void TapUntil(string text) => game.Until(() =>
         {
-            if (!AppUICollider.IsOn && !game.Sees(text))
-                _ = Array.Exists(
-                    ["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"], game.TryTap);
+            string[] buttons = ["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"];
+            if (!AppUICollider.IsOn && !game.Sees(text)) _ = buttons.Any(game.TryTap);
             return game.Sees(text);
         });
     }

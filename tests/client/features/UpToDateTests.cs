@@ -49,30 +49,31 @@ public sealed partial class UpToDateTests
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
-            (visit.User.title_id, visit.User.title_id2) = (1, null);
-            // One card sits in the waiting room.
-            visit.Player.Notes.storage = [visit.AddCard(visit.World.Card(4)!)];
-            visit.RemoveCards([visit.Player.Notes.storage[0].card_no]);
-            visit.Player.Notes.storage[0].favorite_flag = 0;
+            visit.User.title_id = 1;
+            visit.User.title_id2 = null;
+            var waitingCard = visit.AddCard(visit.World.Card(4)!);
+            visit.Player.Notes.storage = [waitingCard];
+            visit.RemoveCards([waitingCard.card_no]);
+            waitingCard.favorite_flag = 0;
             visit.User.card_storage_count = 1;
         });
         game.SignInAgain();
         Open();
         CloseDialogs(game);
-        string before = GetPageText();
+        string textBefore = GetPageText();
         string[] steps = taps.Split(" > ");
         foreach (string step in steps)
             if (step.StartsWith('=')) game.Type(step[1..]);
             else game.Tap(step);
         CloseDialogs(game);
-        string after = GetPageText();
-        Assert.NotEqual(before, after);
+        string textAfter = GetPageText();
+        Assert.NotEqual(textBefore, textAfter);
         game.Open(ScreenType.Menu_Top);
         Open();
         foreach (string tab in steps.Where(static step => step.StartsWith("#Tab", StringComparison.Ordinal)))
             game.Tap(tab);
         CloseDialogs(game);
-        Assert.Equal(GetPageText(), after);
+        Assert.Equal(GetPageText(), textAfter);
 
         void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
     }
@@ -94,9 +95,9 @@ public sealed partial class UpToDateTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(Prepare);
         game.SignInAgain();
-        Look(game);
-        using (var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid))
-            await PlayOnOtherDevice(other);
+        ReadPages(game);
+        using (var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid))
+            await PlayOnOtherDevice(otherDevice);
         AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
         game.Until(() => game.Sees("come in on another device"));
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
@@ -117,7 +118,7 @@ public sealed partial class UpToDateTests
             visit.Receive((int)Sys.ItemType.OthersItem, 200, (int)Sys.ItemID.ScoutLetter);
         });
         game.SignInAgain();
-        Look(game);
+        ReadPages(game);
         PlayEvening(game);
         Assert.Contains(CheckPagesAfterRestart(game), static page => page.Contains("Robin B"));
     }
@@ -125,10 +126,14 @@ public sealed partial class UpToDateTests
     /// <summary>
     /// Marks all help as read, and fills LP and SP so that nothing changes while the pages are compared.
     /// </summary>
-    static void Prepare(Visit visit) =>
-        (visit.User.scene_tutorial_id, visit.Status.lp, visit.Status.sp) = (long.MaxValue, 300, Stamina.SpMax);
+    static void Prepare(Visit visit)
+    {
+        visit.MarkHelpRead();
+        visit.Status.lp = 300;
+        visit.Status.sp = Stamina.SpMax;
+    }
 
-    static string[] Look(TestGame game)
+    static string[] ReadPages(TestGame game)
     {
         // In a window this high the lists show all their rows.
         game.WindowSize = new(1136, 6000);
@@ -146,8 +151,12 @@ public sealed partial class UpToDateTests
     {
         UserObject user = null!;
         Notes notes = null!;
-        game.Server.ChangePlayer(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
-        var pagesBefore = Look(game);
+        game.Server.ChangePlayer(visit =>
+        {
+            user = Wire.Copy(visit.User);
+            notes = Wire.Copy(visit.Player.Notes);
+        });
+        var pagesBefore = ReadPages(game);
         // The player's data is put back, as marks of new things went when the pages were shown.
         game.Server.ChangePlayer(visit =>
         {
@@ -156,7 +165,7 @@ public sealed partial class UpToDateTests
         });
         game.Restart();
         game.SignInAgain();
-        Assert.Equal(Look(game), pagesBefore);
+        Assert.Equal(ReadPages(game), pagesBefore);
         return pagesBefore;
     }
 
@@ -165,56 +174,59 @@ public sealed partial class UpToDateTests
         var favourites = SysUser.Instance.u_deck_favorite![0];
         long?[] cards = favourites.Cards;
         long lead = cards[0]!.Value;
+        // The numbers of cards that neither stand in a cast nor work.
         long[] freeCards = [];
         game.Server.ChangePlayer(visit => freeCards = [.. visit.User.u_card!.Select(static card => card.card_no)
             .Except(visit.CardsInUse())]);
-        long copy = freeCards.First(no => SysUser.GetCardObject(no)!.card_id == SysUser.GetCardObject(lead)!.card_id);
+        int leadCardId = SysUser.GetCardObject(lead)!.card_id;
+        long copyOfLead = freeCards.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
         game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
-        game.Call(done => SysRequestTitle.Equipment(3, 2, done));
-        game.Call(done => SysRequestTitle.Reward(2, done));
-        game.Call(done => SysRequestMember.CardBloom(lead, copy, done));
+        game.Call(done => SysRequestTitle.Equipment(titleId: 3, titleId2: 2, done));
+        game.Call(done => SysRequestTitle.Reward(titleId: 2, done));
+        game.Call(done => SysRequestMember.CardBloom(lead, copyOfLead, done));
         game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
-        freeCards = [.. freeCards.Where(no => no != copy)];
+        freeCards = [.. freeCards.Where(no => no != copyOfLead)];
         game.Call(done => SysRequestMember.CardSelfTraining(lead, [freeCards[0]], [], done));
         game.Call(done => SysRequestMember.CardSell([freeCards[1], freeCards[2]], [], done));
-        game.Call(done => SysRequestMember.CardStorageMove(1, [freeCards[3]], done));
+        game.Call(done =>
+            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [freeCards[3]], done));
         favourites.Cards = [cards[1], lead, freeCards[4], cards[3], cards[4], freeCards[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
-        game.Call(done => SysRequestScout.Play(2, 3, done));
-        game.Call(done => SysRequestExchange.Exchange(2, 1, done));
-        game.Call(done => SysRequestExchange.Exchange(35, 1, done));
-        game.Call(done => SysRequestLesson.Sweep(1, 2, 1, done));
-        game.Call(done => SysRequestShop.Cardmax(5, done));
-        game.Call(done => SysRequestCardLock.Lock(freeCards[6], 1, done));
+        game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
+        game.Call(done => SysRequestExchange.Exchange(exchangeId: 2, count: 1, done));
+        game.Call(done => SysRequestExchange.Exchange(exchangeId: 35, count: 1, done));
+        game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
+        game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
+        game.Call(done => SysRequestCardLock.Lock(freeCards[6], favoriteFlag: 1, done));
     }
 
     /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
-    static async Task PlayOnOtherDevice(TestClient other)
+    static async Task PlayOnOtherDevice(TestClient device)
     {
-        await other.TakeOver();
-        await other.Get(Calls.PlayerUpdate, new() { player_name = "Robin B" });
-        await other.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
-        await other.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
-        var user = (await other.Get(Calls.InfoBasic)).user!;
+        await device.TakeOver();
+        await device.Get(Calls.PlayerUpdate, new() { player_name = "Robin B" });
+        await device.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
+        await device.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
+        var user = (await device.Get(Calls.InfoBasic)).user!;
         long[] freeCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
-        await other.Get(Calls.CardSell, new() { sell_card_list = [freeCards[0]] });
-        await other.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [freeCards[1]] });
-        await other.Get(Calls.CardSelftraining,
+        await device.Get(Calls.CardSell, new() { sell_card_list = [freeCards[0]] });
+        await device.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [freeCards[1]] });
+        await device.Get(Calls.CardSelftraining,
             new() { base_card_no = freeCards[2], material_card_list = [freeCards[3]] });
-        await other.Get(Calls.CardLock, new() { card_no = freeCards[2], favorite_flag = 1 });
-        await other.Get(Calls.BoxGet, new()
+        await device.Get(Calls.CardLock, new() { card_no = freeCards[2], favorite_flag = 1 });
+        await device.Get(Calls.BoxGet, new()
         {
-            box_no_list = [.. (await other.Get(Calls.BoxList)).u_box!
+            box_no_list = [.. (await device.Get(Calls.BoxList)).u_box!
             .Select(static present => present.box_no)]
         });
-        await other.Get(Calls.TaskDaily, new() { task_daily_id_list = [.. Enumerable.Range(1, 100)] });
-        var friends = await other.Get(Calls.InfoFriend, new() { all_flag = 1 });
-        await other.Get(Calls.FriendAgree,
+        await device.Get(Calls.TaskDaily, new() { task_daily_id_list = [.. Enumerable.Range(1, 100)] });
+        var friends = await device.Get(Calls.InfoFriend, new() { all_flag = 1 });
+        await device.Get(Calls.FriendAgree,
             new() { target_player_id_list = [friends.friend_accept_list![0].player_id] });
-        await other.Get(Calls.FriendDelete, new() { target_player_id = friends.friend_list![0].player_id });
-        await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 });
+        await device.Get(Calls.FriendDelete, new() { target_player_id = friends.friend_list![0].player_id });
+        await device.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 });
     }
 
     /// <param name="entry">The object that leads on from the chosen place.</param>
@@ -228,17 +240,17 @@ public sealed partial class UpToDateTests
         game.SignInAgain();
         game.Open(screen);
         CloseDialogs(game);
-        string first = GetPageText();
+        string firstTab = GetPageText();
         game.Tap(tab);
         CloseDialogs(game);
-        string before = GetPageText();
+        string chosenTab = GetPageText();
         game.Tap(entry);
         CloseDialogs(game);
-        string inside = GetPageText();
-        Assert.Equal(3, new[] { first, before, inside }.Distinct().Count());
+        string entryPage = GetPageText();
+        Assert.Equal(3, new[] { firstTab, chosenTab, entryPage }.Distinct().Count());
         game.Back();
         CloseDialogs(game);
-        Assert.Equal(before, GetPageText());
+        Assert.Equal(chosenTab, GetPageText());
     }
 
     static void CloseDialogs(TestGame game)
@@ -250,8 +262,8 @@ public sealed partial class UpToDateTests
     /// <summary>Returns all texts that can be read on the page, and the names of its pictures and marks.</summary>
     static string GetPageText() =>
         string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.FindAll<Widget>(includesInactive: false)
-        .Where(static one => ScreenFinder.FindOnScreen(one.Object, one.Object.ScenePosition) != null
-            && one.Object.FindAbove<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
+        .Where(static widget => ScreenFinder.FindOnScreen(widget.Object, widget.Object.ScenePosition) != null
+            && widget.Object.FindAbove<Opacity>() is not { Total: < 0.01f }).Select(static widget => widget switch
         {
             Label label => $"{TimePattern().Replace(label.Text, "")} {label.FontSize}",
             Picture { Texture: { } texture } => texture.Name,
@@ -259,7 +271,7 @@ public sealed partial class UpToDateTests
             Sprite { Name: "White" or ['F', 'i', 'l', 'm', '_', ..] } => "",
             Sprite mark => mark.Name ?? "",
             _ => "",
-        }).Where(static one => one != "").Order(StringComparer.Ordinal));
+        }).Where(static text => text != "").Order(StringComparer.Ordinal));
 
     [GeneratedRegex("[0-9]+(:[0-9]+| (min|h|day))")]
     private static partial Regex TimePattern();

@@ -49,7 +49,8 @@ public sealed class VoiceTests
         {
             game.Open(ScreenType.Menu_Voice_Chara,
                 ("chara_id", MenuVoiceMainSelect.CharaIds.First(chara => lines[chara].Any() != isSilent)));
-            Assert.Equal((!isSilent, !isSilent), (game.Sees("#Owned"), game.Sees("#Sort")));
+            Assert.Equal(!isSilent, game.Sees("#Owned"));
+            Assert.Equal(!isSilent, game.Sees("#Sort"));
             game.Open(ScreenType.Menu_Top);
         }
     }
