@@ -591,7 +591,7 @@ public sealed class CompanyTests
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
         long firstCardNo = GetFirstCard();
-        SysUser.PutIntoUnit(Sys.UnitType.Lesson, 2, 0, firstCardNo);
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, deckNo: 2, slot: 0, firstCardNo);
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         game.Tap("Put Away");
         Assert.NotEqual(firstCardNo, GetFirstCard());

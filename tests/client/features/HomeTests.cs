@@ -166,7 +166,7 @@ public sealed class HomeTests
                 visit.User.main_tutorial_id = (int)TutorialMainDef.ID.Mypage_Navi_1;
                 visit.User.main_tutorial_clear_flag = 0;
             }
-            visit.OpenShow(1);
+            visit.OpenShow(program: 1);
             visit.Announce.last_get_title_id = NewTitle;
         });
         game.Call(SysRequestInfo.Basic);

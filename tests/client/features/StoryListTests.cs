@@ -37,7 +37,7 @@ public sealed class StoryListTests
         game.Until(() => AppSceneStoryMain.Instance
             is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 }
             && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
-        Open(game, StoryPageType.Main02, 1, 1);
+        Open(game, StoryPageType.Main02, story: 1, episode: 1);
         game.Until(() => game.Sees("Last Boat"));
         game.Back();
         game.Until(() => game.Sees("Missed the Bus"));
@@ -96,7 +96,7 @@ public sealed class StoryListTests
         SysMaster.Instance.m_story_act![3].section_id = AppSceneStory.ExperienceSection;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
-        Open(game, StoryPageType.Main02, 5);
+        Open(game, StoryPageType.Main02, story: 5);
         game.Tap("#Main5_1");
         game.Until(() => game.Sees("Read this first"));
     }
@@ -108,7 +108,7 @@ public sealed class StoryListTests
         game.Server.ChangePlayer(static visit => visit.User.u_story_episode =
             [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
         game.Call(SysRequestInfo.Basic);
-        Open(game, StoryPageType.Main02, 1);
+        Open(game, StoryPageType.Main02, story: 1);
         game.Until(() => game.Sees("Last Boat"));
         Assert.Equal(4,
             Screen.StorySelectMain.Object.FindAll<StoryMain02ItemMain>()

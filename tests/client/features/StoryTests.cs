@@ -36,18 +36,27 @@ public sealed class StoryTests
     {
         for (int frame = 0; !condition(); frame++)
         {
-            if (frame > 20000)
-                throw new TimeoutException(
-                    $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
-                        + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
+            FailIfStuck(frame);
             if (frame % 4 == 0)
-                TouchEvents.Of(Engine.choiceList is [.., var lastChoice]
+            {
+                var target = Engine.choiceList is [.., var lastChoice]
                     ? lastChoice.choies
-                    : Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
+                    : Engine.storyTapAreaMain.tapArea;
+                TouchEvents.Of(target).Click?.Invoke(null);
+            }
             game.Frame();
         }
     }
 
+    /// <summary>Fails the test when a story hasn't come to its end after five minutes.</summary>
+    static void FailIfStuck(int frame)
+    {
+        if (frame <= 20000) return;
+        var player = Engine.scenarioPlayer;
+        throw new TimeoutException($"It stands at {player.scenarioLabel}/{player.scenarioLine}: {PageText}");
+    }
+
+    /// <summary>Opens all episodes of all stories.</summary>
     static void OpenAll(TestGame game)
     {
         game.Server.ChangePlayer(static visit =>
@@ -110,7 +119,7 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var device = (SilentDevice)Scene.Current.Device;
-        Open(game, StoryType.Main, 2, 1);
+        Open(game, StoryType.Main, story: 2, episode: 1);
         ReadUntil(game, () => PageText != "");
         if (byOtherDevice) await otherDevice.TakeOver();
         else device.HasNetwork = false;
@@ -128,7 +137,7 @@ public sealed class StoryTests
     public void An_episode_counts_as_read_when_the_game_is_closed_at_its_last_panel()
     {
         using var game = TestGame.SignIn("fresh");
-        Open(game, StoryType.Main, 1, 1);
+        Open(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -145,7 +154,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Main, 1, 2);
+        Open(game, StoryType.Main, story: 1, episode: 2);
         var pages = new List<string>();
         while (pages.Count < 6)
         {
@@ -184,7 +193,7 @@ public sealed class StoryTests
     public void By_itself_it_goes_on_until_somebody_wants_to_see_the_stage()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, 1, 2);
+        Open(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnAuto");
         string firstText = PageText;
@@ -211,7 +220,7 @@ public sealed class StoryTests
     public void Whoever_would_rather_not_skip_finds_the_line_going_on()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, 1, 1);
+        Open(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
             && PageText != "");
         game.Tap("#menuBtnSkip");
@@ -261,7 +270,7 @@ public sealed class StoryTests
 
         void PlayStory(Action<(string, int), int> onFrame)
         {
-            Open(game, AppSceneStoryMain.TestStory, 1, 1);
+            Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             Engine.storyUIManager.AutoOn(false);
             int frames = 0;
             for (var place = GetPlace(); !HasEnded; game.Frame())
@@ -294,7 +303,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Main, 1, 2);
+        Open(game, StoryType.Main, story: 1, episode: 2);
         ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
         game.RunFrames(100);
         string page = PageText;
@@ -313,7 +322,7 @@ public sealed class StoryTests
     public void Its_tools_are_folded_away_and_come_back()
     {
         using var game = TestGame.SignIn();
-        Open(game, StoryType.Main, 1, 1);
+        Open(game, StoryType.Main, story: 1, episode: 1);
         ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
             && PageText != "");
         game.Until(() => game.Sees("Skip") && !AppUICollider.IsOn);
@@ -327,7 +336,7 @@ public sealed class StoryTests
     public void Skipping_leads_to_the_next_episode()
     {
         using var game = TestGame.SignIn("fresh");
-        Open(game, StoryType.Main, 1, 1);
+        Open(game, StoryType.Main, story: 1, episode: 1);
         AppSaveDataManager.SetInt(SysOption.localKeyVoiceDl, 0);
         ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
@@ -367,7 +376,7 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         foreach (bool isAuto in (bool[])[false, true])
         {
-            Open(game, AppSceneStoryMain.TestStory, 1, 1);
+            Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             string[] endCommands = ["StoryContinue", "StoryEnd"];
             var commandsOfStory = Engine.dataLoader.scenarioDatas!.mScenarioDataList!
                 .Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct();
@@ -379,10 +388,7 @@ public sealed class StoryTests
                 game.Tap("#menuBtnAuto");
                 for (int frame = 0; !HasEnded; frame++)
                 {
-                    if (frame > 20000)
-                        throw new TimeoutException(
-                            $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
-                                + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
+                    FailIfStuck(frame);
                     if (frame % 4 == 0 && Engine.choiceList is [.., var lastChoice])
                         TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
                     game.Frame();
@@ -397,7 +403,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees("It had forty-one windows and no door."));
@@ -427,7 +433,7 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         game.WindowSize = new(720, 1280);
-        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
         var jonas = Engine.GetCharactor("Jonas");
         game.Until(() => MathF.Abs(GetShownX() - shownX) < 1);
@@ -443,7 +449,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         for (int pagesRead = 2; !HasEnded; pagesRead++)
         {
             ReadUntil(game, () => HasEnded || Engine.historyManager.historyDataDictionary.Count >= pagesRead
@@ -459,7 +465,7 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         OpenAll(game);
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Main, 2, 3);
+        Open(game, StoryType.Main, story: 2, episode: 3);
         var stage = Engine.story3DMain;
         var scenes = new Dictionary<int, string>();
         for (int page = 0; !HasEnded;)
@@ -489,7 +495,7 @@ public sealed class StoryTests
         }
 
         static IEnumerable<string> Describe<T>(List<T> things, Func<T, float> getValue) where T : Component =>
-            things.Where(static thing => thing.Object.Active).Select(one => $"{one.Object.Name} {getValue(one)}");
+            things.Where(static thing => thing.Object.Active).Select(thing => $"{thing.Object.Name} {getValue(thing)}");
     }
 
     [Fact]
@@ -498,7 +504,7 @@ public sealed class StoryTests
         string[] allSounds = ["Slow Water", "rain"];
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText.Contains("That was my bus."));
         Assert.Equal(allSounds, GetLoops());
         // A sound that fades out while a page turns doesn't belong to the next page, but comes back with the page
@@ -531,7 +537,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
         ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
         StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
@@ -568,7 +574,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Main, 1, 4);
+        Open(game, StoryType.Main, story: 1, episode: 4);
         var phone = Engine.zoreManager;
         var view = Engine.storyZoreMain;
         ReadUntil(game, () => phone.ZoreList.Count > 10);
@@ -590,7 +596,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Back, 5, 2);
+        Open(game, StoryType.Back, story: 5, episode: 2);
         SendWords(10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
@@ -600,11 +606,11 @@ public sealed class StoryTests
             Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length);
         Assert.Equal(wordCounts, smallWordCounts);
 
-        void SendWords(int words)
+        void SendWords(int count)
         {
             Engine.textManager.SendText(new()
             {
-                mText = string.Join(' ', Enumerable.Repeat("{sea:wide and cold}", words)) + "\nEnd"
+                mText = string.Join(' ', Enumerable.Repeat("{sea:wide and cold}", count)) + "\nEnd"
             });
             game.Until(static () => !Engine.textManager.IsTyping);
         }
@@ -615,7 +621,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Back, 5, 2);
+        Open(game, StoryType.Back, story: 5, episode: 2);
         var feed = Engine.duzurManager;
         var view = Engine.storyDuzurMain;
         ReadUntil(game, () => feed.DuzurList.Count == 3);

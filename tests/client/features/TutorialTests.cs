@@ -82,7 +82,7 @@ public sealed class TutorialTests
     public void Enter_follows_the_light_to_a_first_show()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.ChangePlayer(static visit => visit.OpenShow(1));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
         game.Call(SysRequestInfo.Basic);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => !game.TryTap("Close") && FirstShow.IsGuiding);
@@ -211,7 +211,7 @@ public sealed class TutorialTests
     public void Whoever_begins_where_somebody_has_played_is_led_to_a_first_show_too()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.ChangePlayer(static visit => visit.OpenShow(1));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
         game.Call(SysRequestInfo.Basic);
         Assert.True(FirstShow.IsDue);
         FirstShow.Begin();
