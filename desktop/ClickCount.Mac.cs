@@ -10,11 +10,11 @@ partial class ClickCount
     /// <summary>How many clicks macOS had counted at the last call.</summary>
     uint m_lastCount;
 
-    void ListenToMac() => m_lastCount = CGEventSourceCounterForEventType(0, LeftMouseDown);
+    void ListenToMac() => m_lastCount = CGEventSourceCounterForEventType(session: 0, LeftMouseDown);
 
     void CountOnMac()
     {
-        uint count = CGEventSourceCounterForEventType(0, LeftMouseDown);
+        uint count = CGEventSourceCounterForEventType(session: 0, LeftMouseDown);
         // macOS also counts the clicks on other windows, which have the focus then.
         if (count != m_lastCount && Raylib.IsWindowFocused()) AddClick(null);
         m_lastCount = count;

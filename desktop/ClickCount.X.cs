@@ -21,7 +21,7 @@ unsafe partial class ClickCount
         byte* eventMask = stackalloc byte[4];
         eventMask[RawPress / 8] = 1 << RawPress % 8;
         var mask = new Mask { Device = AllMasters, Length = 4, Events = eventMask };
-        XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
+        XISelectEvents(display, XDefaultRootWindow(display), &mask, count: 1);
         XFlush(display);
         // By the end of a long frame the mouse may be elsewhere, so a thread notes its place with each click.
         new Thread(() => Listen(display, extension)) { IsBackground = true, Name = "Clicks" }.Start();

@@ -51,8 +51,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             Rlgl.EnableVertexArray(m_vertexArrays[i]);
             Rlgl.EnableVertexBuffer(m_buffer);
             int start = i * QuadsPerDraw * 4 * s_vertexSize;
-            SetAttribute(0, 3, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.Place));
-            SetAttribute(1, 2, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.TexturePlace));
+            SetAttribute(location: 0, 3, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.Place));
+            SetAttribute(location: 1, 2, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.TexturePlace));
             SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, isNormalized: true, nameof(Vertex.Tint));
             Rlgl.EnableVertexBufferElement(painter.QuadIndices);
             Rlgl.DisableVertexArray();

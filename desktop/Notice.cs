@@ -102,7 +102,7 @@ public sealed class Notice : Component
         patch.Depth = depth;
     }
 
-    static readonly Texture s_whiteTexture = new(1, 1, [255, 255, 255, 255], "white");
+    static readonly Texture s_whiteTexture = new(width: 1, height: 1, [255, 255, 255, 255], "white");
 
     static void AddLabel(SceneObject parent, string name, string text, float x, float y, float width, float height,
         float size, FontWeight weight, TextAlign align)

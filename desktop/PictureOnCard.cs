@@ -56,8 +56,8 @@ sealed unsafe class PictureOnCard : IDisposable
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
         else if (texture.Pixels is { } changingPixels)
-            fixed (byte* data = Premultiply(changingPixels)) Load(data, 1);
-        else Load(data: null, 1);
+            fixed (byte* data = Premultiply(changingPixels)) Load(data, levels: 1);
+        else Load(data: null, levels: 1);
         texture.MarkUploaded();
     }
 

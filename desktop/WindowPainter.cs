@@ -6,7 +6,7 @@ namespace Quorel.Desktop;
 public sealed unsafe class WindowPainter : IPainter, IDisposable
 {
     readonly Dictionary<(string Name, bool HasSoftEdges), ShaderOnCard> m_shaders = [];
-    readonly Texture m_emptyTexture = new(1, 1, new byte[4], "nothing");
+    readonly Texture m_emptyTexture = new(width: 1, height: 1, new byte[4], "nothing");
     readonly ShaderOnCard m_plainShader;
     byte[] m_pixelBuffer = [];
     Colour m_backgroundColour;

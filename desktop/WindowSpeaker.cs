@@ -44,7 +44,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
             && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
             return new SilentSpeaker(clock);
         // PulseAudio and PipeWire look for the variable in the C library, of which .NET only has a copy.
-        if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", LatencyMilliseconds, 0);
+        if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", LatencyMilliseconds, overwrite: 0);
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new WindowSpeaker(clock) : new SilentSpeaker(clock);
     }

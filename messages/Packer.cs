@@ -88,7 +88,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
             (bytes[0], bytes[1]) = (Code.UInt8, (byte)value);
             m_usedBytes += 2;
         }
-        else PutHeader(value, 0, 127, Code.UInt16);
+        else PutHeader(value, shortMark: 0, 127, Code.UInt16);
     }
 
     public void Put(string? value)

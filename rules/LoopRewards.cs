@@ -26,7 +26,7 @@ public static class LoopRewards
     {
         if (interval <= 0 || count == 0 || points < loopStart) return [];
         long rounds = (Math.Min(points, MaxPoints) - loopStart) / ((long)interval * count) + 1;
-        return Turns(1, rounds * count, loopStart, interval, count);
+        return Turns(firstTurn: 1, rounds * count, loopStart, interval, count);
     }
 
     static IEnumerable<Turn> Turns(long firstTurn, long lastTurn, long loopStart, int interval, int count)

@@ -6,7 +6,7 @@ public sealed class WordFilter(IReadOnlyList<string> rudeWords, IReadOnlyList<st
     public bool ContainsRudeWord(string text)
     {
         foreach (string word in rudeWords)
-            if (FindNext(text, word, 0) >= 0) return true;
+            if (FindNext(text, word, start: 0) >= 0) return true;
         return false;
     }
 

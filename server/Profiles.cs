@@ -90,7 +90,7 @@ public static class Profiles
     {
         Register(visit, "Robin", "Ada");
         EndTutorial(visit);
-        for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
+        for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(act: 1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
         visit.CountDeed(Deed.Episodes, visit.User.u_story_episode.Length);
         visit.EarnTitles("read", static condition => condition!.StartsWith("main 1 ", StringComparison.Ordinal));
@@ -122,7 +122,7 @@ public static class Profiles
         visit.Status.tension = 40;
         // Twenty points of experience are missing for the next rank.
         visit.GainExp((int)(world.Rank(15).exp - 20 - visit.Status.player_exp));
-        visit.StartLessonRow(1, 1).learning = LessonRules.StoryCloseness[0] - 2;
+        visit.StartLessonRow(program: 1, lesson: 1).learning = LessonRules.StoryCloseness[0] - 2;
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit,
             static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
@@ -143,8 +143,8 @@ public static class Profiles
         visit.Status.friend_point = 1_840;
         visit.Status.lp = visit.LpMax - 9;
         visit.Status.sp = 3;
-        foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
-        visit.Receive((int)ItemType.VoiceSet, 1, 101);
+        foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, count: 1, song);
+        visit.Receive((int)ItemType.VoiceSet, count: 1, 101);
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
@@ -214,7 +214,7 @@ public static class Profiles
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id)
             is not { event_point: var eventPoints })
             return;
-        visit.StartLessonRow(camp.program_id!.Value, 1).lesson_clear_flag = 1;
+        visit.StartLessonRow(camp.program_id!.Value, lesson: 1).lesson_clear_flag = 1;
         visit.GainEventPoints(camp,
             (int)(camp.training_card_reward_point! - eventPoints - visit.World.Rule("event_lesson")));
         visit.JoinCamps();
@@ -328,11 +328,11 @@ public static class Profiles
             visit.OpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => firstYearActs.Contains(row.act_id))) row.read_flag = 1;
         visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && firstYearActs.Contains(act));
-        foreach (var song in world.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
+        foreach (var song in world.Master.m_music!) visit.Receive((int)ItemType.Music, count: 1, song.music_id);
         foreach (int? voicePackageId in world.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id)
             .Distinct()
             .ToList())
-            visit.Receive((int)ItemType.VoiceSet, 1, voicePackageId);
+            visit.Receive((int)ItemType.VoiceSet, count: 1, voicePackageId);
         GiveItems(visit, item => item.num_max_limit);
         visit.Status.diamond_free = 90_000;
         visit.Status.diamond_purchase = 9_990;
@@ -343,7 +343,7 @@ public static class Profiles
             visit.AddFriendNote(Neighbours.IdOf(neighbour), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), id: null, visit.PresentText("apology"));
-        foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
+        foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, count: 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
         visit.Status.play_lesson_count = 2_184;

@@ -52,7 +52,7 @@ public sealed partial class WorldTables
             throw new FileNotFoundException(
                 $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {calendarStart.Ticks}";
-        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, 0))).Value;
+        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, calendarStart, round: 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

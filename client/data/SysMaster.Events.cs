@@ -20,10 +20,10 @@ public static partial class SysMaster
     }
 
     public static int GetEventCardStartMaxLevel(int event_id) =>
-        MaxOf(Instance.m_event_card_star, row => row.event_id == event_id, static row => row.star_level, 0);
+        MaxOf(Instance.m_event_card_star, row => row.event_id == event_id, static row => row.star_level, minimum: 0);
 
     public static int GetEventCardMaxLevel(int event_id) =>
-        MaxOf(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, 0);
+        MaxOf(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, minimum: 0);
 
     public static int GetEventCardMaxSpecialtraining(int event_id) =>
         MaxOf(Instance.m_event_card_specialtraining, row => row.event_id == event_id,

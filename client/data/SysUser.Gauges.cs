@@ -45,7 +45,7 @@ public static partial class SysUser
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {
         int reachedStage = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
-        ShowMark(mark01, 1);
+        ShowMark(mark01, stage: 1);
         ShowMark(mark02, 2);
 
         void ShowMark(Sprite mark, int stage)

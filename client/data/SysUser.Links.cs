@@ -58,9 +58,9 @@ public static partial class SysUser
                 App.Assert("マスターのリンクスキルが設定されていません");
                 continue;
             }
-            var skill = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
-                row.skill_link_name_id, row.skill_link_explanation_id, data.mSection, data.mComedy, data.mAction,
-                data.mSerious, ed_date: null);
+            var skill = new SkillParamator(LinkSkillType.Normal, eventType: 0, row.skill_link_id,
+                data.mSkillLinkGroupID, row.skill_link_name_id, row.skill_link_explanation_id,
+                data.mSection, data.mComedy, data.mAction, data.mSerious, ed_date: null);
             int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == skill.skillLinkGroupId);
             if (sameGroupIndex >= 0)
             {
@@ -91,8 +91,8 @@ public static partial class SysUser
             if (targets.Count > 0) continue;
             int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
             result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, skillLinkGroupId: null,
-                row.skill_link_special_name_id, row.skill_link_special_explanation_id, 0, data.mComedy,
-                data.mAction, data.mSerious, row.ed_date));
+                row.skill_link_special_name_id, row.skill_link_special_explanation_id,
+                skillLinkSection: 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
         }
         return result;
     }

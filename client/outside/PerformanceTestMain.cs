@@ -31,7 +31,8 @@ public sealed class PerformanceTestMain : Component
         for (var texts = SysString.LoadCategory([Texts.ShowMain]); texts.MoveNext();)
             yield return null;
         var play = new PerformanceDataManager(new(theaterId,
-            [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],
+            [.. m_charactors.Select(static one => new PerformanceData.UnitData(cardId: 0,
+                one.charactorId, one.variationNo))],
             TagName), TagName);
         for (var download = play.Download.All(static () => { }); download.MoveNext();) yield return null;
         var loadManager = play.Load(Object);

@@ -113,7 +113,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     {
         var link = m_linkSd[guest.plaseNo - 1];
         var figure = link.FindFirst<CharactorSdScript>()?.Object
-            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
+            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], link, gangwayPosition: 1);
         var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
         copy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
         return copy;

@@ -106,14 +106,14 @@ public sealed class GMToolPanel : Component
         if (days.Length != 3) return fault + "年月日没有用-间隔成3段？";
         if (days is not [{ Length: 4 }, { Length: 2 }, { Length: 2 }]) return fault + "年月日的位数不是4-2-2？";
         if (!IsWithin(days[0], 2018, 2050)) return fault + "{年}月日不在2018-2050范围内？";
-        if (!IsWithin(days[1], 1, 12)) return fault + "年{月}日不在1-12范围内？";
-        if (!IsWithin(days[2], 1, 31)) return fault + "年月{日}不在1-31范围内？";
+        if (!IsWithin(days[1], min: 1, 12)) return fault + "年{月}日不在1-12范围内？";
+        if (!IsWithin(days[2], min: 1, 31)) return fault + "年月{日}不在1-31范围内？";
         var hours = clock.Split(':');
         if (hours.Length != 3) return fault + "时分秒没有用:间隔成3段？";
         if (hours is not [{ Length: 2 }, { Length: 2 }, { Length: 2 }]) return fault + "时分秒的位数不是2-2-2？";
-        if (!IsWithin(hours[0], 0, 24)) return fault + "{时}分秒不在0-24范围内？";
-        if (!IsWithin(hours[1], 0, 60)) return fault + "时{分}秒不在0-60范围内？";
-        return IsWithin(hours[2], 0, 60) ? "" : fault + "时分{秒}不在0-60范围内？";
+        if (!IsWithin(hours[0], min: 0, 24)) return fault + "{时}分秒不在0-24范围内？";
+        if (!IsWithin(hours[1], min: 0, 60)) return fault + "时{分}秒不在0-60范围内？";
+        return IsWithin(hours[2], min: 0, 60) ? "" : fault + "时分{秒}不在0-60范围内？";
     }
 
     static bool IsWithin(string text, int min, int max) =>

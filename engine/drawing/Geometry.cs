@@ -31,7 +31,7 @@ public sealed class Geometry : IDisposable
     {
         m_cornerCount = 0;
         m_runs.Clear();
-        MarkChanged(0, 0);
+        MarkChanged(firstCorner: 0, endCorner: 0);
     }
 
     /// <summary>

@@ -71,7 +71,7 @@ static class PaintedAreaFinder
         if (width * height < MinPixels) return 0;
         var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
         int rows = 0;
-        while (rows < height && IsEmpty(pixels, width, 0, width, height - 1 - rows, height - rows)) rows++;
+        while (rows < height && IsEmpty(pixels, width, left: 0, width, height - 1 - rows, height - rows)) rows++;
         return rows;
     }
 

@@ -72,10 +72,10 @@ public sealed class InputField : Component, ITouchReceiver
             case Key.Right: m_caret = Math.Min(m_value.Length, m_caret + 1); break;
             case Key.Home: m_caret = 0; break;
             case Key.End: m_caret = m_value.Length; break;
-            case Key.Backspace when m_caret > 0: Replace(m_caret - 1, 1, ""); break;
-            case Key.Delete when m_caret < m_value.Length: Replace(m_caret, 1, ""); break;
-            case Key.Paste: Replace(m_caret, 0, Scene.Current.Device.Clipboard); break;
-            case Key.Enter when ManyLines: Replace(m_caret, 0, "\n"); break;
+            case Key.Backspace when m_caret > 0: Replace(m_caret - 1, length: 1, ""); break;
+            case Key.Delete when m_caret < m_value.Length: Replace(m_caret, length: 1, ""); break;
+            case Key.Paste: Replace(m_caret, length: 0, Scene.Current.Device.Clipboard); break;
+            case Key.Enter when ManyLines: Replace(m_caret, length: 0, "\n"); break;
             case Key.Enter:
                 // On a slow machine the last letters come in the same frame as the enter key, and belong before it.
                 TakeTyped();
@@ -102,7 +102,7 @@ public sealed class InputField : Component, ITouchReceiver
         var letters = Scene.Current.Touches.TypedLetters;
         if (letters.Length == 0 || m_lastTypedFrame == Time.Frame) return false;
         m_lastTypedFrame = Time.Frame;
-        Replace(m_caret, 0, letters.ToString());
+        Replace(m_caret, length: 0, letters.ToString());
         return true;
     }
 

@@ -94,7 +94,7 @@ public sealed class Animator : Component
 
     void Start()
     {
-        if (m_states != null) Enter(Math.Max(0, m_states.IndexOf(m_states.First)), 0);
+        if (m_states != null) Enter(Math.Max(0, m_states.IndexOf(m_states.First)), startShare: 0);
     }
 
     void Enter(int state, float startShare)

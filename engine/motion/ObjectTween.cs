@@ -52,8 +52,8 @@ public sealed class ObjectTween : Component
     void Prepare(IReadOnlyDictionary<string, object> arguments)
     {
         m_curve = TweenCurve.Find(arguments.GetValueOrDefault("easeType") as string);
-        m_duration = GetNumber("time", 1);
-        m_delay = GetNumber("delay", 0);
+        m_duration = GetNumber("time", fallback: 1);
+        m_delay = GetNumber("delay", fallback: 0);
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
         var currentValue = Value;
         var givenValue = ReadGivenValue();
@@ -63,7 +63,8 @@ public sealed class ObjectTween : Component
         if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo)
             m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
-        if (GetNumber("speed", 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
+        if (GetNumber(
+            "speed", fallback: 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
         if (isFrom && m_delay <= 0) Value = m_startValue;
 
         Vector4 ReadGivenValue()

@@ -130,7 +130,7 @@ public class MoviePlayer : Component
         bool isFirstPicture = Frame == null;
         Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { IsChangeable = true };
         m_nextPixels.CopyTo(Frame.Pixels!, 0);
-        Frame.MarkChanged(0, Frame.Height);
+        Frame.MarkChanged(firstRow: 0, Frame.Height);
         if (isFirstPicture) OnFrameChanged();
     }
 

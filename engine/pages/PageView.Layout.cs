@@ -24,7 +24,7 @@ public sealed partial class PageView : IDragged
     /// <summary>How far a step of the mouse wheel moves the page.</summary>
     const float WheelStep = 60;
 
-    readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
+    readonly Texture m_white = new(width: 1, height: 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
     readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
     SceneObject? m_page;

@@ -10,7 +10,7 @@ public static class SceneText
     public static string Tree(SceneObject? root = null)
     {
         var text = new StringBuilder();
-        Write(root ?? Scene.Current.Root, 0);
+        Write(root ?? Scene.Current.Root, depth: 0);
         return text.ToString();
 
         void Write(SceneObject thing, int depth)

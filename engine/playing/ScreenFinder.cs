@@ -11,7 +11,7 @@ public static class ScreenFinder
     {
         var names = path.Split('/');
         var foundObjects = new List<SceneObject>();
-        Search(Scene.Current.Root, 0);
+        Search(Scene.Current.Root, matchedCount: 0);
         return foundObjects;
 
         void Search(SceneObject thing, int matchedCount)

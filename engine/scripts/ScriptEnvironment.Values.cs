@@ -149,13 +149,16 @@ public sealed partial class ScriptEnvironment
 
     int ReadThing(nint state) =>
         RunForLua(LuaOf(state),
-            (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name
+            (lua, _) => Read(lua, index: 1) is { } thing && Read(lua, 2) is string name
                 ? ClassOf(thing).Read(thing, name)
                 : null);
 
     int WriteThing(nint state) => RunForLua(LuaOf(state), (lua, _) =>
     {
-        if (Read(lua, 1) is { } thing && Read(lua, 2) is string name) ClassOf(thing).Write(thing, name, Read(lua, 3));
+        if (Read(
+            lua, index: 1) is { } thing && Read(
+            lua, 2) is string name) ClassOf(thing).Write(thing,
+            name, Read(lua, 3));
         return null;
     });
 
@@ -170,7 +173,7 @@ public sealed partial class ScriptEnvironment
     int IsSameThing(nint state)
     {
         var lua = LuaOf(state);
-        lua.PushBoolean(ReferenceEquals(Read(lua, 1), Read(lua, 2)));
+        lua.PushBoolean(ReferenceEquals(Read(lua, index: 1), Read(lua, 2)));
         return 1;
     }
 

@@ -91,7 +91,7 @@ public sealed partial class ScriptEnvironment : IDisposable
             Push(m_lua, environment);
             m_lua.SetUpValue(SecondFromTop, 1);
         }
-        return Call(stackTop, 0);
+        return Call(stackTop, argumentCount: 0);
     }
 
     /// <summary>Frees the Lua values that neither scripts nor the program hold any more.</summary>

@@ -25,7 +25,7 @@ public sealed partial class Template
         using var document = JsonDocument.Parse(json);
         var nodes = new List<Node>();
         var elements = new List<JsonElement>();
-        ReadNode(document.RootElement, -1, nodes, elements);
+        ReadNode(document.RootElement, parent: -1, nodes, elements);
         var template = new Template([.. nodes]);
         // All types are read first, as a reference is looked up by the type of its member.
         for (int i = 0; i < nodes.Count; i++)
@@ -141,7 +141,7 @@ public sealed partial class Template
         using var stream = new MemoryStream();
         using (var json = new Utf8JsonWriter(stream,
             new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-            Write(json, 0, library);
+            Write(json, index: 0, library);
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 

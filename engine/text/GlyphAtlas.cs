@@ -60,7 +60,7 @@ public sealed class GlyphAtlas : IDisposable
         m_shelves.Clear();
         m_usedHeight = 0;
         Generation++;
-        ClearRows(Texture, 0);
+        ClearRows(Texture, fromRow: 0);
     }
 
     Glyph? Draw(in GlyphKey key)
@@ -148,7 +148,7 @@ public sealed class GlyphAtlas : IDisposable
     {
         var pixels = new byte[TextureWidth * height * 4];
         var texture = new Texture(TextureWidth, height, pixels, "letters") { IsChangeable = true };
-        ClearRows(texture, 0);
+        ClearRows(texture, fromRow: 0);
         return texture;
     }
 

@@ -165,7 +165,7 @@ public sealed class Camera : Component
             && (run.Texture.Width, run.Texture.Height) == (width, height)) return currentPicture;
         FreePicture();
         m_picture = new();
-        Quads.Set(m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, 1),
+        Quads.Set(m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1),
             -1, -1, 1, 1, 0, 0, 1, 1, Colour.White);
         return m_picture;
     }

@@ -166,7 +166,7 @@ public sealed partial class Label
         if (!m_hasGlyphs || m_atlasGeneration != canvas.LetterAtlas.Generation) FindGlyphs(canvas.LetterAtlas);
         int quadCount = 0;
         if (m_effect != TextEffect.None)
-            quadCount = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effectGlyphs : m_glyphs,
+            quadCount = FillLetters(corners, quadCount: 0, m_effect == TextEffect.Outline ? m_effectGlyphs : m_glyphs,
                 isEffect: true, canvas.LetterAtlas.Texture);
         return FillLetters(corners, quadCount, m_glyphs, isEffect: false, canvas.LetterAtlas.Texture);
     }

@@ -168,7 +168,7 @@ static class EventCalls
             note => (note.chara, note.from) == (request.chara_id, nextCountTime),
             () => new() { chara = request.chara_id, from = nextCountTime }).count += request.cheer_point;
         if (playerVotes.cheer_point >= eventRow.title_border_point)
-            visit.Receive((int)ItemType.Title, 1, candidate.title_id);
+            visit.Receive((int)ItemType.Title, count: 1, candidate.title_id);
         visit.RecordHighest(Deed.Cheers, (int)playerVotes.cheer_point);
         return new Cheer.Main
         {

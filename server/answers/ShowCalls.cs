@@ -147,7 +147,7 @@ static class ShowCalls
             == (request.program_id, request.etude_id)) is not { } ownDuel
             || !visit.IsShowOpen(ownDuel.showing_flag, ownDuel.etude_limited_date))
             return enStatusCode.TimeOver;
-        var stage = visit.StageOf(request.program_id, ownDuel.attr_type, 0);
+        var stage = visit.StageOf(request.program_id, ownDuel.attr_type, team: 0);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id, estimate =>
             {
@@ -326,7 +326,7 @@ static class ShowCalls
             note => note.id == play.theater_id, () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.CountDeed(Deed.Plays);
-        var stage = visit.StageOf(play.program_id, 0, 0);
+        var stage = visit.StageOf(play.program_id, attribute: 0, team: 0);
         int boostPoints = visit.FindBoosts(stage, cards.Select(card => visit.World.Card(card!.Value)!))
             .Sum(static row => row.bonus_event_point);
         var eventRewards = stage.Event is { } eventRow

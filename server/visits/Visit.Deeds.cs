@@ -8,7 +8,7 @@ public sealed partial class Visit
         UpdateDeed(deed, count => count + times, program);
 
     /// <summary>Notes a value if it is the highest that the player has reached.</summary>
-    public void RecordHighest(Deed deed, int value) => UpdateDeed(deed, count => Math.Max(count, value), 0);
+    public void RecordHighest(Deed deed, int value) => UpdateDeed(deed, count => Math.Max(count, value), program: 0);
 
     public long TimesDone(Deed deed) => Player.Notes.deeds?.FirstOrDefault(note => note.deed == (int)deed)?.count ?? 0;
 

@@ -70,7 +70,8 @@ public sealed partial class Visit
     /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
-        if (StageOf(lesson.program_id, 0, 0, includesJustEnded: true) is not { Event: { } eventRow } stage) return null;
+        if (StageOf(lesson.program_id, attribute: 0, team: 0,
+            includesJustEnded: true) is not { Event: { } eventRow } stage) return null;
         int points = (int)World.Rule("event_lesson");
         if (stage.IsVote) AddCheers(eventRow, points);
         return GainEventPoints(eventRow, points, SpotOf(lesson) ?? 0);

@@ -158,7 +158,7 @@ public sealed partial class Visit
     bool ReceiveCampCard(int eventId)
     {
         var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == eventId));
-        if (!ReceiveCards(World.Card(campCard.card_id)!, 1)) return false;
+        if (!ReceiveCards(World.Card(campCard.card_id)!, count: 1)) return false;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
     }

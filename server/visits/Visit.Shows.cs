@@ -279,7 +279,7 @@ public sealed partial class Visit
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
     public void TrainInShow(MEventObject camp)
     {
-        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampVisits(camp, 1);
+        if (Chance(World.GameRules.performance!.add_training_card_appear)) AddCampVisits(camp, times: 1);
     }
 
     void AddCampVisits(MEventObject camp, int times)

@@ -83,7 +83,7 @@ public static class SysDownload
         DownloadAll(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
     public static void Card01(int cardId, Tag tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
-    public static void userDefaultCardIcon(Tag tagName) => Card01(0, tagName);
+    public static void userDefaultCardIcon(Tag tagName) => Card01(cardId: 0, tagName);
     public static void userSkillAsset(Tag tagName) => Download(s_skillPaths, tagName);
 
     public static void DialogCardDetail(int card_id, Tag tagName) => DialogCardDetail([card_id], tagName);

@@ -115,7 +115,7 @@ public static partial class SysPath
     static string getCard(int cardID, string genre, bool existUnSelected) =>
         cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
             ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)
-            : getCard(0, 0, genre, existUnSelected);
+            : getCard(charaID: 0, variationId: 0, genre, existUnSelected);
 
     static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
         charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png")

@@ -26,7 +26,7 @@ public sealed class AnimatorHelper : Component
     }
 
     public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) =>
-        Play(state, 0, finish, update);
+        Play(state, normalizedTime: 0, finish, update);
 
     /// <summary>
     /// Plays a state. Refused while another state with a finish callback plays, which has to be stopped first.
@@ -75,7 +75,7 @@ public sealed class AnimatorHelper : Component
 
     void CheckProgress()
     {
-        if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, 0);
+        if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, startShare: 0);
         if (Animator.State == m_animeName && (Animator.Loops || Animator.Progress < 1))
         {
             m_updateDelegate?.Invoke(Object);

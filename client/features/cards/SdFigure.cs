@@ -127,7 +127,7 @@ sealed class SdPerson : SdFigure
         if (m_shownIcon != null) m_shownIcon.Object.Active = false;
         if (!m_emoIcons.TryGetValue(emoIconType, out m_shownIcon)) return;
         m_shownIcon.Object.Active = true;
-        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)emoIconType:00}_In", 0);
+        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)emoIconType:00}_In", startShare: 0);
     }
 }
 

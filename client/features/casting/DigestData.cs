@@ -186,7 +186,7 @@ public static class DigestData
         public int playerRank, titleId;
         public int? titleIdSub;
         public int cardId, cardLevel, starSkillLevel, specialtraining, intimacy;
-        public SysMaster.CardParamator param = new(0, 0, 0);
+        public SysMaster.CardParamator param = new(comedy: 0, action: 0, serious: 0);
         public DateTime lastLogin;
 
         /// <summary>

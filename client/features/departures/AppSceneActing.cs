@@ -46,7 +46,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         if (IsAfterFirstLesson || FirstShow.IsGuiding) SelectStart(FirstProgram, FirstLesson);
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
-            SelectStart(program, 0);
+            SelectStart(program, lesson: 0);
             // A play that is closed today, or that the player doesn't have, only selects its tab.
             if (!ActingUtil.IsProgram(program)
                 || SysUser.Instance.u_program?.Any(ownPlay => ownPlay.program_id == program) != true)

@@ -124,9 +124,9 @@ public sealed class DigestMain : TappedShow
             {
                 _ when isGuest => Common.Supporter.Text(),
                 0 => data.FindBasicData("serif")?.mArg1,
-                _ => GetLine(roleText, 0),
+                _ => GetLine(roleText, number: 0),
             };
-            m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, 1), line);
+            m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, number: 1), line);
             string figureName = string.Format(FigureNameFormat, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + figureName, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = figureName;
@@ -146,7 +146,7 @@ public sealed class DigestMain : TappedShow
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
             "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
-        m_seal?.ctrlFaceAnimator!.Play("Closed", 0);
+        m_seal?.ctrlFaceAnimator!.Play("Closed", startShare: 0);
         m_catchingFace = m_rowA.FindNamed("NoseUp");
         m_catchingFace?.PutUnder(m_seal!.Object.FindFirst<Puppet>()!.Head, Keep.OwnPlace);
         PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
@@ -223,7 +223,7 @@ public sealed class DigestMain : TappedShow
     }
 
     /// <summary>Makes row A rise from its seats together with the gauge.</summary>
-    public void RaiseRowA() => m_row.Play("Rise", 0);
+    public void RaiseRowA() => m_row.Play("Rise", startShare: 0);
 
     /// <summary>
     /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
@@ -262,7 +262,7 @@ public sealed class DigestMain : TappedShow
     public IEnumerator SkillCutIn()
     {
         // The flyer has gone, and the seal is awake.
-        if (m_catchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", 0);
+        if (m_catchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startShare: 0);
         if (m_linkSkills != null) yield return m_linkSkills.Play();
     }
 
@@ -285,12 +285,12 @@ public sealed class DigestMain : TappedShow
         }
     }
 
-    public void Lead(string move, string face) => PlayMove(0, move, face);
+    public void Lead(string move, string face) => PlayMove(figureIndex: 0, move, face);
 
     void PlayMove(int figureIndex, string move, string face)
     {
         var script = Figures[figureIndex].Get<CharactorSdScript>()!;
-        script.ctrlActAnimator?.Play(move, 0);
-        script.ctrlFaceAnimator?.Play(face, 0);
+        script.ctrlActAnimator?.Play(move, startShare: 0);
+        script.ctrlFaceAnimator?.Play(face, startShare: 0);
     }
 }

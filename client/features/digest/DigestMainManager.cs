@@ -106,7 +106,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         AppBgmManager.Instance?.PlayStop();
         m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
         yield return PlayPart(1);
-        m_view.PreparePart(1, m_scene.Result);
+        m_view.PreparePart(part: 1, m_scene.Result);
         yield return PlayPart(2, figureSequences: [0]);
         m_view.PreparePart(2, m_scene.Result);
         yield return PlayPart(3, figureSequences: [1, 2]);

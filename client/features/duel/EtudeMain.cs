@@ -82,7 +82,7 @@ public sealed class EtudeMain : Component
     public IEnumerator SetGaugeEnemy()
     {
         yield return WaitSeconds(Pause);
-        yield return FillGauge(m_ctrlGauge.SetGaugeEnemy, 1, RivalFillDuration);
+        yield return FillGauge(m_ctrlGauge.SetGaugeEnemy, targetProgress: 1, RivalFillDuration);
     }
 
     public IEnumerator SetGaugeMySelf()

@@ -123,7 +123,7 @@ public sealed class EtudeMainManager : Component
             changeVolume(QuietDelay, SinkDuration, QuietVolume);
             yield return playScene(isHurried);
         }
-        changeVolume(0, RiseDuration, 1);
+        changeVolume(delay: 0, RiseDuration, targetVolume: 1);
         if (isHurried()) yield break;
         var gaugeRoutine = Run(fillGauge());
         yield return playExit(isHurried);

@@ -39,7 +39,7 @@ public sealed class UIDialogResult_Petit : Component
         m_rootInfo.Active = bonusPoints != 0;
         m_labelBonus.Text = Common.ResultBoost_4.Text(bonusPoints, "");
         m_tapHint.Active = false;
-        m_anime.Play("In", 0);
+        m_anime.Play("In", startShare: 0);
         yield return Wait.Seconds(m_anime.Length);
 
         m_hasTapped = false;
@@ -73,7 +73,7 @@ public sealed class UIDialogResult_Petit : Component
         m_tapHint.Active = true;
         while (!m_hasTapped) yield return null;
         AppBasicCueSheet.ClosePlay();
-        m_anime.Play("Out", 0);
+        m_anime.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_anime.Length);
         Object.Discard();
         onAfterOut();

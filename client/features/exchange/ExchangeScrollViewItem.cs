@@ -52,7 +52,7 @@ public sealed class ExchangeScrollViewItem : Component
         m_button.SetDelegate(_ =>
         {
             if (offer.MaxCount > 1) ExchangeDialogManager.InCountExchange(offer);
-            else ExchangeDialogManager.InConfirmExchange(1, offer);
+            else ExchangeDialogManager.InConfirmExchange(count: 1, offer);
         });
         TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
@@ -89,7 +89,7 @@ public sealed class ExchangeCardParam : CommonCardParamObject
         Object.Active = card_id != null;
         if (card_id is not { } card) return;
         SetTypeIcon(SysMaster.GetCardObject(card)?.attr_type ?? 0);
-        var values = SysMaster.GetCardParamator(card, 1, 0);
+        var values = SysMaster.GetCardParamator(card, card_level: 1, specialtraining: 0);
         SetNum(values.comedy, values.action, values.serious);
         SetBoostColor(SysMaster.GetBoostCardObject(AppSceneExchange.BoostList, card) is { boost_type: not 0 });
     }

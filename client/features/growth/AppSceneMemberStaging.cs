@@ -61,10 +61,10 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        m_stagingCategory = (StagingCategory)GetArgument("stagingCategory", 0);
+        m_stagingCategory = (StagingCategory)GetArgument("stagingCategory", fallback: 0);
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
-        SelectCardCount = GetArgument("selectCardNumCount", 0);
-        IsGreat = GetArgument("successDecision", 0) != 0;
+        SelectCardCount = GetArgument("selectCardNumCount", fallback: 0);
+        IsGreat = GetArgument("successDecision", fallback: 0) != 0;
         LevelsBefore = new(GetArgument("baseCardBeforLevel", Card.card_level),
             (uint)GetArgument("baseCardBeforExp", (int)Card.card_exp),
             GetArgument("skillStarLevel", Card.star_level), GetArgument("skillStarExp", Card.star_exp));

@@ -61,7 +61,8 @@ public sealed class MemberLevelUpInfo : Component
         m_labelLvAfter.Text = $"{MemberColour.ForChange(result.Levels > 0)}{level}{MemberColour.Plain}/{maxLevel}";
         Rolling.Of(m_labelExp, MemberColour.ForChange(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
         m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(ownCard.card_id, level, exp));
-        m_gauge.Filled = ownCard.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(ownCard, 0, 0);
+        m_gauge.Filled = ownCard.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(ownCard,
+            addLevel: 0, addTotalExp: 0);
         // With a new level, the whole gauge shows what would be gained.
         if (level >= maxLevel) m_gaugeAfter.Filled = result.Levels > 0 ? 1 : 0;
         else m_gaugeAfter.Filled = SysUser.CardNextLevelGauge(ownCard, result.Levels, (uint)result.Exp);

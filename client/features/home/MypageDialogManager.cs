@@ -60,8 +60,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
         OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, reportSeen: null, () =>
         {
-            LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
-            AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
+            LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, productId: 0);
+            AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, productId: 0);
             okAction();
         });
 

@@ -53,7 +53,7 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageBalloon.Out(null);
                 m_ballonAutoChangeTimeCount = 0;
             }));
-        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.FollowLink(SetBeginDelegate, 0),
+        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.FollowLink(SetBeginDelegate, eventId: 0),
             () => m_bannerAutoScrollCount = 0);
         m_mypageSubBanner.Initialize(() => m_mypageSubBanner.FollowLink(SetBeginDelegate,
             m_mypageSubBanner.GetBannerEventId()), () =>

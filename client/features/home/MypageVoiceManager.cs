@@ -121,7 +121,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// </summary>
     static SysSound.CueSheetInfo SheetOf(MVoiceObject voice) =>
         IsGeneral(voice)
-            ? SysSound.GetMyPageVoice(0, voice.chara_id, Sys.MypageVoiceType.General)
+            ? SysSound.GetMyPageVoice(yearCount: 0, voice.chara_id, Sys.MypageVoiceType.General)
             : SysSound.GetMyPageVoice(Sys.GetYearCount(SysRequest.StringToDate(voice.op_date!)), voice.chara_id);
 
     static bool IsGeneral(MVoiceObject voice) =>

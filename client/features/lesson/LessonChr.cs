@@ -37,7 +37,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         var lessonRow = SysMaster.GetProgramLessonObject(program, lesson);
         int learning = SysUser.GetProgramLessonObject(program, lesson)?.learning ?? 0;
         List<LessonChr> people = [];
-        if (lessonRow?.pre_filename1 is { } firstPicture) AddPartner(0, firstPicture, lessonRow.post_filename1 ?? 0);
+        if (lessonRow?.pre_filename1 is { } firstPicture) AddPartner(position: 0,
+            firstPicture, lessonRow.post_filename1 ?? 0);
         var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
         if (type == Sys.ProgramType.EventVote && lessonRow?.pre_filename2 is { } secondPicture)
             AddPartner(SecondPartner, secondPicture, lessonRow.post_filename2 ?? 0);
@@ -47,7 +48,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
                     AddPartner(position, partner.pre_filename, partner.post_filename);
         if (type == Sys.ProgramType.EventCamp
             && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
-            people.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
+            people.Add(new(SecondPartner, guest.chara_id, cardID: 0, SysPath.GetCard20(guest.card_id), learning));
 
         if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return people;
         long?[] cards = unit.Cards;
@@ -62,7 +63,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         return people;
 
         void AddPartner(int position, int pictureNumber, int variation) =>
-            people.Add(new(position, CharaIdOf(pictureNumber), 0, SysPath.GetCard20(pictureNumber, variation), learning)
+            people.Add(new(position, CharaIdOf(pictureNumber), cardID: 0,
+                SysPath.GetCard20(pictureNumber, variation), learning)
             {
                 happyPath = FindHappyPath(pictureNumber, variation)
             });

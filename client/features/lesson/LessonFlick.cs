@@ -42,7 +42,7 @@ public sealed class LessonFlick : Component
                 Lift(i, HopHeight * MathF.Sin(MathF.PI * Math.Clamp(progress * cast.Length - i, 0, 1)));
             yield return null;
         }
-        for (int i = 0; i < cast.Length; i++) Lift(i, 0);
+        for (int i = 0; i < cast.Length; i++) Lift(i, height: 0);
 
         void Lift(int i, float height) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + height };
         // Every second run of the film goes from its end to its start.

@@ -48,10 +48,10 @@ public sealed partial class LessonMain
         if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Screen.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            ShowTag(0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+            ShowTag(index: 0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            ShowTag(1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+            ShowTag(index: 1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
             ShowTag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,

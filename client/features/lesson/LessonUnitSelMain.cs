@@ -90,7 +90,7 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowPartners()
     {
         bool isOuting = Screen.GetProgramType() == Sys.ProgramType.EventOuting;
-        var partners = isOuting ? [] : LessonChr.FindPeople(Screen.programId, Screen.lessonId, -1);
+        var partners = isOuting ? [] : LessonChr.FindPeople(Screen.programId, Screen.lessonId, unitIndex: -1);
         m_ctrlStageInfo02.Active = partners.Count > 1;
         m_ctrlStageInfo04.Active = isOuting;
         for (int i = 0; i < m_imgChr.Length; i++)

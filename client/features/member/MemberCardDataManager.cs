@@ -181,7 +181,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
                           where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
                           let hasBaseAttribute = card.attr_type == baseCardAttrType
                           where hasBaseAttribute == baseSumAttr
-                          let values = SysMaster.GetCardParamator(card.card_id, 1, 0)
+                          let values = SysMaster.GetCardParamator(card.card_id, card_level: 1, specialtraining: 0)
                           orderby card.rarity descending, values.comedy + values.action + values.serious
                           select row;
             return [.. coaches.SelectMany(static row => Enumerable.Repeat(row.card_id, row.num))

@@ -100,7 +100,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         }
         if (boardRewards.Length > 0)
         {
-            m_turn.Play("Turn", 0);
+            m_turn.Play("Turn", startShare: 0);
             m_cueSheet?.playSe(PushCue);
             yield return WaitUnlessTapped(m_turn.Length);
             m_turn.Play("Off");

@@ -76,7 +76,7 @@ public sealed class UIDialogEventPtRewardMain : Component
     {
         const float offsetY = 28;
         Object.Position = new(0, offsetY, 0);
-        Show("", itemType, 0, optionId, showsPicture: true, tagName);
+        Show("", itemType, num: 0, optionId, showsPicture: true, tagName);
         m_item.Text = "";
         m_num.Text = "";
         m_caution.Text = "";

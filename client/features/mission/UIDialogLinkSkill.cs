@@ -14,7 +14,7 @@ public sealed class UIDialogLinkSkill : UIDialog
     {
         m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());
-        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName,
+        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, itemNum: 0, tagName,
             (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]),
             outsideCallBack: null);
     }

@@ -39,12 +39,12 @@ public sealed class UIDialogRewardListScrollMain : Component
         if (m_isStarted) return;
         m_isStarted = true;
         ScrollViewOf(m_pointReward)
-            .OnStart(ItemPathStart + "1", 0, tagName,
+            .OnStart(ItemPathStart + "1", itemNum: 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem01>()!
                     .Init(m_eventID, m_pointRows[index], PointsFor(m_pointRows[index]),
                         m_tagName), outsideCallBack: null);
         ScrollViewOf(m_rankingReward)
-            .OnStart(ItemPathStart + "2", 0, tagName,
+            .OnStart(ItemPathStart + "2", itemNum: 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem02>()!
                     .Init(m_rankingRows[index], GetBestPlace(index), Body, m_tagName), outsideCallBack: null);
         m_pointTab.SetDelegate(_ => Select(showsRanking: false));

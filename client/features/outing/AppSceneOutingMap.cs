@@ -39,7 +39,7 @@ public sealed class AppSceneOutingMap()
         SetInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0, args?.GetValueOrDefault(SpotIdKey) as int?);
     public override void FromBack(int enumId) =>
         SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
-    public override void FromJump(ScreenType screen) => SetInitData(0, spot_id: null);
+    public override void FromJump(ScreenType screen) => SetInitData(event_id: 0, spot_id: null);
 
     void SetInitData(int event_id, int? spot_id)
     {

@@ -59,7 +59,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_parts[part] = CreateDirector(0, $"_{(int)part}");
+            m_parts[part] = CreateDirector(map_id: 0, $"_{(int)part}");
             yield return null;
         }
     }

@@ -43,7 +43,7 @@ public sealed class PresentData
         else SysRequestBox.History(SysRequest.Then(Calls.BoxHistory, answer =>
         {
             History = [.. (answer.u_box_history ?? [])
-                .Select(static row => new ItemData(0, row.type, row.option_id, row.num, row.message ?? "",
+                .Select(static row => new ItemData(presentId: 0, row.type, row.option_id, row.num, row.message ?? "",
                     ParseDate(row.in_date) ?? default, remainDate: null, newFlg: false))];
             SysDownload.DownloadThen(owner, AppScenePresent.TagName, GetPicturePaths(History), onLoaded, onLoaded);
         }));

@@ -87,8 +87,8 @@ public sealed class PresentMain : GuidedPage
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
-        m_tab.PopSetActive(0, m_data.Box.Count > 0);
-        m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, MaxBadgeNumber));
+        m_tab.PopSetActive(index: 0, m_data.Box.Count > 0);
+        m_tab.PopSetNum(index: 0, Math.Min(m_data.Box.Count, MaxBadgeNumber));
         m_btnAll.Object.Active = m_ground.Active = !m_isHistory;
         m_groundReceived.Active = m_isHistory;
         if (m_list.Items.Count > 0) m_btnAll.Enable();

@@ -35,8 +35,8 @@ public sealed class DialogContWScoutItem : Component
         m_comedy.Text = $"{card.comedy}";
         m_action.Text = $"{card.action}";
         m_serious.Text = $"{card.serious}";
-        m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
-        m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
+        m_lead.Text = SysMaster.GetStarSkillEffectString(id, skill_level: 1, tag);
+        m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, skill_adlib_level: 1, tag);
         m_rest.Text = "";
         if (m_icon == null)
         {

@@ -10,9 +10,9 @@ public class ScoutItemChoice : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        ShowItem(1, Scout.ticket_item_id1);
+        ShowItem(panel: 1, Scout.ticket_item_id1);
         string ticketName = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        OfferDrawOnce(0, Consume.DiamondPurchase, Sc_StBtn01.Text(ticketName));
+        OfferDrawOnce(ticket: 0, Consume.DiamondPurchase, Sc_StBtn01.Text(ticketName));
         m_draw[1].SetButton(Sc_StBtn02.Text(ticketName), price: null);
         m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }

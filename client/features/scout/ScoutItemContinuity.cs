@@ -6,6 +6,6 @@ public sealed class ScoutItemContinuity : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        OfferDrawOnce(0, Consume.DiamondPurchase);
+        OfferDrawOnce(ticket: 0, Consume.DiamondPurchase);
     }
 }

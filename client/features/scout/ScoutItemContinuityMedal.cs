@@ -7,7 +7,7 @@ public sealed class ScoutItemContinuityMedal : ScoutItemBase
 {
     public override void Fill()
     {
-        ShowItem(0, Scout.ticket_item_id1);
-        OfferDraw(0, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { Owned: > 0 });
+        ShowItem(panel: 0, Scout.ticket_item_id1);
+        OfferDraw(ticket: 0, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { Owned: > 0 });
     }
 }

@@ -9,7 +9,7 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     {
         // The items of the four seasons have successive ids, beginning with spring's.
         int season = (Scout.ticket_item_id1 ?? 0) - (int)Sys.ItemID.RevivalMedal_SpringBD + 1;
-        ShowItem(0, Scout.ticket_item_id1);
+        ShowItem(panel: 0, Scout.ticket_item_id1);
         m_draw[0].SetButton(Sc_BdReBtn01.Text(SysString.GetClassString(season)), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }

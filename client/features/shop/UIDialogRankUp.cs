@@ -48,8 +48,8 @@ public sealed class UIDialogRankUp : Component
     {
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
-            LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, 0);
-            AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, 0);
+            LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, productId: 0);
+            AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, productId: 0);
         }
         m_sealRank.Text = afterRank.ToString();
         m_labelRank.Text = FormatChange(beforeRank, afterRank);
@@ -112,13 +112,13 @@ public sealed class UIDialogRankUp : Component
         // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
-        m_filter.Play("In", 0);
+        m_filter.Play("In", startShare: 0);
         yield return Wait.Seconds(m_filter.Length);
         m_hasTapped = false;
-        m_friends.Play("InOut", 0);
-        m_rankUp.Play("InOut", 0);
+        m_friends.Play("InOut", startShare: 0);
+        m_rankUp.Play("InOut", startShare: 0);
         while (!m_hasTapped && m_rankUp.Progress < 1) yield return null;
-        if (!m_hasTapped) m_upList.Play("In", 0);
+        if (!m_hasTapped) m_upList.Play("In", startShare: 0);
         while (!m_hasTapped && m_upList.Progress < 1) yield return null;
         if (m_hasTapped)
         {
@@ -143,9 +143,9 @@ public sealed class UIDialogRankUp : Component
         yield return WaitForTap();
         // At the end the star flies into a corner, and the rest fades.
         m_upList.Play("Out");
-        m_friends.Play("Out", 0);
+        m_friends.Play("Out", startShare: 0);
         m_filter.Play("Out");
-        m_rankUp.Play("Out", 0);
+        m_rankUp.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_rankUp.Length);
         Object.Discard();
         finishDel?.Invoke();

@@ -31,7 +31,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Item.Text());
         m_scrollView.EnableBlankText(false);
-        m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, outsideCallBack: null);
+        m_scrollView.scrollViewCamera!.OnStart(PathItem, itemNum: 0, tagName, setItem, outsideCallBack: null);
     }
 
     /// <summary>Shows a gauge above the list, with how much there is of what is being refilled.</summary>

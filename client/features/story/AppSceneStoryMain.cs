@@ -176,7 +176,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public static void DownloadPrologue(Tag tagName)
     {
         DownloadShared(tagName);
-        SysDownload.Download([Path_MasterAsser, BasicPathOf(1, 1),
+        SysDownload.Download([Path_MasterAsser, BasicPathOf(act: 1, episode: 1),
             $"{Path_Story}main/main_001_001_Scenario.asset", PrologueVoicePath], tagName);
     }
 

@@ -23,7 +23,7 @@ public sealed class StoryAnimationManager : Component
         {
             StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
             AnimatorHelper.Get(animator).Stop();
-            animator.Play(animeName, 1);
+            animator.Play(animeName, startShare: 1);
             onFinish?.Invoke();
             return;
         }

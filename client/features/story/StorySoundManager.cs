@@ -40,7 +40,7 @@ public sealed class StorySoundManager : Component
     }
 
     public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) =>
-        play(data, type, 0, isHistory);
+        play(data, type, startSeconds: 0, isHistory);
     public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds,
         bool isHistory) => play(data, type, startSeconds, isHistory);
 

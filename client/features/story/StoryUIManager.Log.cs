@@ -53,7 +53,7 @@ public sealed partial class StoryUIManager
             lastLine = (line.Name, line.Text);
             m_entries.Add(new(pageIndex, line, page._historyVoiceLabel));
         }
-        AddAnswer(-1, Engine.choiceManager.Answer);
+        AddAnswer(pageIndex: -1, Engine.choiceManager.Answer);
 
         void AddAnswer(int pageIndex, string text)
         {

@@ -25,8 +25,8 @@ public sealed class TutorialBirthdayMain : Component
     {
         m_button = button;
         m_year.Setup(MinYear, AppUser.Date.Year - 1, DefaultYear, tagName, enableButton);
-        m_month.Setup(1, MaxMonth, DefaultMonth, tagName, enableButton);
-        m_day.Setup(1, MaxDay, DefaultDay, tagName, enableButton);
+        m_month.Setup(min: 1, MaxMonth, DefaultMonth, tagName, enableButton);
+        m_day.Setup(min: 1, MaxDay, DefaultDay, tagName, enableButton);
     }
 
     /// <summary>Shows a date that the player has chosen before.</summary>

@@ -24,7 +24,7 @@ public sealed class AppSceneMenuVoice()
         SysDownload.DownloadAll(TagName, MenuVoiceSelectItemMain.Path,
             MenuVoiceListItemMain.Path, DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.CharaIds.Select(MenuVoiceSelectItemMain.GetPicturePath), TagName);
-        if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);
+        if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, variationID: 1), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }

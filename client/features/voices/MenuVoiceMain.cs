@@ -42,7 +42,7 @@ public sealed class MenuVoiceMain : GuidedPage
     }
 
     public void Open(int charaId) =>
-        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(charaId, 1)],
+        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(charaId, variationID: 1)],
             () => PageCover.ChangePage(PageCover.Way.Up, () => ShowLines(charaId)));
 
     void ShowLines(int charaId)

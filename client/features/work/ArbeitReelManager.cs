@@ -85,7 +85,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);
         SetMessageData(GetWordsPath(SequenceId), Tag);
-        Run(MoveFigures(1, 0));
+        Run(MoveFigures(startNearness: 1, endNearness: 0));
     }
 
     public void PlayStart(Action finish) => Play(CurrentFlow.start, "common", finish);
@@ -124,7 +124,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     IEnumerator ApproachAtEnd(ReelSequence end)
     {
         while (end.Time < end.Duration - ApproachDuration) yield return null;
-        for (var steps = MoveFigures(0, 1); steps.MoveNext();) yield return null;
+        for (var steps = MoveFigures(startNearness: 0, endNearness: 1); steps.MoveNext();) yield return null;
     }
 
     /// <summary>Moves the figures between the stage, which is 0, and their places for the talk, which is 1.</summary>

@@ -87,5 +87,5 @@ public sealed class ArbeitUnitSelData
             .Select(static item => SysPath.GetIcon(item.type, item.option_id)).Distinct();
     public static IEnumerable<string> GetPathTalkCompIcons() =>
         GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
-    public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, 1);
+    public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, variationID: 1);
 }

@@ -13,6 +13,7 @@ public sealed class ArbeitUnitSelDialogMember(Tag tagName)
     {
         m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card),
             animeFinishDel: null, App.UI.Front, tagName);
-        m_dialog.In(cardUnitNo is > 0 and { } card ? card : UIDialogMemberChange.SelectNone, Sys.UnitType.Work, 0);
+        m_dialog.In(cardUnitNo is > 0 and { } card ? card : UIDialogMemberChange.SelectNone,
+            Sys.UnitType.Work, unitNumber: 0);
     }
 }

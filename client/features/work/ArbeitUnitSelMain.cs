@@ -69,7 +69,7 @@ public sealed class ArbeitUnitSelMain : Component
         }
         m_dialogManager.Member.ClickEvent = card =>
         {
-            SysUser.PutIntoUnit(Sys.UnitType.Work, 1, m_selectedIdx, card);
+            SysUser.PutIntoUnit(Sys.UnitType.Work, deckNo: 1, m_selectedIdx, card);
             Refresh();
             m_icon[m_selectedIdx].m_face.Play("Change", startShare: 0);
         };
@@ -115,7 +115,8 @@ public sealed class ArbeitUnitSelMain : Component
     }
 
     /// <summary>Restores the pair from before the page was opened, as no shift has begun.</summary>
-    public void Reset() => SysUser.SetUnitArray(Sys.UnitType.Work, 1, [m_deckDefault.Left, m_deckDefault.Right]);
+    public void Reset() =>
+        SysUser.SetUnitArray(Sys.UnitType.Work, deckNo: 1, [m_deckDefault.Left, m_deckDefault.Right]);
 
     /// <summary>Tells the server which pair was chosen, then opens the shift.</summary>
     public void GoToWork(Action? beforeStart = null)

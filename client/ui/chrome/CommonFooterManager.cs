@@ -152,7 +152,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(isLit ? 1 : 0)}";
         button.sprite.FitToSprite();
         button.labelName.Tint = isLit ? s_litTextColour : Colour.White;
-        button.rise.Play(isLit ? "Lit" : "On", 0);
+        button.rise.Play(isLit ? "Lit" : "On", startShare: 0);
         PlaceBalloonAndMark(button);
     }
 

@@ -23,7 +23,8 @@ public abstract class GuidedPage : ScreenPage
     /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
     public static void Download(string path, string sceneryName, Tag tagName)
     {
-        SysDownload.DownloadAll(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(HesterId, 1));
+        SysDownload.DownloadAll(tagName, path, LessonMainDataAsset.AssetPath,
+            SysPath.GetCard20(HesterId, variationID: 1));
         SysDownload.Download(SysSound.GetNaviVoice(), tagName);
         if (sceneryName != "") Scenery.Download(sceneryName, tagName);
     }

@@ -185,7 +185,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
     {
-        var sheetOffset = m_slideOffset * GetEasedProgress(0, SlideDuration);
+        var sheetOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
         m_sheet.Position = new(sheetOffset, 0);
         var remainingOffset = m_slideOffset - sheetOffset;
         if (remainingOffset.Length() > FollowDistance)

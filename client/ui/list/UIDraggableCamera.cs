@@ -295,7 +295,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             return;
         }
         float oldScroll = mScroll;
-        mScroll = Damping.Toward(mScroll, 0, WheelDamping, realStep);
+        mScroll = Damping.Toward(mScroll, target: 0, WheelDamping, realStep);
         mMomentum += scale * ((oldScroll - mScroll) * WheelMomentum);
         if (mMomentum.Length() > MinMomentum)
         {

@@ -98,7 +98,7 @@ public abstract partial class UIScrollViewCameraBase
 
     protected virtual void centeringPosition()
     {
-        if (nearCameraItem(false) is { } item) SpringTo(item, 0);
+        if (nearCameraItem(false) is { } item) SpringTo(item, depth: 0);
     }
 
     /// <summary>Puts the camera to the list's start, or to the present page.</summary>

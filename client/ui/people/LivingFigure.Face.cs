@@ -45,7 +45,7 @@ public sealed partial class LivingFigure
     float m_shutTime;
 
     /// <summary>The seconds until the next blink.</summary>
-    float m_blinkDelay = RandomBetween(1, 4);
+    float m_blinkDelay = RandomBetween(min: 1, 4);
 
     /// <summary>Whether the eyes shut once more right after this blink.</summary>
     bool m_blinksTwice;

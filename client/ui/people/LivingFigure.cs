@@ -95,7 +95,7 @@ public sealed partial class LivingFigure : Component
         for (int i = 0; i < m_choirOthers.Length; i++)
         {
             m_choirOthers[i].Object.Active = isChoir;
-            if (isChoir) m_choirOthers[i].Show(sheets, 0, $"{i + 2}/");
+            if (isChoir) m_choirOthers[i].Show(sheets, charaId: 0, $"{i + 2}/");
         }
         Show(sheets, charaId, isChoir ? "1/" : "");
     }

@@ -29,7 +29,7 @@ public sealed class CommonCardGauges : AutoHierarchy
         if (m_points != null) m_points.Text = NumberText.Of(intimacy);
     }
 
-    public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, 1);
+    public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, scale: 1);
 
     /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
     public void SetTraining(int fullIndex, float fillAmount)

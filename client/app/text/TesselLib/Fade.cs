@@ -18,7 +18,7 @@ public sealed class Fade : Component
     public enFade FadeState { get; private set; }
 
     /// <summary>Uncovers the screen.</summary>
-    public void FadeIn(int frame) => Start(enFade.In, 1, frame);
+    public void FadeIn(int frame) => Start(enFade.In, alpha: 1, frame);
 
     public void FadeIn(int frame, OnFinished onFinished) => FadeIn(frame, null, _ => onFinished());
 
@@ -29,7 +29,7 @@ public sealed class Fade : Component
     }
 
     /// <summary>Covers the screen.</summary>
-    public void FadeOut(int frame) => Start(enFade.Out, 0, frame);
+    public void FadeOut(int frame) => Start(enFade.Out, alpha: 0, frame);
 
     public void FadeOut(int frame, OnFinished onFinished) => FadeOut(frame, null, _ => onFinished());
 

@@ -95,7 +95,7 @@ public sealed class StringManager : Component
     }
 
     /// <summary>Releases the file's bytes.</summary>
-    public void releaseData() => m_reader.setData([], 0);
+    public void releaseData() => m_reader.setData([], size: 0);
 
     public void ClearCategoryAt(int category) =>
         m_pCategoryList.RemoveAll(

@@ -53,7 +53,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
         if (CurrentSpeed != 1) return;
         if (data.action == CueAction.Stop) m_soundData?.StopCue();
         else if (data.action == CueAction.ChangeVolume) m_soundData?.ChangeVolume();
-        else Play(0, data.isFadeIn || AlwaysFades ? data.fadeInTime : 0);
+        else Play(elapsed: 0, data.isFadeIn || AlwaysFades ? data.fadeInTime : 0);
     }
 
     protected override void onProcess(double time)
@@ -62,7 +62,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
         m_isSpeedChanged = false;
         if (data.action != CueAction.Play) return;
         if (CurrentSpeed != 1) m_soundData.Stop(force: true);
-        else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, 0);
+        else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, fadeInTime: 0);
     }
 
     protected override void onFinish()

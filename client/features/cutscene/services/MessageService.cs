@@ -207,7 +207,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (monitor.Puppet.IsLive())
         {
             monitor.Face = FindFaceArea(monitor.Puppet, monitor, layer);
-            var neck = ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer);
+            var neck = ProjectPointAbove(monitor.Puppet.Head, height: 0, monitor, layer);
             var nose = ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
             monitor.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
@@ -257,7 +257,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     static Area FindFaceArea(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
         var nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
-        var neck = ProjectPointAbove(puppet.Head, 0, monitor, layer);
+        var neck = ProjectPointAbove(puppet.Head, height: 0, monitor, layer);
         var headDirection = Vector2.Abs(nose - neck) / FigureMeasures.NoseHeight;
         float halfWidth = EarDistance * headDirection.Y + BrowDistance * headDirection.X;
         float halfHeight = BrowDistance * headDirection.Y + EarDistance * headDirection.X;
@@ -266,7 +266,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
 
     static Area FindSignArea(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        var middle = ProjectPointAbove(sign.Object, 0, monitor, layer);
+        var middle = ProjectPointAbove(sign.Object, height: 0, monitor, layer);
         var upperEdge = ProjectPointAbove(sign.Object, sign.Height / 2, monitor, layer);
         float halfHeight = Vector2.Distance(upperEdge, middle);
         return AreaAround(middle, sign.Width / sign.Height * halfHeight, halfHeight);

@@ -91,7 +91,7 @@ public sealed class ReelCueVoiceManager : ReelCueBaseManager;
 public abstract class TimelineCueBaseManager : ReelCueBaseManager
 {
     /// <summary>Plays the cue of one clip, which sets anew before each playback how the cue fades in.</summary>
-    internal sealed class TimelineSoundData(ReelPlayData? data) : ReelSoundData(data, 0)
+    internal sealed class TimelineSoundData(ReelPlayData? data) : ReelSoundData(data, fadeIn: 0)
     {
         public void SetFadeIn(float seconds) => m_fadeIn = seconds;
     }

@@ -22,7 +22,7 @@ public sealed class EtudeChanceCardIcon : Component
     };
 
     public static IEnumerable<string> FacePaths => s_people.Values.Select(static one => FaceOf(one.Character));
-    static string FaceOf(int character) => SysPath.GetCard10(character, 1);
+    static string FaceOf(int character) => SysPath.GetCard10(character, variationID: 1);
 
     [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
     [Authored, Plays("Off", "Up", "Down")] Animator m_lift = null!;

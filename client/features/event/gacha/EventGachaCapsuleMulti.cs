@@ -29,19 +29,20 @@ public sealed class EventGachaCapsuleMulti : Component
         [Authored] Picture m_img = null!;
         [Authored] Sprite m_lid = null!;
 
-        public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, 0);
+        public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, startShare: 0);
 
         /// <summary>Opens the capsule, which neither glows nor hiccups any more.</summary>
         public void ItemAnimationPlay(string state)
         {
-            m_light.Play("Rarity_N", 0);
-            m_body.Play("Item_" + state, 0);
+            m_light.Play("Rarity_N", startShare: 0);
+            m_body.Play("Item_" + state, startShare: 0);
         }
 
         public void itemSetting(int type, int? option_id, int option2_id)
         {
             bool hiccups = option2_id < (int)Rarity.R && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
-            m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
+            m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id),
+                startShare: 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
                 AppSceneEventGacha.TagName);
@@ -55,7 +56,7 @@ public sealed class EventGachaCapsuleMulti : Component
         m_items = [.. items.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
-        m_shiver.Play("Still", 0);
+        m_shiver.Play("Still", startShare: 0);
         yield return Play("Set_In");
         yield return capsuleSetAnimationPlay();
         yield return ItemAnimationPlay();
@@ -121,13 +122,15 @@ public sealed class EventGachaCapsuleMulti : Component
         Object.Active = false;
     }
 
-    void ShiverFrom(int firstIndex) =>
-        m_shiver.Play(
-            m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR) ? "Shiver" : "Still", 0);
+    void ShiverFrom(int firstIndex)
+    {
+        bool hasTopRarity = m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
+        m_shiver.Play(hasTopRarity ? "Shiver" : "Still", startShare: 0);
+    }
 
     IEnumerator Play(string state)
     {
-        m_set.Play(state, 0);
+        m_set.Play(state, startShare: 0);
         while (m_set.Progress < 1) yield return null;
     }
 

@@ -67,8 +67,8 @@ public sealed class EventGachaCapsuleSingle : Component
         m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             AppSceneEventGacha.TagName);
-        m_light.Play("Color_" + lightRarity, 0);
-        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", 0);
+        m_light.Play("Color_" + lightRarity, startShare: 0);
+        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", startShare: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsuleRarity : "N"));
@@ -77,7 +77,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
-        m_way.Play("Straight", 0);
+        m_way.Play("Straight", startShare: 0);
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
@@ -100,7 +100,7 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator PlayHiccup()
     {
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.HiccupCue);
-        m_way.Play("Hiccup", 0);
+        m_way.Play("Hiccup", startShare: 0);
         while (!m_hasTapped && m_way.Progress < 1) yield return null;
     }
 
@@ -119,7 +119,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (lightRarity == "SSR") m_paper.Emit(PaperCount);
         });
         m_hasTapped = false;
-        m_capsule.Play("Item_On_" + lightRarity, 0);
+        m_capsule.Play("Item_On_" + lightRarity, startShare: 0);
         Screen.capsuleFilter.Hint.Active = true;
         bool isLidInAir = rarity >= (int)Rarity.SR;
         for (float time = 0; !m_hasTapped; time += AppTime.deltaTime)
@@ -146,7 +146,7 @@ public sealed class EventGachaCapsuleSingle : Component
     /// at once.</param>
     IEnumerator Play(string state, float actionDelay = 0, Action? action = null)
     {
-        m_capsule.Play(state, 0);
+        m_capsule.Play(state, startShare: 0);
         for (float time = 0; !m_hasTapped && m_capsule.Progress < 1; time += AppTime.deltaTime)
         {
             if (action != null && time >= actionDelay)

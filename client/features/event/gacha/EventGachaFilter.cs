@@ -40,7 +40,7 @@ public sealed class EventGachaFilter : Component
         var lid = m_lid[m_lidCount];
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
         int possibleStateCount = m_lidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1;
-        lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], 0);
+        lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], startShare: 0);
         m_lidCount++;
         Run(ReactToLid());
 
@@ -58,9 +58,9 @@ public sealed class EventGachaFilter : Component
         if (state == "Filter_In")
         {
             m_lidCount = 0;
-            foreach (var lid in m_lid) lid.Play("Off", 0);
+            foreach (var lid in m_lid) lid.Play("Off", startShare: 0);
         }
-        m_anime.Play(state, 0);
+        m_anime.Play(state, startShare: 0);
         while (m_anime.Progress < 1) yield return null;
     }
 }

@@ -121,7 +121,7 @@ public sealed class EventGachaMain : ScreenPage
         }
     }
 
-    public void PlayMachineState(string state) => m_booth.Play(state, 0);
+    public void PlayMachineState(string state) => m_booth.Play(state, startShare: 0);
 
     int[] RowIndexes => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
 

@@ -133,7 +133,7 @@ public sealed class EventTopPetitButtonBanner : CommonButton
 {
     public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) =>
         SetDelegate(_ => banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type,
-            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0,
+            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, subBannerEventId: 0,
             infoViewAction: null, AppSceneEventTop.TagName));
 }
 

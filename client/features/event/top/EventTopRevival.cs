@@ -232,7 +232,7 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     {
         m_level = level;
         m_onCentred = onCentred;
-        m_drum.Setup(1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
+        m_drum.Setup(min: 1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
     }
 
     public void SetCurrentLevel(int level) => m_drum.Set(m_level = level);

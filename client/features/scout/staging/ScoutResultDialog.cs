@@ -164,7 +164,8 @@ public sealed class ScoutResultDialog : WindowFit
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {
-                if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow, consumeType, 0, Tag, Draw, OpenShop);
+                if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow,
+                    consumeType, card: 0, Tag, Draw, OpenShop);
                 else Draw();
             });
 

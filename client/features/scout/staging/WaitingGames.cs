@@ -53,7 +53,7 @@ public sealed class WaitingGames : Component
         for (int i = m_moves.Count - 1; i >= 0; i--)
         {
             if (m_moves[i].StartTime > m_waitedTime) continue;
-            PlayMove(m_moves[i].GuestIndex, m_moves[i].Move, 0);
+            PlayMove(m_moves[i].GuestIndex, m_moves[i].Move, startOffset: 0);
             m_moves.RemoveAt(i);
         }
         if (m_waitedTime < m_nextGameTime) return;

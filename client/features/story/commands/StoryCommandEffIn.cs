@@ -97,7 +97,7 @@ sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row
         var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
             stage.storyContainerEffect);
         lines.Active = true;
-        lines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", 0);
+        lines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", startShare: 0);
     }
 }
 

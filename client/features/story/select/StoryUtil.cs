@@ -28,7 +28,7 @@ public sealed class StoryUtil : Component
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
     {
         [1] = new(
-            1, St_Part01.Text(), btnDefault: true), [2] = new(
+            btnValue: 1, St_Part01.Text(), btnDefault: true), [2] = new(
             2, St_Part02.Text()), [3] = new(
             3, St_Part03.Text()),
     };

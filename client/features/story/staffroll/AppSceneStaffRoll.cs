@@ -18,7 +18,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
     const int LastSection = 2;
 
     public StaffRollMain MainScript { get; private set; } = null!;
-    public StaffRollSceneData SceneData { get; private set; } = new(1, []);
+    public StaffRollSceneData SceneData { get; private set; } = new(sectionId: 1, []);
 
     public static string PathMain(int section) => $"Prefab/UI/StaffRoll/StaffRoll{section:00}";
     public static string GetPathAsset(int section) => $"DataAsset/StaffRoll/Staffroll_{section:00}.asset";

@@ -20,7 +20,9 @@ public sealed class PerformanceData
             cardId > 0 ? SysPath.GetSdChr(cardId) : $"Img/SdChr/SdChr_{charaId:000}_{variantId:000}.png";
 
         public static UnitData Of(int cardId) =>
-            SysMaster.GetCardObject(cardId) is { } card ? new(cardId, card.chara_id, 0) : new(cardId, 0, 0);
+            SysMaster.GetCardObject(cardId) is { } card ? new(
+                cardId, card.chara_id, variantId: 0) : new(cardId,
+                charaId: 0, variantId: 0);
     }
 
     readonly UnitData[] m_unitList;

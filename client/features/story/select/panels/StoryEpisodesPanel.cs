@@ -11,7 +11,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
 
     protected void StartList(string template) =>
         m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}",
-            0, AppSceneStory.TagName, makeItem, outsideCallBack: null);
+            itemNum: 0, AppSceneStory.TagName, makeItem, outsideCallBack: null);
 
     /// <summary>Fills the list anew.</summary>
     public void scrollViewSetupItem()

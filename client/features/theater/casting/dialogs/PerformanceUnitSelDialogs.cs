@@ -126,7 +126,7 @@ public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Act
 }
 
 public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
-    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
+    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, count: 1)
 {
     protected override void FillRow(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
 }
