@@ -136,8 +136,8 @@ public sealed class LoginBonusTemplates : ITemplates
         nextGift.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
             .Says(Words.Lb_Next01);
         nextGift.Picture("TextureNextPresent", 44, 44, x: 76);
-        nextGift.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
-            align: TextAlign.Right);
+        nextGift.Label("LabelNextBonus", "4",
+            Letters.Name.WithColour(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
         nextGift.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
             .Says(Words.Lb_Next02);
         AddValance(t);

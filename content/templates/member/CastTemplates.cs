@@ -136,8 +136,8 @@ public sealed class CastTemplates : ITemplates
 
         var sums = AddLowerPart(lowerPart, "Sums").Add<Panel>(panel => panel.Depth = 20);
         var firstLine = PlaceInFirstLine(sums, side: -1);
-        firstLine.Label("LabelName", "Biscuits Included", Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120,
-            align: TextAlign.Left);
+        firstLine.Label("LabelName", "Biscuits Included",
+            Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
         firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, size: 40).FindChild("Ctrl_Btn/Sign")
             .Set<Sprite>(static pen =>
             {
@@ -207,8 +207,8 @@ public sealed class CastTemplates : ITemplates
             .FindChild("Ctrl_Btn/Label").Object.Name = "SkillType";
         skillPart = skillPart.GrowUpright(1.6f, x: 319, y: -39);
         skillPart.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, w: 220, align: TextAlign.Left);
-        skillPart.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, w: 440,
-            align: TextAlign.Left);
+        skillPart.Label("SkillInfo", "The comedy of all five counts 24 % more.",
+            Letters.Note, -286, -205, w: 440, align: TextAlign.Left);
         t = PlaceInLastLine(t, rise: 20);
         var linksButton = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
         linksButton.Ticket("Button", "Links", TicketLook.Negative, 244, -168, isSmall: true, w: 160)

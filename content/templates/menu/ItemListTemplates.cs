@@ -29,8 +29,8 @@ public sealed class ItemListTemplates : ITemplates
             row.Picture("Img", 60, 60, x: -300, y: 2).UprightAt(-254, 2);
             row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, w: 330, align: TextAlign.Left)
                 .UprightAt(-206, 36, w: 370);
-            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, w: 380, h: 42,
-                TextAlign.Left).UprightAt(-206, 0, w: 314);
+            row.Label("Text", "Half of your lung power, and most of a cheese.",
+                Letters.Note, -252, -14, w: 380, h: 42, TextAlign.Left).UprightAt(-206, 0, w: 314);
             row.Label("Count", "12/999", Letters.BodyBold, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
             row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), 214, 22, align: TextAlign.Right)
                 .UprightAt(108, -38);

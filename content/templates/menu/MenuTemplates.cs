@@ -47,8 +47,8 @@ public sealed class MenuTemplates : ITemplates
             AddButton(placesHalf, number: i + 1, placeIndex: i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
         var toolsHalf = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            AddButton(toolsHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name,
-                s_tools[i].Says);
+            AddButton(toolsHalf, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon,
+                s_tools[i].Name, s_tools[i].Says);
         var sleepingSeal = toolsHalf.Group("Sleeper", 82, -142).Add<SleepingSeal>();
         sleepingSeal.Sprite("Seal", "Seal_0", w: 270, h: 169).AddTouchArea().Moves(s_breath);
         var snore = sleepingSeal.Group("Snore", 120, 16);

@@ -59,8 +59,8 @@ public sealed class OptionTemplates : ITemplates
         speedRow.Group("Sample").Add<TextSample>()
             .Label("Label", "Attention, please.", Letters.Note, LeftX + 8, -14, w: 400, align: TextAlign.Left)
             .UprightAt(8 - UprightEdge, 16);
-        AddChoices(speedRow, "Speed", choiceWidth: 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
-            Words.Op_Btn_Bundle);
+        AddChoices(speedRow, "Speed",
+            choiceWidth: 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast, Words.Op_Btn_Bundle);
         AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
         AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
         AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", choiceWidth: 76,

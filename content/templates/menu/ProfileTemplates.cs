@@ -96,8 +96,8 @@ public sealed class ProfileTemplates : ITemplates
         AddRow(sheet, index: 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", isEditable: true);
     }
 
-    static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName, string text,
-        bool isEditable = false)
+    static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName,
+        string text, bool isEditable = false)
     {
         const float middleX = (LeftX + RightX) / 2;
         var row = sheet.Sprite(name, "Inset", middleX, 26 - index * 45, RowWidth, RowHeight)

@@ -63,8 +63,8 @@ public sealed class ChallengeTemplates : ITemplates
         timeLimit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
         var footBar = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
         footBar.Sprite("Plate", "Plate_Night", 24, 0, w: 432, h: 56).UprightAt(38, 0, w: 360);
-        footBar.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
-            align: TextAlign.Left).UprightAt(-126, 1);
+        footBar.Label("LabelListNum", "Done 3/5",
+            Letters.BodyBold.WithColour(Paint.Lamp), -176, 1, align: TextAlign.Left).UprightAt(-126, 1);
         footBar.Label("LabelMain", "New ones every day, like bread.",
             Letters.Note.WithColour(Paint.Paper), -66, 1, w: 296, h: 44, TextAlign.Left).UprightAt(-6, 1, w: 214);
         footBar.Ticket("Receive", "Receive All", TicketLook.Positive, x: 412).UprightAt(360, 0)
@@ -110,8 +110,8 @@ public sealed class ChallengeTemplates : ITemplates
             place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                 .Set<Label>(static name => name.MostWidth = 190);
             place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
-            place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), -54, -30,
-                align: TextAlign.Left);
+            place.Label("LimitLabel", "Until 24 Dec, 20:00",
+                Letters.Note.WithColour(Paint.Curtain), -54, -30, align: TextAlign.Left);
         }
     }
 

@@ -69,11 +69,11 @@ public sealed class EventRewardTemplates : ITemplates
         row.Picture("ImgItem", 58, 58, x: -172, y: 2).UprightAt(-76, 2);
         row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)
             .Object.Scale = new(0.5f, 0.5f, 1);
-        row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 17, w: 400,
-            align: TextAlign.Left).UprightAt(-32, 17, w: 270);
+        row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 },
+            -124, 17, w: 400, align: TextAlign.Left).UprightAt(-32, 17, w: 270);
         row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
-        row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 2, w: 400,
-            align: TextAlign.Left).UprightAt(-32, 2, w: 270);
+        row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 },
+            -124, 2, w: 400, align: TextAlign.Left).UprightAt(-32, 2, w: 270);
         row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)
             .UprightAt(232, -14);
         row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
@@ -96,8 +96,8 @@ public sealed class EventRewardTemplates : ITemplates
                 .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
             slot.Sprite("Inset", "Inset", w: 60, h: 60);
             slot.Picture("Reward", 50, 50);
-            slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { LineHeight = 20 }, 36, 0, w: 112, h: 80,
-                TextAlign.Left);
+            slot.Label("Item", "Cheese Roll\n×2",
+                Letters.Note with { LineHeight = 20 }, 36, 0, w: 112, h: 80, TextAlign.Left);
         }
     }
 

@@ -200,8 +200,8 @@ public sealed class OutingMapTemplates : ITemplates
         t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, y: 16).BringForward(3);
         t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
         var darkCover = t.Group("Dark", 0, 16).Moves(s_unlocking);
-        darkCover.Sprite("Shade", "White", w: OutingPictures.StampWidth, h: OutingPictures.StampHeight,
-            tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
+        darkCover.Sprite("Shade", "White", w: OutingPictures.StampWidth,
+            h: OutingPictures.StampHeight, tint: Paint.Night.WithAlpha(0.78f)).BringForward(4);
         darkCover.Sprite("Lock", "Lock").BringForward(5);
         t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).BringForward(6);
         t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New).BringForward(6);
@@ -225,8 +225,8 @@ public sealed class OutingMapTemplates : ITemplates
             .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
         sidePanel.Board("Paper", PanelWidth, PanelHeight);
         var page = sidePanel.Group("Page").Moves(s_pageTurn);
-        page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 }, -146, 200,
-            align: TextAlign.Left).BringForward(2);
+        page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 },
+            -146, 200, align: TextAlign.Left).BringForward(2);
         page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
             .BringForward(2);
 
@@ -238,8 +238,8 @@ public sealed class OutingMapTemplates : ITemplates
         openSpot.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
         var outingRow = openSpot.Group("Outing", 0, -94).Sprite("Row", "Row_1", w: 312, h: 164).BringForward(2);
         outingRow.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, w: 272, align: TextAlign.Left);
-        outingRow.Label("ActType", "Outing (Normal)", Letters.Secondary with { Size = 16 }, -136, 20,
-            align: TextAlign.Left);
+        outingRow.Label("ActType", "Outing (Normal)",
+            Letters.Secondary with { Size = 16 }, -136, 20, align: TextAlign.Left);
         outingRow.Sprite("Clock", "Cn_Clock", 48, 20, w: 26, h: 26);
         outingRow.Label("ActTime", "045:07", Letters.BodyBold with { Size = 18 }, 136, 20, align: TextAlign.Right);
         outingRow.Ticket("BtnActPrep", "Cast Outing", TicketLook.Positive, 0, -34, w: 280).Says(Words.Ot_OutingActPrep);

@@ -267,8 +267,8 @@ public sealed class OutingShowTemplates : ITemplates
         points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).BringForward(2);
         points.Group("ColorContainer")
             .Add<WidgetColorContainerMaster>(static looks => looks.WidgetColor = [Paint.Good, Paint.InkSoft])
-            .Label("NumPlusPt", "+1,450", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 400, 0,
-                align: TextAlign.Right).BringForward(2);
+            .Label("NumPlusPt", "+1,450",
+                Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 400, 0, align: TextAlign.Right).BringForward(2);
     }
 
     static void WriteOverlay(TemplateMaker t)

@@ -77,8 +77,8 @@ public sealed class PresentTemplates : ITemplates
         row.Picture("Img", 52, 52, x: -306, y: 2).UprightAt(-258, 2);
         row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
             .UprightAt(-214, 30);
-        row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + extraWidth,
-            align: TextAlign.Left).UprightAt(-214, 2);
+        row.Label("Msg", "Thank you for ninety-one years.",
+            Letters.Note, -262, -14, 320 + extraWidth, align: TextAlign.Left).UprightAt(-214, 2);
         row.Label("Limit", "13 d left", Letters.Secondary, 154 + extraWidth, 16, align: TextAlign.Right)
             .UprightAt(106 + extraWidth, -28);
         row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)

@@ -87,8 +87,8 @@ public sealed class ArrivalTemplates : ITemplates
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
             .Rig("Zoom", ArrivalMoves.Zoom);
         var glare = view.Group("Glare");
-        SetDepth(glare.Sprite("Glow", "Glow", 300, -190, w: 1500, h: 1500, Paint.LampPale), depth: .03f);
-        SetDepth(glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale), depth: .02f);
+        glare.Sprite("Glow", "Glow", 300, -190, w: 1500, h: 1500, Paint.LampPale).SetDepth(.03f);
+        glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // Upright windows show what the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
             .Add<ColumnPart>(static part =>
@@ -96,7 +96,7 @@ public sealed class ArrivalTemplates : ITemplates
                 part.m_column = new(1030, 600);
                 part.m_place = new(-87, 28);
             });
-        var board = SetDepth(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), depth: .8f)
+        var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
             .Add<ColumnPart>(static part =>
             {
                 part.m_column = new(946, 600);
@@ -105,30 +105,30 @@ public sealed class ArrivalTemplates : ITemplates
             }).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
-        SetDepth(quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour), depth: 1.21f);
+        quay.Sprite("Above", "White", 0, 1440, w: 4000, h: 2000, s_skyColour).SetDepth(1.21f);
         AddPiece(quay, "Sky", depth: 1.2f);
         var milkBoat = quay.Rig("Tease", ArrivalMoves.MilkBoatPass, 640, 22).Add<MilkBoat>();
-        SetDepth(milkBoat.Sprite("Boat", "MilkBoat"), depth: 1.15f);
+        milkBoat.Sprite("Boat", "MilkBoat").SetDepth(1.15f);
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
         AddPiece(ship, "Smoke", depth: 1.12f);
         AddPiece(ship, "Ship", depth: 1.1f).Object.Name = "Hull";
         // The sheet hangs so low that the valance doesn't cover it in wide windows.
         const float sheetX = -232, sheetY = 134;
-        SetDepth(ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night), depth: 1.09f);
-        SetDepth(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite), depth: 1.08f);
+        ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
+        ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
         foreach (int side in (int[])[-1, 1])
-            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
-                sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp),
-                depth: 1.05f);
-        SetDepth(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
-            .Says(Words.Scm_Tonight), depth: 1.07f);
-        SetDepth(ship.Picture("Monitor", 126, 63, sheetX, sheetY), depth: 1.07f);
-        SetDepth(ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18), depth: 1.06f);
+            ship
+                .Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
+                    sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp)
+                .SetDepth(1.05f);
+        ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42).Says(Words.Scm_Tonight)
+            .SetDepth(1.07f);
+        ship.Picture("Monitor", 126, 63, sheetX, sheetY).SetDepth(1.07f);
+        ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18).SetDepth(1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
-            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8),
-                depth: 1.05f)
+            var lamp = rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8).SetDepth(1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);
@@ -137,23 +137,21 @@ public sealed class ArrivalTemplates : ITemplates
         AddPiece(quay, "Gangway", depth: .95f);
         var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
         queue.Add<WaitingGames>();
-        SetDepth(queue.Group("Gull").Sprite("Bird", "Gull"), depth: .3f);
-        SetDepth(queue.Group("Seal"), depth: .7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
+        queue.Group("Gull").Sprite("Bird", "Gull").SetDepth(.3f);
+        queue.Group("Seal").SetDepth(.7f).Sprite("Slider", "Seal_1", 0, 16, w: 84, h: 52).Rotate(-16);
         for (int i = 0; i < s_guestPlaces.Length; i++)
         {
             var (x, y, scale) = s_guestPlaces[i];
-            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y),
-                depth: .5f + i * .01f).Object.Scale = new(scale, scale, 1);
+            queue.Group($"Link_SdChr{i + 1:00}", x, y).SetDepth(.5f + i * .01f).Object.Scale = new(scale, scale, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
             .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var quayLight = quay.Rig("light", ArrivalMoves.QuayLight);
-        SetDepth(quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)), depth: .9f);
-        SetDepth(quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)),
-            depth: .47f);
+        quayLight.Sprite("Warm", "Glow", 470, -260, w: 1500, h: 1000, Paint.Lamp.WithAlpha(.62f)).SetDepth(.9f);
+        quayLight.Sprite("Hush", "White", w: 3000, h: 2000, tint: new Colour(0x14, 0x10, 0x36, 0xA8)).SetDepth(.47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
         AddPiece(hester, "Guide", depth: .1f);
-        var balloon = SetDepth(hester.Group("Balloon", 232, 84), depth: .09f).GrowUpright(1.3f, x: -43, y: 108);
+        var balloon = hester.Group("Balloon", 232, 84).SetDepth(.09f).GrowUpright(1.3f, x: -43, y: 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, hasTail: false).Object
             .FindChild("Text")!.Position += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
@@ -161,8 +159,7 @@ public sealed class ArrivalTemplates : ITemplates
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var nightcaps = quay.Rig("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_capPlaces.Length; i++)
-            SetDepth(nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y)
-                .Sprite("Cap", "Nightcap"), depth: .08f);
+            nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap").SetDepth(.08f);
         AddPiece(quay, "Seats", depth: .07f);
         // Upright windows also show the rows of seats below, which lie before the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
@@ -199,9 +196,9 @@ public sealed class ArrivalTemplates : ITemplates
     static void WriteGuest(TemplateMaker t)
     {
         t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
-        var lamp = SetDepth(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), depth: -.35f).Add<GuestLamp>();
+        var lamp = t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200).SetDepth(-.35f).Add<GuestLamp>();
         AddLamp(lamp, isOnStick: true);
-        var moths = SetDepth(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), depth: -.36f);
+        var moths = t.Rig("Moths", ArrivalMoves.Moths, 84, 255).SetDepth(-.36f);
         for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", w: 24, h: 16).BringForward(306);
     }
 
@@ -240,26 +237,26 @@ public sealed class ArrivalTemplates : ITemplates
                 part.m_column = new(840, 600);
                 part.m_place = new(0, 83);
             });
-        SetDepth(room.Picture("Back", 1160, 653), depth: .95f);
+        room.Picture("Back", 1160, 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
         var rays = harbourView.Rig("Rays", ArrivalMoves.Rays);
         AddPiece(rays.Group("Fan", -196, 2), "Rays", depth: .9f).Object.Position = new(0, 0, .9f);
         AddPiece(rays, "Sun", depth: .88f);
         AddPiece(harbourView, "Harbour", depth: .87f);
 
-        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Actor, -190, -60), depth: .7f);
+        var figure = room.Rig("Chr", ArrivalMoves.Actor, -190, -60).SetDepth(.7f);
         figure.Picture("Picture", 720, 900, y: -90);
         // What an actor's own scene adds moves with the figure.
-        SetDepth(figure.Group("Own", 190, 60), depth: -.7f);
+        figure.Group("Own", 190, 60).SetDepth(-.7f);
         var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) SetDepth(spotlights
+        for (int i = 0; i < 3; i++) spotlights
             .Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, w: 300, h: 480, Colour.White.WithAlpha(.7f))
-            .Rotate(s_spotlights[i].Turn), depth: .78f);
+            .Rotate(s_spotlights[i].Turn).SetDepth(.78f);
 
-        var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), depth: .6f);
+        var door = room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door).SetDepth(.6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
         // The haze lets only an outline be seen through the glass.
-        SetDepth(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), depth: .12f);
+        door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight).SetDepth(.12f);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
         {
             var leaf = door.Group(side, direction * LeafWidth / 2, -76);
@@ -267,19 +264,18 @@ public sealed class ArrivalTemplates : ITemplates
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, h: 200, s_woodColour);
             float paneHeight = (LeafHeight - 5 * BarHeight) / 4;
             for (int row = 0; row < 4; row++)
-                leaf.Sprite($"Row{row + 1}", "DoorPanes", 0,
-                    -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
+                leaf.Sprite($"Row{row + 1}", "DoorPanes",
+                    0, -LeafHeight / 2 + BarHeight + paneHeight / 2 + row * (paneHeight + BarHeight));
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
         float doorEdgeX = LeafWidth * DoorScaleX;
-        SetDepth(room.Sprite("WallLeft", "White", -doorEdgeX - 300, 0, w: 600, h: 3000, s_wallColour), depth: .55f);
-        SetDepth(room.Sprite("WallRight", "White", doorEdgeX + 300, 0, w: 600, h: 3000, s_wallColour), depth: .55f);
-        SetDepth(room.Sprite("WallTop", "White", 0, 1304, w: 2600, h: 2000, s_wallColour), depth: .55f);
+        room.Sprite("WallLeft", "White", -doorEdgeX - 300, 0, w: 600, h: 3000, s_wallColour).SetDepth(.55f);
+        room.Sprite("WallRight", "White", doorEdgeX + 300, 0, w: 600, h: 3000, s_wallColour).SetDepth(.55f);
+        room.Sprite("WallTop", "White", 0, 1304, w: 2600, h: 2000, s_wallColour).SetDepth(.55f);
 
-        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222),
-            depth: .5f));
+        AddFlaps(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222).SetDepth(.5f));
 
-        SetDepth(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), depth: .46f).Add<Whirl>()
+        room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
             .Particles("Paper", maxCount: 70, static paper =>
         {
             paper.Life = new(1.4f, 2.8f);
@@ -293,7 +289,7 @@ public sealed class ArrivalTemplates : ITemplates
             paper.Spread = new(520, 300);
         }, s_paperSprites);
 
-        var corner = SetDepth(room.Group("Corner", 428, -274), depth: .64f)
+        var corner = room.Group("Corner", 428, -274).SetDepth(.64f)
             .Add<ColumnPart>(static part =>
             {
                 part.m_column = new(4000, 4000);
@@ -302,26 +298,26 @@ public sealed class ArrivalTemplates : ITemplates
         var figureLink = corner.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = figureLink);
-        var namePlate = SetDepth(room.Rig("Name", ArrivalMoves.NamePlate, 56, 0), depth: .4f);
+        var namePlate = room.Rig("Name", ArrivalMoves.NamePlate, 56, 0).SetDepth(.4f);
         namePlate.Sprite("Rarity", "Rarity_SSR", 56, 82, w: 116, h: 58);
         namePlate.Sprite("New", "Badge_New", 166, 84, w: 82, h: 42);
         namePlate.Label("LabelName", "Farah Yilmaz",
             Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
-        var speech = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), depth: .38f);
+        var speech = room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86).SetDepth(.38f);
         speech.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
         speech.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!",
                 Letters.Body, -164, 0, w: 340, h: 80, TextAlign.Left)
             .BringForward(2);
-        var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), depth: .3f)
+        var hint = PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
             .Rig("Hint", ArrivalMoves.Hint);
         // The disc is there because the door's edge is as light as the arrow.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
-        var dots = SetDepth(PlaceInColumn(room.Group("Dots", 276, -292), 56, -312), depth: .3f);
+        var dots = PlaceInColumn(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", x: i * 22);
-        SetDepth(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", w: 4000, h: 4000,
-            tint: Paint.LampPale), depth: .2f);
+        t.Group("Dazzle").Moves(ArrivalMoves.Dazzle)
+            .Sprite("Light", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
@@ -332,16 +328,12 @@ public sealed class ArrivalTemplates : ITemplates
             part.m_place = new(x, y);
         });
 
-    internal static TemplateMaker SetDepth(TemplateMaker thing, float depth)
-    {
-        thing.Object.Position = thing.Object.Position with { Z = depth };
-        return thing;
-    }
-
     static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, hallPiece => hallPiece.Name == name)!;
-        return SetDepth(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
-            320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
+        return t
+            .Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
+                320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name))
+            .SetDepth(depth);
     }
 }

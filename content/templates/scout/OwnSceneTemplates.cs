@@ -96,7 +96,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Nell, duration: 1.6f,
             static t =>
             {
-                var door = SetDepth(t.Group("Door", 290, 70), BehindActorDepth);
+                var door = t.Group("Door", 290, 70).SetDepth(BehindActorDepth);
                 door.Object.Scale = new(1.3f, 1.3f, 1);
                 door.Sprite("Light", "Glow", 0, -10, w: 520, h: 520, Paint.Lamp);
                 door.Sprite("Frame", "Own_Door").BringForward();
@@ -115,11 +115,11 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             for (int i = 0; i < s_windows.Length; i++)
             {
-                var window = SetDepth(t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y), BeforeActorDepth);
+                var window = t.Group($"Window{i + 1}", s_windows[i].X, s_windows[i].Y).SetDepth(BeforeActorDepth);
                 window.Sprite("Light", "Glow", w: 170, h: 170, tint: Paint.Lamp);
                 window.Sprite("Panes", "Own_Window").BringForward();
             }
-            var smoke = SetDepth(t.Group("Smoke", -96, 214), BeforeActorDepth).Moves(s_smoke);
+            var smoke = t.Group("Smoke", -96, 214).SetDepth(BeforeActorDepth).Moves(s_smoke);
             for (int i = 1; i <= 4; i++) smoke.Sprite($"Puff{i}", "Own_Puff");
         },
             [FadeIn("Smoke", startTime: 1.6f, endTime: 2),
@@ -131,7 +131,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Otis, duration: 1.4f,
             static t =>
             {
-                var cloud = SetDepth(t.Group("Cloud", 210, 180), BeforeAllDepth);
+                var cloud = t.Group("Cloud", 210, 180).SetDepth(BeforeAllDepth);
                 var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
                 for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", x: (i - 4) * 30);
                 cloud.Sprite("Cloud", "Own_Cloud").BringForward();
@@ -145,7 +145,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Thandi, duration: 2.6f,
             static t =>
             {
-                var sheet = SetDepth(t.Group("Sheet", 0, -210), BeforeAllDepth);
+                var sheet = t.Group("Sheet", 0, -210).SetDepth(BeforeAllDepth);
                 sheet.Sprite("Seal", "Seal_1", 120, 168, w: 150, h: 94);
                 sheet.Sprite("Wave", "Own_Sheet", w: 1060, h: 324).BringForward();
             },
@@ -158,7 +158,7 @@ public sealed class OwnSceneTemplates : ITemplates
     /// <summary>Adds Milo's scene: Kevin, a donkey, walks by, looks at the player, and walks on.</summary>
     static void AddMiloScene(TemplateBook book) =>
         AddScene(book, Who.Milo, duration: 3,
-            static t => SetDepth(t.Group("Kevin", 250, -128), BehindActorDepth)
+            static t => t.Group("Kevin", 250, -128).SetDepth(BehindActorDepth)
                 .Sprite("Head", "Own_Kevin", w: 192, h: 413),
             ChangeBy("Kevin", "Position",
             [
@@ -175,7 +175,7 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Farah, duration: 2.4f,
             static t =>
             {
-                var kite = SetDepth(t.Group("Kite", 350, 190), BehindActorDepth);
+                var kite = t.Group("Kite", 350, 190).SetDepth(BehindActorDepth);
                 kite.Sprite("String", "Own_String", -470, -270, w: 1140, h: 60).Rotate(30);
                 kite.Sprite("Sail", "Own_Kite", w: 132, h: 185).Rotate(-24).BringForward();
             },
@@ -189,7 +189,7 @@ public sealed class OwnSceneTemplates : ITemplates
         {
             for (int i = 0; i < 5; i++)
             {
-                var page = SetDepth(t.Group($"Page{i + 1}", 10 + i * 82, -232), BeforeAllDepth + i * -.002f);
+                var page = t.Group($"Page{i + 1}", 10 + i * 82, -232).SetDepth(BeforeAllDepth + i * -.002f);
                 page.Sprite("Paper", "Own_Page");
                 page.Label("Number", $"{i + 1}", Letters.Name, 0, 20).BringForward();
             }
@@ -218,8 +218,8 @@ public sealed class OwnSceneTemplates : ITemplates
         AddScene(book, Who.Kofi, duration: 2,
             static t =>
             {
-                SetDepth(t.Group("Fish", 130, -216), BeforeActorDepth).Sprite("Scales", "Own_Fish");
-                SetDepth(t.Group("Crate", 120, -272), BeforeActorDepth - .01f).Sprite("Wood", "Own_Crate");
+                t.Group("Fish", 130, -216).SetDepth(BeforeActorDepth).Sprite("Scales", "Own_Fish");
+                t.Group("Crate", 120, -272).SetDepth(BeforeActorDepth - .01f).Sprite("Wood", "Own_Crate");
             },
             ChangeBy("Fish", "Position", [.. JumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
             ChangeBy("Fish", "Rotation", [.. JumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
@@ -231,9 +231,9 @@ public sealed class OwnSceneTemplates : ITemplates
     static void AddCallumScene(TemplateBook book) =>
         AddScene(book, Who.Callum, duration: 2.2f, static t =>
         {
-            SetDepth(t.Group("Moon", 350, 176), BeforeActorDepth).Sprite("Face", "Own_Moon");
+            t.Group("Moon", 350, 176).SetDepth(BeforeActorDepth).Sprite("Face", "Own_Moon");
             for (int i = 1; i <= 6; i++)
-                SetDepth(t.Group($"Coin{i}", 350, 142), BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
+                t.Group($"Coin{i}", 350, 142).SetDepth(BeforeActorDepth - .01f).Sprite("Brass", "Own_Coin");
         }, [GrowPart("Moon", startTime: 0, scale: 1), .. Enumerable.Range(1, 6).SelectMany(static coin =>
         {
             float start = 0.4f + coin * 0.16f, landingX = coin * 67 % 5 * 70 - 190;
@@ -259,12 +259,12 @@ public sealed class OwnSceneTemplates : ITemplates
             static t =>
             {
                 for (int i = 0; i < 4; i++)
-                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), BeforeActorDepth - .01f)
+                    t.Group($"Floe{i + 1}", i * 290 - 440, -284).SetDepth(BeforeActorDepth - .01f)
                         .Sprite("Ice", "Own_Ice");
                 for (int i = 0; i < 11; i++)
                 {
-                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14),
-                        BeforeActorDepth);
+                    var flower = t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14)
+                        .SetDepth(BeforeActorDepth);
                     flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
                 }
             },
@@ -287,8 +287,8 @@ public sealed class OwnSceneTemplates : ITemplates
         params ClipTrack[] tracks) =>
         book.Add(ScoutCutIn.OwnScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
 
-    static void WriteScene(TemplateMaker t, Who who, float duration, Action<TemplateMaker> addThings,
-        ClipTrack[] tracks)
+    static void WriteScene(TemplateMaker t, Who who, float duration,
+        Action<TemplateMaker> addThings, ClipTrack[] tracks)
     {
         addThings(t);
         t.Moves(new("Own" + who, "Off",

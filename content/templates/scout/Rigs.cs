@@ -8,4 +8,11 @@ static class Rigs
     /// <summary>Adds a moving part, under the name by which the sequences find it.</summary>
     public static TemplateMaker Rig(this TemplateMaker t, string name, StateSet states, float x = 0, float y = 0,
         string? firstState = null) => t.Group(SequenceTemplates.RigPrefix + name, x, y).Moves(states, firstState);
+
+    /// <summary>Moves a part nearer to the viewer than those with a greater depth.</summary>
+    public static TemplateMaker SetDepth(this TemplateMaker t, float depth)
+    {
+        t.Object.Position = t.Object.Position with { Z = depth };
+        return t;
+    }
 }

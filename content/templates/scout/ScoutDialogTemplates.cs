@@ -83,8 +83,8 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             t.Sprite(name + "Row", "Inset", 0, y, w: 460, h: 68);
             t.Picture(name + "Icon", 52, 52, x: -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
-            t.Label(name + "Name", "Letter", Letters.Body, -150, y,
-                align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
+            t.Label(name + "Name", "Letter", Letters.Body,
+                -150, y, align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
             t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
         }
     }
@@ -132,8 +132,8 @@ public sealed class ScoutDialogTemplates : ITemplates
             row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
                 .UprightAt(-142 + i * 74, 40);
         }
-        row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, w: 620, h: 20,
-            TextAlign.Left).UprightAt(-266, -20, w: 390, h: 38);
+        row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 },
+            -346, 4, w: 620, h: 20, TextAlign.Left).UprightAt(-266, -20, w: 390, h: 38);
         row.Label("Adlib", "Raises the points of the cast by 10 per cent",
             Letters.Note with { LineHeight = 18 }, -346, -26, w: 620, h: 38, TextAlign.Left)
             .UprightAt(-266, -64, w: 390, h: 38);

@@ -48,8 +48,8 @@ public sealed class ScoutTemplates : ITemplates
             new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
         AddBoat<ScoutItemFriend>(book, Sys.ScoutType.Friend, panelCount: 1, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, panelCount: 2, hasCards: false, drawTen, drawOne);
-        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event, panelCount: 2, hasCards: true, drawTen, drawOne,
-            new(Words.Sc_EvBtnFree01, IsOff: true));
+        AddBoat<ScoutItemEvent>(book, Sys.ScoutType.Event,
+            panelCount: 2, hasCards: true, drawTen, drawOne, new(Words.Sc_EvBtnFree01, IsOff: true));
         AddBoat<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, panelCount: 1, hasCards: false, drawTen);
         AddBoat<ScoutItemChoice>(book, Sys.ScoutType.Choice, panelCount: 2, hasCards: false, drawTen, drawOne);
         AddBoat<ScoutItemRevival>(book, Sys.ScoutType.Revival, panelCount: 3, hasCards: false, drawTen,

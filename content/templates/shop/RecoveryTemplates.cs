@@ -51,8 +51,8 @@ public sealed class RecoveryTemplates : ITemplates
         row.Label("LabelInfo", "Half of your lung power",
             Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, w: 350, h: 36, align: TextAlign.Left)
             .UprightAt(-192, 0, w: 292);
-        row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
-            align: TextAlign.Right).UprightAt(100, -42);
+        row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 },
+            156, 19, align: TextAlign.Right).UprightAt(100, -42);
         row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
         row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, isSmall: true).UprightAt(192, -12)
             .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);
@@ -83,8 +83,8 @@ public sealed class RecoveryTemplates : ITemplates
         line.Sprite("Icon", $"Cn_{kind}", leftX, 0, w: 44, h: 44);
         line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeftX, 10, align: TextAlign.Left);
         line.Label("Number", "12/120", Letters.Name, rightX, 12, align: TextAlign.Right);
-        line.Gauge("Back", kind, rightX - gaugeLeftX, filledShare: 0.2f, (gaugeLeftX + rightX) / 2, y: -14,
-            isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
+        line.Gauge("Back", kind, rightX - gaugeLeftX, filledShare: 0.2f, (gaugeLeftX + rightX) / 2,
+            y: -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
     }
 
     /// <param name="uprightTop">Where the list begins in upright windows.</param>

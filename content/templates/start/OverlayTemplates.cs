@@ -97,8 +97,8 @@ public sealed class OverlayTemplates : ITemplates
         }
     }
 
-    static TemplateMaker AddTiledSprite(TemplateMaker t, string name, string sprite, float x, float y, float w,
-        float h) =>
+    static TemplateMaker AddTiledSprite(TemplateMaker t, string name, string sprite, float x, float y,
+        float w, float h) =>
         t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
 
     /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>

@@ -176,8 +176,8 @@ public sealed class StaffRollTemplates : ITemplates
         creditRoll.Label("Promise", "We bring everybody back.",
             whiteLetters with { Size = 24, Colour = Paint.LampPale }, CreditsX, -34);
         names.Label("Head", "A Story at Eight", whiteLetters with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
-        names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper }, CreditsX - 14, 0,
-            align: TextAlign.Right);
+        names.Label("Role", "The House", whiteLetters with { Size = 18, Colour = Paint.Paper },
+            CreditsX - 14, 0, align: TextAlign.Right);
         names.Label("Name", "Sefa Leota", whiteLetters with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
         var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");

@@ -142,8 +142,8 @@ static class StoryMoves
             Events =
             [
                 .. Enumerable.Range(1, StoryContinueMain.HoleCount - 1).Select(static hole =>
-                    new ClipEvent(StoryContinueMain.TearEndTime * hole / StoryContinueMain.HoleCount, "PlaySe", null,
-                        "se_story03")),
+                    new ClipEvent(StoryContinueMain.TearEndTime * hole / StoryContinueMain.HoleCount, "PlaySe",
+                        null, "se_story03")),
                 new(StoryContinueMain.TearEndTime, "PlaySe", null, "se_story04"),
             ],
         },

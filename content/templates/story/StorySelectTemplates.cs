@@ -143,8 +143,8 @@ public sealed class StorySelectTemplates : ITemplates
     }
 
     static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
-        PlaceBelowSheet(t, AddSheet<T>(t).List("List", EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, x: 216,
-            y: ListY));
+        PlaceBelowSheet(t, AddSheet<T>(t).List("List",
+            EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, x: 216, y: ListY));
 
     static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
         list.StretchToFooter(null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
@@ -194,8 +194,8 @@ public sealed class StorySelectTemplates : ITemplates
         sheet.Picture("texture", 314, 224, y: 66)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
             .BringForward();
-        sheet.Label("title", "Whatever You Can Describe", Letters.BodyBold with { Size = 22 }, -154, -84, w: 312,
-            align: TextAlign.Left).BringForward();
+        sheet.Label("title", "Whatever You Can Describe",
+            Letters.BodyBold with { Size = 22 }, -154, -84, w: 312, align: TextAlign.Left).BringForward();
         var progress = sheet.Group("progress", 0, -136);
         progress.Gauge("Gauge", GaugeOf.Exp, w: 228, filledShare: 0.5f, x: -40);
         progress.Label("read", "7/7", Letters.BodyBold.WithColour(Paint.InkSoft), 154, 0, align: TextAlign.Right);
@@ -328,8 +328,8 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void AddEpisodeTexts(TemplateMaker row, string numberName, string titleName)
     {
-        row.Label(numberName, "Episode 2", Letters.BodyBold.WithColour(Paint.Curtain), -296, 20, w: 400,
-            align: TextAlign.Left).BringForward();
+        row.Label(numberName, "Episode 2",
+            Letters.BodyBold.WithColour(Paint.Curtain), -296, 20, w: 400, align: TextAlign.Left).BringForward();
         row.Label(titleName, "Sixty-One Sandwiches", Letters.Name, -296, -13, w: 400, align: TextAlign.Left)
             .BringForward();
     }

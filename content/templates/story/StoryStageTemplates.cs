@@ -129,8 +129,8 @@ public sealed class StoryStageTemplates : ITemplates
         t.Add<StoryEmoMain>();
         var lines = t.Group("animator").Moves(s_rush);
         for (int i = 0; i < 14; i++)
-            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, w: 420 + i * 83 % 260,
-                h: 8 + i * 5 % 10);
+            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f,
+                330 - i * 50, w: 420 + i * 83 % 260, h: 8 + i * 5 % 10);
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
@@ -166,8 +166,8 @@ public sealed class StoryStageTemplates : ITemplates
         var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
         flaps.Object.Position += new Vector3(0, 0, -0.1f);
         foreach (var (i, (column, row, _)) in s_turningLetters.Index())
-            flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance, w: 20, h: 26,
-                Paint.NightPale.WithAlpha(0.45f));
+            flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance,
+                w: 20, h: 26, Paint.NightPale.WithAlpha(0.45f));
     }
 
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
@@ -219,8 +219,7 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
-        t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000,
-            tint: Colour.Black).Object.Position = new(0, 0, 1);
+        t.Sprite("spriteRendererFilter", "White", w: 4000, h: 4000, tint: Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);

@@ -54,8 +54,8 @@ public sealed class MirrorTemplates : ITemplates
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
             align: TextAlign.Left);
         AddPart(topPart, "FormalPart", 384, 214, columnX: 274, columnY: 342)
-            .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
-                align: TextAlign.Right);
+            .Label("Formal", "Original cast: 5 of 6",
+                Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
         var ticketPlate = AddPart(topPart, "Tickets", 478, 214, columnX: 206, columnY: 392)
             .Sprite("TicketPlate", "Plate_Night", w: 140, h: 46);
         ticketPlate.Sprite("Ticket", "Sw_Ticket00", -40, 1);

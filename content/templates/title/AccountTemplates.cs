@@ -52,8 +52,8 @@ public sealed class AccountTemplates : ITemplates
         AddWay("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
             TicketLook.Middle, y: -102, uprightY: -138);
 
-        void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
-            float uprightY)
+        void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look,
+            float y, float uprightY)
         {
             var row = t.Sprite($"Row{name}", "Row_0", 0, y, w: 720, h: 112)
                 .UprightAt(0, uprightY, UprightDialogs.RowWidth, h: 158);
@@ -98,16 +98,16 @@ public sealed class AccountTemplates : ITemplates
 static class Fields
 {
     /// <summary>Adds a field that opens an editor, with its heading above.</summary>
-    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading, float x,
-        float y)
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading,
+        float x, float y)
     {
         var field = t.Field(name, "", x, y);
         t.FindChild($"Head{name}").Says(heading);
         return field;
     }
 
-    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading, float x,
-        float y)
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading,
+        float x, float y)
     {
         t.Label($"Head{name}", heading, Letters.BodyBold, x - 215, y + 46, align: TextAlign.Left);
         var field = t.Sprite(name, "Inset", x, y, w: 430, h: 56).AddTouchArea();

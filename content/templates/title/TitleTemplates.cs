@@ -64,8 +64,8 @@ public sealed class TitleTemplates : ITemplates
             for (int team = 1; team <= 4; team++)
             {
                 var type = (Sys.TeamType)team;
-                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
-                    $"home-{s_seasons[team - 1]}-evening");
+                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type),
+                    team, $"home-{s_seasons[team - 1]}-evening");
             }
         });
         t.Add<Title005>(ring => ring.m_scroll_per_seconds = 8);

@@ -59,8 +59,8 @@ public sealed class TutorialTemplates : ITemplates
         sheet.Sprite("Window", "Window", 0, 82, w: 896, h: 160);
         sheet.Sprite("Face", "White", -338, 118, w: 196, h: 196).BringForward(4);
         sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, w: 122).BringForward(3);
-        sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, w: 620, h: 110,
-            TextAlign.Left).BringForward(3);
+        sheet.Label("Label", "Attention, please.",
+            Letters.Question.WithColour(Paint.Ink), -212, 78, w: 620, h: 110, TextAlign.Left).BringForward(3);
         sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
     }
 

@@ -220,8 +220,8 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Add<ArbeitMainBalloon.Balloon>()
             .Moves(Moves.CreateInOut("Said", enterDuration: 0.18f, leaveDuration: 0.12f, y: -16));
-        var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
-            hasTail: false);
+        var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!",
+            440, 106, "Nell", colour, hasTail: false);
         balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
         balloon.Object.FindChild("Speaker")!.Name = "Plate";
         // The text is as far from the ribbon as from the lower edge.
@@ -296,8 +296,8 @@ public sealed class ShiftTemplates : ITemplates
         paper.Sprite("Coin", "IconCoin", -164, 82, w: 52, h: 52).BringForward(2);
         paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, w: 216, align: TextAlign.Left)
             .BringForward(2);
-        paper.Label("GetCoin", "+120", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82,
-            align: TextAlign.Right).BringForward(2);
+        paper.Label("GetCoin", "+120",
+            Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).BringForward(2);
         paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, w: 390, align: TextAlign.Left).BringForward(2);
         paper.Label("BonusItem", "", Letters.Secondary, 202, 40, w: 200, align: TextAlign.Right).BringForward(2);
         var finds = paper.Group("Finds");

@@ -115,8 +115,8 @@ public sealed class TownTemplates : ITemplates
         t.Add<ArbeitMapAreaEnvMain>();
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
         foreach (int side in (int[])[-1, 1])
-            sky.Sprite($"Further{side}", "White", 0, side * 1000, w: 3600, h: 2000,
-                Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
+            sky.Sprite($"Further{side}", "White", 0, side * 1000,
+                w: 3600, h: 2000, Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
@@ -135,8 +135,8 @@ public sealed class TownTemplates : ITemplates
         t.Add<ArbeitMapAreaMain>();
         // What stands between two places belongs to the first of them.
         var between = t.Group("Between").Rotate(-15);
-        between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46,
-            tint: Colour.Parse(s_houseColours[place - 1]));
+        between.Sprite("House", "Town_House", place % 2 * 8 - 4,
+            Radius + 46, tint: Colour.Parse(s_houseColours[place - 1]));
         between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
         between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, w: 70, h: 66);
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
