@@ -117,10 +117,10 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Sprite("Line", "White", sheetX, sheetY + 34, w: 190, h: 2, Paint.Night).SetDepth(1.09f);
         ship.Sprite("Sheet", "White", sheetX, sheetY - 9, w: 134, h: 90, Paint.PaperWhite).SetDepth(1.08f);
         foreach (int side in (int[])[-1, 1])
-            ship
-                .Sprite(side < 0 ? "PegLeft" : "PegRight", "White",
-                    sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp)
-                .SetDepth(1.05f);
+        {
+            string pegName = side < 0 ? "PegLeft" : "PegRight";
+            ship.Sprite(pegName, "White", sheetX + side * 54, sheetY + 34, w: 5, h: 14, Paint.Lamp).SetDepth(1.05f);
+        }
         ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42).Says(Words.Scm_Tonight)
             .SetDepth(1.07f);
         ship.Picture("Monitor", 126, 63, sheetX, sheetY).SetDepth(1.07f);
@@ -168,9 +168,10 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 1; i <= 5; i++)
         {
             float scale = 1 + i * 0.14f;
-            auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale, x: i % 2 == 0 ? -90 : 90,
-                    y: -300 - i * 116, HallJobs.PathOf("Seats"))
-                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
+            var row = auditorium.Picture($"Seats{i}", seats.Width * scale, seats.Height * scale,
+                x: i % 2 == 0 ? -90 : 90, y: -300 - i * 116, HallJobs.PathOf("Seats"));
+            // Nearer rows are darker.
+            row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
                 .BringForward();
         }
         // The curtain hides the door, too.
@@ -249,9 +250,12 @@ public sealed class ArrivalTemplates : ITemplates
         // What an actor's own scene adds moves with the figure.
         figure.Group("Own", 190, 60).SetDepth(-.7f);
         var spotlights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) spotlights
-            .Sprite($"Lamp{i + 1}", "Spotlight", s_spotlights[i].X, 110, w: 300, h: 480, Colour.White.WithAlpha(.7f))
-            .Rotate(s_spotlights[i].Turn).SetDepth(.78f);
+        for (int i = 0; i < s_spotlights.Length; i++)
+        {
+            var (x, turn) = s_spotlights[i];
+            spotlights.Sprite($"Lamp{i + 1}", "Spotlight", x, 110, w: 300, h: 480, Colour.White.WithAlpha(.7f))
+                .Rotate(turn).SetDepth(.78f);
+        }
 
         var door = room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door).SetDepth(.6f);
         door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
@@ -331,9 +335,9 @@ public sealed class ArrivalTemplates : ITemplates
     static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, hallPiece => hallPiece.Name == name)!;
-        return t
-            .Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
-                320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name))
-            .SetDepth(depth);
+        // Pieces are measured from the upper left corner of the picture.
+        float x = piece.X + piece.Width / 2f - UiRoot.DesignWidth / 2;
+        float y = UiRoot.DesignHeight / 2 - piece.Y - piece.Height / 2f;
+        return t.Picture(name, piece.Width, piece.Height, x, y, HallJobs.PathOf(name)).SetDepth(depth);
     }
 }

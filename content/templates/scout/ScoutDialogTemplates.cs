@@ -46,9 +46,14 @@ public sealed class ScoutDialogTemplates : ITemplates
         Clip("Clap", 2.2f,
             ChangeBy("SealPlace/Seal", "Position", At(0, new(0, -90)), At(0.22f, new(0, 6), Ease.Out), At(0.3f, 0)),
             ChangeBy("SealPlace/Seal", "Rotation",
-                [.. Enumerable.Range(0, 12).Select(static i =>
-                    At(0.3f + i * 0.15f, new(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))])),
+                [
+                    .. Enumerable.Range(0, ClapCount).Select(static i =>
+                        At(0.3f + i * 0.15f, new(0, 0, i % 2 == 0 ? 7 : -7), Ease.InOut)),
+                    At(0.3f + ClapCount * 0.15f, new(0, 0, 0), Ease.InOut),
+                ])),
     ]);
+
+    const int ClapCount = 11;
 
     public void Write(TemplateBook book)
     {

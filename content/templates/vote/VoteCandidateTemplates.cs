@@ -174,9 +174,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         var profile = AddPart(t, "Left", -242, 22, uprightY: -226).Group("EventVoteChrMainProfile")
             .Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
         profile.Board("Paper", 604, 404);
-        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296).Object
-            .FindChild("Label")!.Name =
-            "FullName";
+        profile.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, w: 296)
+            .FindChild("Label").Object.Name = "FullName";
         AddFigure(profile, -186, -172, scale: 0.8f);
         var cheersRow = profile.Sprite("RowRecord", "Inset", 124, 128, w: 312, h: 68);
         cheersRow.Sprite("Icon", "Cn_Cheer", -126, 0, w: 40, h: 40);

@@ -74,14 +74,13 @@ public sealed class ShiftTemplates : ITemplates
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chest = new("Find", "Off",
     [
-        Clip("Off", 0,
-            OpenChest(startTime: 0, openTime: 0), ShowInside(startTime: 0, startValue: -1, endTime: 0, endValue: -1)),
-        Clip("Change", 0.5f, OpenChest(startTime: 0, openTime: 0.2f),
-            ShowInside(startTime: 0.2f, startValue: -1, endTime: 0.3f, endValue: 0),
+        Clip("Off", 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
+        Clip("Change", 0.5f,
+            SetTo("Chest", "Name", At(0, "Chest_0"), At(0.2f, "Chest_1")),
+            Fade("Inside", At(0.2f, -1), At(0.3f, 0)),
             ChangeBy("Inside/Img", "Position.Y",
                 At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
-        Clip("After", 0.05f, OpenChest(startTime: 0, openTime: 0),
-            ShowInside(startTime: 0, startValue: 0, endTime: 0, endValue: 0), Hide("Chest")),
+        Clip("After", 0.05f, SetTo("Chest", "Name", At(0, "Chest_0")), Fade("Inside", At(0, 0)), Hide("Chest")),
     ]);
 
     public void Write(TemplateBook book)
@@ -158,12 +157,6 @@ public sealed class ShiftTemplates : ITemplates
 
     static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length).Select(i =>
         ChangeBy($"RowA/Head{i + 1}", "Position.Y", keys(i)))];
-
-    static ClipTrack OpenChest(float startTime, float openTime) => SetTo("Chest", "Name",
-        openTime > startTime ? [At(startTime, "Chest_0"), At(openTime, "Chest_1")] : [At(startTime, "Chest_0")]);
-
-    static ClipTrack ShowInside(float startTime, float startValue, float endTime, float endValue) =>
-        Fade("Inside", endTime > startTime ? [At(startTime, startValue), At(endTime, endValue)] : [At(0, endValue)]);
 
     static void AddTitle(TemplateMaker t)
     {

@@ -166,8 +166,11 @@ public sealed class TownTemplates : ITemplates
             ChangeBy(part, member, At(0, change * startProgress), At(1, change * endProgress, Ease.InOut));
     }
 
-    static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress) =>
-        ChangeBy($"Walker{walker}", "Position.X",
-            At(0, startProgress * (walker * 2 - 3) * 60), At(duration,
-                endProgress * (walker * 2 - 3) * 60, Ease.InOut));
+    /// <summary>Moves one of the two walkers to their side, from a share of the way to another.</summary>
+    static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress)
+    {
+        float distance = walker == 1 ? -60 : 60;
+        return ChangeBy($"Walker{walker}", "Position.X",
+            At(0, startProgress * distance), At(duration, endProgress * distance, Ease.InOut));
+    }
 }
