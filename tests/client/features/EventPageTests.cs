@@ -157,10 +157,10 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Start like this?"));
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
-        Assert.Equal([1, 20, 20, 1],
-            SysUser.Instance.u_program_performance!
-                .Where(static row => row.performance_id / 10 == EventIds.DeckchairEncore)
-                .Select(static row => row.performance_level));
+        var chosenLevels = SysUser.Instance.u_program_performance!
+            .Where(static row => row.performance_id / 10 == EventIds.DeckchairEncore)
+            .Select(static row => row.performance_level);
+        Assert.Equal([1, 20, 20, 1], chosenLevels);
         OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.False(game.Sees("Where do you start?"));
     }
@@ -424,7 +424,9 @@ public sealed class EventPageTests
             game.Server.ChangePlayer(visit =>
             {
                 var outing = visit.World.Master.m_event!.First(static row => row.event_id == EventIds.Outing);
-                for (int spot = 1; spot <= 4; spot++) visit.GainEventPoints(outing, spot == 1 ? 2000 : points, spot);
+                const int pointsForAllRewards = 2000;
+                visit.GainEventPoints(outing, pointsForAllRewards, spot: 1);
+                for (int spot = 2; spot <= 4; spot++) visit.GainEventPoints(outing, points, spot);
                 foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
             });
             ReturnOnDay(game, 23);

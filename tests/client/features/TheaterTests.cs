@@ -102,12 +102,8 @@ public sealed class TheaterTests
             bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
                 .Exists(static sprite => sprite.Name == "BtnDouble_1");
             bool isPaused = game.Sees("Go On");
-            int speed = (isPaused, isFast) switch
-            {
-                (true, _) => 0,
-                (_, true) => 3,
-                _ => 1,
-            };
+            int playingSpeed = isFast ? 3 : 1;
+            int speed = isPaused ? 0 : playingSpeed;
             var reels = PerformanceReelManager.Instance!;
             double startTime = game.Now;
             float positionBefore = reels.CurrentTime;
