@@ -30,42 +30,43 @@ static class CardFigures
         var dialog = UIDialogManager.CreateSelectActor(null, null, App.UI.Front, AppTag.Dynamic);
         int cards = SysUser.User.u_card!.Length;
 
-        double opening = MeasureOpening();
+        double openingTime = MeasureOpening();
         for (int i = 0; i < Openings; i++)
         {
             Close();
-            opening = Math.Min(opening, MeasureOpening());
+            openingTime = Math.Min(openingTime, MeasureOpening());
         }
-        yield return new($"opening {cards} cards, longest frame", "ms", opening, FrameMilliseconds, 1);
+        yield return new($"opening {cards} cards, longest frame", "ms", openingTime, FrameMilliseconds, Limit: 1);
 
         var drag = dialog.Object.FindFirst<UIDraggableCamera>()!;
-        int frame = 0, calls = 0;
+        int frame = 0;
+        int drawCalls = 0;
         Scroll(WarmUpFrames);
-        double longest = double.MaxValue, mean = double.MaxValue, bytes = double.MaxValue;
+        double longestFrame = double.MaxValue, meanFrame = double.MaxValue, bytes = double.MaxValue;
         for (int i = 0; i < Rounds; i++)
         {
-            long allocated = GC.GetAllocatedBytesForCurrentThread();
+            long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             double start = ThreadClock.Seconds;
-            longest = Math.Min(longest, Scroll(Frames));
-            mean = Math.Min(mean, (ThreadClock.Seconds - start) * 1000 / Frames);
-            bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            longestFrame = Math.Min(longestFrame, Scroll(Frames));
+            meanFrame = Math.Min(meanFrame, (ThreadClock.Seconds - start) * 1000 / Frames);
+            bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
         }
-        yield return new($"scrolling {cards} cards, mean frame", "ms", mean, FrameMilliseconds, 0.25);
-        yield return new($"scrolling {cards} cards, longest frame", "ms", longest, FrameMilliseconds, 1);
-        yield return new($"scrolling {cards} cards, memory a frame", "bytes", bytes / Frames, 0, 0);
-        yield return new($"scrolling {cards} cards, draw calls", "", calls, MaxDrawCalls, 1);
+        yield return new($"scrolling {cards} cards, mean frame", "ms", meanFrame, FrameMilliseconds, Limit: 0.25);
+        yield return new($"scrolling {cards} cards, longest frame", "ms", longestFrame, FrameMilliseconds, Limit: 1);
+        yield return new($"scrolling {cards} cards, memory a frame", "bytes", bytes / Frames, Rival: 0, Limit: 0);
+        yield return new($"scrolling {cards} cards, draw calls", "", drawCalls, MaxDrawCalls, Limit: 1);
 
         double MeasureOpening()
         {
             double start = ThreadClock.Seconds;
             dialog.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1);
-            double longest = (ThreadClock.Seconds - start) * 1000;
+            double longestFrame = (ThreadClock.Seconds - start) * 1000;
             game.RunUntil(() =>
             {
-                longest = Math.Max(longest, MeasureFrame());
+                longestFrame = Math.Max(longestFrame, MeasureFrame());
                 return dialog is { IsActive: true, IsCollider: false };
             });
-            return longest;
+            return longestFrame;
         }
 
         void Close()
@@ -83,14 +84,14 @@ static class CardFigures
 
         double Scroll(int frames)
         {
-            double longest = 0;
+            double longestFrame = 0;
             for (int i = 0; i < frames; i++)
             {
                 drag.currentMomentum = new Vector2(0, frame++ / 100 % 2 == 0 ? -Speed : Speed);
-                longest = Math.Max(longest, MeasureFrame());
-                calls = Math.Max(calls, game.DrawCalls);
+                longestFrame = Math.Max(longestFrame, MeasureFrame());
+                drawCalls = Math.Max(drawCalls, game.DrawCalls);
             }
-            return longest;
+            return longestFrame;
         }
     }
 }

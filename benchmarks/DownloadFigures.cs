@@ -33,16 +33,16 @@ static class DownloadFigures
             string offeredFolder = Path.Combine(folder.FullName, "offered");
             string[] names = WriteOfferedFiles(offeredFolder);
             server = GameServer.Start(new() { ContentFolder = offeredFolder }).GetAwaiter().GetResult();
-            double ours = double.MaxValue, rival = double.MaxValue;
+            double clientTime = double.MaxValue, curlTime = double.MaxValue;
             for (int i = 0; i < Tries; i++)
             {
                 var client = folder.CreateSubdirectory("client");
-                ours = Math.Min(ours, MeasureClient(server.Address, names, client.FullName));
+                clientTime = Math.Min(clientTime, MeasureClient(server.Address, names, client.FullName));
                 client.Delete(true);
-                rival = Math.Min(rival, MeasureCurl(server.Address, names, client.FullName));
+                curlTime = Math.Min(curlTime, MeasureCurl(server.Address, names, client.FullName));
                 client.Delete(true);
             }
-            return [new("2,000 files of 50 KB and one of 500 MB", "s", ours, rival, 1.25)];
+            return [new("2,000 files of 50 KB and one of 500 MB", "s", clientTime, curlTime, Limit: 1.25)];
         }
         finally
         {
@@ -56,16 +56,16 @@ static class DownloadFigures
     {
         Directory.CreateDirectory(Path.Combine(folder, FilesFolder));
         Directory.CreateSymbolicLink(Path.Combine(folder, "server"), Path.Combine(ProjectFolder.Packed, "server"));
-        byte[] small = new byte[SmallSize], large = new byte[LargeSize];
-        new Random(1).NextBytes(small);
-        new Random(2).NextBytes(large);
+        byte[] smallFile = new byte[SmallSize], largeFile = new byte[LargeSize];
+        new Random(1).NextBytes(smallFile);
+        new Random(2).NextBytes(largeFile);
         var manifest = new AppManifestData
         {
             dirs = ["files"],
             binarys =
             [
-                WriteFile("large", large),
-                .. Enumerable.Range(0, SmallFiles).Select(number => WriteFile($"{number}", small)),
+                WriteFile("large", largeFile),
+                .. Enumerable.Range(0, SmallFiles).Select(number => WriteFile($"{number}", smallFile)),
             ],
         };
         File.WriteAllBytes(Path.Combine(folder, "manifest"),
@@ -106,10 +106,10 @@ static class DownloadFigures
         void RunUntilDownloaded()
         {
             var time = Stopwatch.StartNew();
-            for (var next = s_frameDuration; manager.IsDownload; next += s_frameDuration)
+            for (var nextFrameTime = s_frameDuration; manager.IsDownload; nextFrameTime += s_frameDuration)
             {
                 scene.RunFrame();
-                if (next - time.Elapsed is { Ticks: > 0 } rest) Thread.Sleep(rest);
+                if (nextFrameTime - time.Elapsed is { Ticks: > 0 } waitTime) Thread.Sleep(waitTime);
             }
         }
     }

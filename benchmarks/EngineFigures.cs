@@ -24,19 +24,20 @@ static class EngineFigures
     public static IEnumerable<Measure> All()
     {
         using var window = new Window("Quorel benchmarks");
-        var bare = MeasureFrames(CreateBareSprites(), Frames);
+        var bareLoop = MeasureFrames(CreateBareSprites(), Frames);
         var sprites = MeasureScene(window.Painter, CreateMovingSprites, Frames);
-        yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bare.Milliseconds, 1.3);
-        yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, 0, 0);
+        yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bareLoop.Milliseconds,
+            Limit: 1.3);
+        yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, Rival: 0, Limit: 0);
 
         // Only the engine's own work for resting labels is measured, so nothing is painted.
-        var one = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, 1), SilentFrames);
-        var many = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, LabelCount), SilentFrames);
-        yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000,
-            one.Milliseconds * 1000, 1.5);
-        yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
+        var singleLabel = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, 1), SilentFrames);
+        var manyLabels = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, LabelCount), SilentFrames);
+        yield return new("1,000 resting labels beside a single one, CPU", "µs", manyLabels.Milliseconds * 1000,
+            singleLabel.Milliseconds * 1000, Limit: 1.5);
+        yield return new("1,000 resting labels, memory a frame", "bytes", manyLabels.Bytes, Rival: 0, Limit: 0);
         yield return new("a scrolling list, memory a frame", "bytes",
-            MeasureScene(new SilentPainter(), CreateScrollingList, Frames).Bytes, 0, 0);
+            MeasureScene(new SilentPainter(), CreateScrollingList, Frames).Bytes, Rival: 0, Limit: 0);
         foreach (var figure in StageFigures.All()) yield return figure;
     }
 
@@ -71,9 +72,9 @@ static class EngineFigures
 
         long MeasureHalf()
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
+            long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < frames / 2; i++) frame();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            return GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         }
     }
 
@@ -82,10 +83,13 @@ static class EngineFigures
         var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1,
             [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
         var sprites = Enumerable.Range(0, SpriteCount).Select(_ => new SceneObject("Sprite", root)).ToArray();
-        foreach (var one in sprites)
+        foreach (var spriteObject in sprites)
         {
-            var sprite = one.Add<Sprite>();
-            (sprite.Atlas, sprite.Name, sprite.Width, sprite.Height) = (atlas, "Dot", SpriteSide, SpriteSide);
+            var sprite = spriteObject.Add<Sprite>();
+            sprite.Atlas = atlas;
+            sprite.Name = "Dot";
+            sprite.Width = SpriteSide;
+            sprite.Height = SpriteSide;
         }
         int frame = 0;
         return () =>
@@ -117,7 +121,9 @@ static class EngineFigures
     static Action CreateScrollingList(SceneObject root)
     {
         var window = new SceneObject("Window", root).Add<Panel>();
-        (window.Clips, window.ClipArea, window.ClipSoftness) = (true, new(-300, -200, 600, 400), new(0, 20));
+        window.Clips = true;
+        window.ClipArea = new(-300, -200, 600, 400);
+        window.ClipSoftness = new(0, 20);
         var rows = new SceneObject("Rows", window.Object);
         CreateRestingLabels(rows, 200);
         int frame = 0;
@@ -132,7 +138,9 @@ static class EngineFigures
             {
                 Position = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0)
             }.Add<Label>();
-            (label.FontSize, label.Fit, label.Text) = (10, TextFit.FollowText, "Twenty letters, here");
+            label.FontSize = 10;
+            label.Fit = TextFit.FollowText;
+            label.Text = "Twenty letters, here";
         }
         return () => { };
     }

@@ -34,10 +34,10 @@ sealed class FullGame : IDisposable
         };
         RunUntil(() => m_game.Server != null);
         RunUntil(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
-        bool loaded = false;
+        bool isLoaded = false;
         SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ =>
-            SysRequestMypage.Mypage(_ => loaded = true))));
-        RunUntil(() => loaded);
+            SysRequestMypage.Mypage(_ => isLoaded = true))));
+        RunUntil(() => isLoaded);
     }
 
     public int DrawCalls => m_game.Scene.Painter.DrawCalls;

@@ -8,7 +8,15 @@ namespace Quorel.Benchmarks;
 public sealed record Measure(string Name, string Unit, double Ours, double Rival, double Limit)
 {
     /// <summary>The value divided by the rival's. With a rival of 0, any value above 0 is too much.</summary>
-    public double Ratio => Rival > 0 ? Ours / Rival : Ours > 0 ? double.PositiveInfinity : 0;
+    public double Ratio
+    {
+        get
+        {
+            if (Rival > 0) return Ours / Rival;
+            return Ours > 0 ? double.PositiveInfinity : 0;
+        }
+    }
+
     public bool IsWithinLimit => Ratio <= Limit;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

@@ -29,12 +29,15 @@ static class PageFigures
         // The home page opens the news only for a player who hasn't read them.
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
-        var best = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);
+        var bestTimes = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);
         for (int round = 0; round < Rounds; round++)
             foreach (var (button, screen) in s_pages)
-                best[screen] = Math.Min(best[screen], MeasurePageChange(game, $"#Button{button}/Col", screen));
-        foreach (var (screen, seconds) in best)
-            yield return new($"From a tap to {screen}", "ms", seconds * 1000, MaxMilliseconds, 1);
+            {
+                double seconds = MeasurePageChange(game, $"#Button{button}/Col", screen);
+                bestTimes[screen] = Math.Min(bestTimes[screen], seconds);
+            }
+        foreach (var (screen, seconds) in bestTimes)
+            yield return new($"From a tap to {screen}", "ms", seconds * 1000, MaxMilliseconds, Limit: 1);
     }
 
     static double MeasurePageChange(FullGame game, string button, ScreenType screen)

@@ -30,9 +30,10 @@ static class Program
             StartFigures.OpenEmptyWindow();
             return 0;
         }
-        if (groups.FirstOrDefault(name => !s_groups.ContainsKey(name)) is { } unknown)
+        if (groups.FirstOrDefault(name => !s_groups.ContainsKey(name)) is { } unknownGroup)
         {
-            Console.Error.WriteLine($"There is no group \"{unknown}\"; there are {string.Join(", ", s_groups.Keys)}");
+            Console.Error.WriteLine(
+                $"There is no group \"{unknownGroup}\"; there are {string.Join(", ", s_groups.Keys)}");
             return 2;
         }
         HotPatch.Prepare();

@@ -12,14 +12,14 @@ static class Race
             ours();
             rival();
         }
-        var (best, bestRival) = (MeasureOnce(ours), MeasureOnce(rival));
+        var (bestOfOurs, bestOfRival) = (MeasureOnce(ours), MeasureOnce(rival));
         for (int i = 1; i < Rounds; i++)
         {
-            best = BestOf(best, MeasureOnce(ours));
-            bestRival = BestOf(bestRival, MeasureOnce(rival));
+            bestOfOurs = BestOf(bestOfOurs, MeasureOnce(ours));
+            bestOfRival = BestOf(bestOfRival, MeasureOnce(rival));
         }
-        yield return new(name + ", CPU", "ms", best.Time, bestRival.Time, limit);
-        yield return new(name + ", memory", "KB", best.Bytes / 1024.0, bestRival.Bytes / 1024.0, limit);
+        yield return new(name + ", CPU", "ms", bestOfOurs.Time, bestOfRival.Time, limit);
+        yield return new(name + ", memory", "KB", bestOfOurs.Bytes / 1024.0, bestOfRival.Bytes / 1024.0, limit);
     }
 
     static (double Time, long Bytes) BestOf((double Time, long Bytes) a, (double Time, long Bytes) b) =>

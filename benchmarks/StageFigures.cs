@@ -18,24 +18,28 @@ static class StageFigures
         using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.JoinParts(scene,
             [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
         var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
-        (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) =
-            (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"), ["Drag_Spark"], 200, 60);
-        var (times, bytes) = (new List<double>(), new List<double>());
+        paper.Atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
+        paper.Sprites = ["Drag_Spark"];
+        paper.Greatest = 200;
+        paper.Rate = 60;
+        var times = new List<double>();
+        var bytes = new List<double>();
         for (int round = 0; round <= Rounds; round++)
             for (play.Sequence.Play(); !play.Sequence.IsFinished;)
             {
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                double time = ThreadClock.Seconds;
+                long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+                double start = ThreadClock.Seconds;
                 play.Step();
-                (time, long allocated) = (ThreadClock.Seconds - time, GC.GetAllocatedBytesForCurrentThread() - before);
+                double seconds = ThreadClock.Seconds - start;
+                long allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
                 // The first round creates objects that later rounds use again, so it isn't counted.
                 if (round == 0) continue;
-                times.Add(time * 1000);
-                bytes.Add(allocated);
+                times.Add(seconds * 1000);
+                bytes.Add(allocatedBytes);
             }
-        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), MaxMilliseconds, 1);
-        yield return new("twelve acting figures, memory a frame", "bytes", Median(bytes), 0, 0);
+        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), MaxMilliseconds, Limit: 1);
+        yield return new("twelve acting figures, memory a frame", "bytes", Median(bytes), Rival: 0, Limit: 0);
     }
 
-    static double Median(List<double> all) => all.Order().ElementAt(all.Count / 2);
+    static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
 }

@@ -25,9 +25,10 @@ static class StartFigures
             File.WriteAllText(playFile, $"wait screen {FirstScreen}\n");
             string game = Path.Combine("desktop", "bin", "Ahead", "net10.0",
                 Path.GetFileName(typeof(Window).Assembly.Location));
-            double ours = MeasureBest(game, "--files", folder.FullName, "--play", playFile),
-                rival = MeasureBest(typeof(StartFigures).Assembly.Location, EmptyWindowArgument);
-            yield return new("From process start to the title", "ms", ours, rival, MaxMilliseconds / rival);
+            double gameTime = MeasureBest(game, "--files", folder.FullName, "--play", playFile);
+            double windowTime = MeasureBest(typeof(StartFigures).Assembly.Location, EmptyWindowArgument);
+            yield return new("From process start to the title", "ms", gameTime, windowTime,
+                Limit: MaxMilliseconds / windowTime);
         }
         finally { folder.Delete(true); }
     }
@@ -35,7 +36,7 @@ static class StartFigures
     /// <summary>Returns the milliseconds of the quickest of several runs. The first run also warms the files.</summary>
     static double MeasureBest(params string[] arguments)
     {
-        double best = double.MaxValue;
+        double bestTime = double.MaxValue;
         for (int i = 0; i < Tries; i++)
         {
             var watch = Stopwatch.StartNew();
@@ -43,9 +44,9 @@ static class StartFigures
             run.WaitForExit();
             if (run.ExitCode != 0)
                 throw new InvalidOperationException($"{string.Join(' ', arguments)} ended with {run.ExitCode}");
-            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+            bestTime = Math.Min(bestTime, watch.Elapsed.TotalMilliseconds);
         }
-        return best;
+        return bestTime;
     }
 
     public static void OpenEmptyWindow()

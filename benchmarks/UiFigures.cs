@@ -50,10 +50,10 @@ static class UiFigures
             (double time, bytes) = MeasureScrolling(LongListLength);
             longTime = Math.Min(longTime, time);
         }
-        yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, 1.15);
-        yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, 0, 0);
+        yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, Limit: 1.15);
+        yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, Rival: 0, Limit: 0);
         foreach (var (screen, calls) in CountDrawCalls())
-            yield return new($"{screen}, draw calls", "", calls, MaxDrawCalls, 1);
+            yield return new($"{screen}, draw calls", "", calls, MaxDrawCalls, Limit: 1);
     }
 
     static (double Time, double Bytes) MeasureScrolling(int entries)
@@ -82,11 +82,11 @@ static class UiFigures
             root.Add<Panel>();
             new SceneObject("Camera", root).Add<Camera>().Layers = 1u << root.Layer;
             var assets = new TemplateAssets(ProjectFolder.Content, []);
-            var written = TemplateBook.Make("Benchmark",
+            var template = TemplateBook.Make("Benchmark",
                 t => t.List("List", 600, 400, 580, RowHeight).FindChild("Items")
                     .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
-            if (written.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', written.Faults));
-            var list = Template.Parse(written.Json, assets.Library).Copy(root);
+            if (template.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', template.Faults));
+            var list = Template.Parse(template.Json, assets.Library).Copy(root);
             m_drag = list.FindFirst<UIDraggableCamera>()!;
             var view = list.FindFirst<UIScrollViewCamera>()!;
             view.OnStart(list.FindNamed("Row")!, entries, AppTag.Dynamic,
@@ -103,11 +103,11 @@ static class UiFigures
             double time = double.MaxValue, bytes = double.MaxValue;
             for (int i = 0; i < Rounds; i++)
             {
-                long allocated = GC.GetAllocatedBytesForCurrentThread();
+                long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
                 double start = ThreadClock.Seconds;
                 Scroll(Frames);
                 time = Math.Min(time, ThreadClock.Seconds - start);
-                bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - allocated);
+                bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - bytesBefore);
             }
             return (time * 1e6 / Frames, bytes / Frames);
         }
@@ -129,23 +129,23 @@ static class UiFigures
     static List<(ScreenType Screen, int Calls)> CountDrawCalls()
     {
         using var game = new FullGame();
-        var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, FindMostCalls()) };
+        var callsByScreen = new List<(ScreenType, int)> { (ScreenType.Title_Top, FindMostCalls()) };
         foreach (var (screen, arguments) in s_screens)
         {
             game.Open(screen, arguments);
-            found.Add((screen, FindMostCalls()));
+            callsByScreen.Add((screen, FindMostCalls()));
         }
-        return found;
+        return callsByScreen;
 
         int FindMostCalls()
         {
-            int most = 0;
+            int mostCalls = 0;
             for (int i = 0; i < 300; i++)
             {
                 game.Frame();
-                most = Math.Max(most, game.DrawCalls);
+                mostCalls = Math.Max(mostCalls, game.DrawCalls);
             }
-            return most;
+            return mostCalls;
         }
     }
 }

@@ -50,10 +50,10 @@ static class MessageFigures
         [
             .. Benchmarks.Race.Run($"pack {name}",
                 () => { output.ResetWrittenCount(); Wire.Pack(output, record); },
-                () => { output.ResetWrittenCount(); MessagePackSerializer.Serialize(output, rivalRecord); }, 1),
+                () => { output.ResetWrittenCount(); MessagePackSerializer.Serialize(output, rivalRecord); }, limit: 1),
             .. Benchmarks.Race.Run($"unpack {name}",
                 () => Wire.Unpack<TOurs>(bytes),
-                () => MessagePackSerializer.Deserialize<TRival>(bytes), 1),
+                () => MessagePackSerializer.Deserialize<TRival>(bytes), limit: 1),
         ];
     }
 }

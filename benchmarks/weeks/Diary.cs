@@ -13,15 +13,15 @@ sealed class Diary
     /// <param name="Place">The player's place in the event's ranking, or 0 without points.</param>
     public sealed record Contest(MEventObject Event, long Points, int Place);
 
-    readonly HashSet<string> m_seen = [];
+    readonly HashSet<string> m_notes = [];
     int m_newCount;
 
     public List<Day> Days { get; } = [];
     public List<Contest> Contests { get; } = [];
 
-    public void Note(string what)
+    public void Note(string subject)
     {
-        if (m_seen.Add(what)) m_newCount++;
+        if (m_notes.Add(subject)) m_newCount++;
     }
 
     public void EndDay(int rank, long showPoints, int stories, int coins)
@@ -32,5 +32,5 @@ sealed class Diary
 
     /// <summary>Returns the day, from 1, on which the player reached a rank, or null when he never did.</summary>
     public int? FindDayOfRank(int rank) =>
-        Days.FindIndex(day => day.Rank >= rank) is >= 0 and var place ? place + 1 : null;
+        Days.FindIndex(day => day.Rank >= rank) is >= 0 and var index ? index + 1 : null;
 }

@@ -27,28 +27,29 @@ sealed partial class Keeper
     /// <summary>With fewer free places for cards, the player sells spare ones.</summary>
     const int MinFreeSlots = 15;
 
-    MCardObject CardOf(UCardObject own) => World.Card(own.card_id)!;
-    Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)World.Chara(CardOf(own)).chara_type;
+    MCardObject CardOf(UCardObject card) => World.Card(card.card_id)!;
+    Sys.CharaType KindOf(UCardObject card) => (Sys.CharaType)World.Chara(CardOf(card)).chara_type;
 
     /// <summary>Returns how much a card is worth keeping: its rarity counts most, then its bloom and level.</summary>
-    int RateCard(UCardObject own) => CardOf(own).rarity * 1000 + CardOf(own).bloom * 100 + own.card_level;
+    int RateCard(UCardObject card) => CardOf(card).rarity * 1000 + CardOf(card).bloom * 100 + card.card_level;
 
     /// <summary>The cards of every actor who can be on stage, the best actors and their best cards first.</summary>
     IEnumerable<List<UCardObject>> CardsByActor =>
-        User.u_card!.Where(own => KindOf(own) <= Sys.CharaType.Mob).GroupBy(own => CardOf(own).bloom_group_id)
-            .Select(same => same.OrderByDescending(RateCard).ToList()).OrderByDescending(same => RateCard(same[0]));
+        User.u_card!.Where(card => KindOf(card) <= Sys.CharaType.Mob).GroupBy(card => CardOf(card).bloom_group_id)
+            .Select(copies => copies.OrderByDescending(RateCard).ToList())
+            .OrderByDescending(copies => RateCard(copies[0]));
 
     void TrainCards()
     {
         if (Status.coin < MinCoins || User.u_card!.Length > Status.card_max - MinFreeSlots) SellSpare();
-        var best = CardsByActor.Select(static same => same[0]).ToList();
-        var team = Visit.Attributes.SelectMany(genre => best.Where(own => CardOf(own).attr_type == genre)
+        var bestCards = CardsByActor.Select(static copies => copies[0]).ToList();
+        var team = Visit.Attributes.SelectMany(genre => bestCards.Where(card => CardOf(card).attr_type == genre)
             .Take(TeamCardsPerGenre)).ToList();
-        foreach (var own in team)
-            while (CanTrainSpecially(own))
-                Ask(Calls.CardSpecialtraining, new() { card_no = own.card_no }, SecondsOfTraining);
-        while (team.Where(own => own.card_level < CardGrowth.MaxLevel(World.GameRules.card!, CardOf(own)))
-            .MinBy(own => own.card_level / (double)CardOf(own).rarity) is { } weakest && LevelUp(weakest)) { }
+        foreach (var card in team)
+            while (CanTrainSpecially(card))
+                Ask(Calls.CardSpecialtraining, new() { card_no = card.card_no }, SecondsOfTraining);
+        while (team.Where(card => card.card_level < CardGrowth.MaxLevel(World.GameRules.card!, CardOf(card)))
+            .MinBy(card => card.card_level / (double)CardOf(card).rarity) is { } weakest && LevelUp(weakest)) { }
         BloomCards();
         foreach (int book in s_bookIds)
             if (Look().ItemCount(book) is > 0 and var count)
@@ -56,55 +57,58 @@ sealed partial class Keeper
                     SecondsOfChoice);
     }
 
-    bool CanTrainSpecially(UCardObject own) =>
-        CardGrowth.TrainingItems(CardOf(own), own.specialtraining + 1) is { } price
-            && Status.coin >= CardGrowth.TrainingPrice(World.GameRules.card!, CardOf(own), own.specialtraining + 1)
+    bool CanTrainSpecially(UCardObject card) =>
+        CardGrowth.TrainingItems(CardOf(card), card.specialtraining + 1) is { } price
+            && Status.coin >= CardGrowth.TrainingPrice(World.GameRules.card!, CardOf(card), card.specialtraining + 1)
             && price.item_event_info!.All(thing => Look().ItemCount(thing.option_id ?? 0) >= thing.num);
 
     /// <summary>
     /// Trains a card with what isn't needed elsewhere: material, and spare copies of common cards. Returns false when
     /// there is nothing to train with or too few coins.
     /// </summary>
-    bool LevelUp(UCardObject own)
+    bool LevelUp(UCardObject trainedCard)
     {
-        var used = Look().CardsInUse();
-        var spare = CardsByActor
-            .Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: Sys.BloomCountMax })
-            .SelectMany(static same => same.Skip(1)).Where(card => !used.Contains(card.card_no)).OrderBy(RateCard)
-            .Take(MaxHelpers).ToList();
+        var usedCards = Look().CardsInUse();
+        var spareCards = CardsByActor
+            .Where(copies => CardOf(copies[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: Sys.BloomCountMax })
+            .SelectMany(static copies => copies.Skip(1)).Where(card => !usedCards.Contains(card.card_no))
+            .OrderBy(RateCard).Take(MaxHelpers).ToList();
         var piles = new List<Pile>();
         foreach (var pile in (User.u_card_material ?? [])
             .Where(pile => World.Chara(World.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
         {
-            int count = Math.Min(pile.num, MaxMaterials - spare.Count - piles.Sum(static taken => taken.num));
+            int count = Math.Min(pile.num, MaxMaterials - spareCards.Count - piles.Sum(static taken => taken.num));
             if (count > 0) piles.Add(new() { card_id = pile.card_id, num = count });
         }
-        if (spare.Count + piles.Count == 0) return false;
-        var partners = spare.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
+        if (spareCards.Count + piles.Count == 0) return false;
+        var partners = spareCards.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, null), pile.num)));
-        var growth = CardTraining.Compute(World.GameRules.card!, CardOf(own), own, partners,
-            CardOf(own).skill_star_id is null ? 0 : 10, 1);
+        var growth = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
+            CardOf(trainedCard).skill_star_id is null ? 0 : 10, 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
-            base_card_no = own.card_no, material_card_list = [.. spare.Select(static card => card.card_no)],
+            base_card_no = trainedCard.card_no,
+            material_card_list = [.. spareCards.Select(static card => card.card_no)],
             material_card_material_list = [.. piles],
         }, SecondsOfTraining) is not null;
     }
 
     void BloomCards()
     {
-        var used = Look().CardsInUse();
-        foreach (var same in CardsByActor.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
-            while (CardOf(same[0]).bloom < Sys.BloomCountMax
-                && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
-                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(same[0]), CardOf(same[0]).bloom
-                + 1))
+        var usedCards = Look().CardsInUse();
+        foreach (var copies in CardsByActor.Where(copies => KindOf(copies[0]) < Sys.CharaType.Mob).ToList())
+        {
+            var bestCopy = copies[0];
+            while (CardOf(bestCopy).bloom < Sys.BloomCountMax
+                && copies.Skip(1).LastOrDefault(card => !usedCards.Contains(card.card_no)) is { } spareCopy
+                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(bestCopy), CardOf(bestCopy).bloom + 1))
             {
-                Ask(Calls.CardBloom, new() { base_card_no = same[0].card_no, material_card_no = other.card_no },
+                Ask(Calls.CardBloom, new() { base_card_no = bestCopy.card_no, material_card_no = spareCopy.card_no },
                     SecondsOfTraining);
-                same.Remove(other);
+                copies.Remove(spareCopy);
             }
+        }
     }
 
     void MakeRoom(int slots)
@@ -115,18 +119,18 @@ sealed partial class Keeper
         SellSpare();
         tooMany = User.u_card!.Length + slots - Status.card_max;
         if (tooMany <= 0) return;
-        var used = Look().CardsInUse();
-        Sell(User.u_card.Where(card => !used.Contains(card.card_no)).OrderBy(RateCard).Take(tooMany));
+        var usedCards = Look().CardsInUse();
+        Sell(User.u_card.Where(card => !usedCards.Contains(card.card_no)).OrderBy(RateCard).Take(tooMany));
     }
 
     /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>
     void SellSpare()
     {
-        var used = Look().CardsInUse();
+        var usedCards = Look().CardsInUse();
         Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
-            .Concat(CardsByActor.SelectMany(same => same.Skip(CardOf(same[0]).rarity >= (int)Sys.Rarity.SR
+            .Concat(CardsByActor.SelectMany(copies => copies.Skip(CardOf(copies[0]).rarity >= (int)Sys.Rarity.SR
                 ? int.MaxValue
-                : CardOf(same[0]).rarity))).Where(card => !used.Contains(card.card_no)));
+                : CardOf(copies[0]).rarity))).Where(card => !usedCards.Contains(card.card_no)));
     }
 
     void Sell(IEnumerable<UCardObject> cards)

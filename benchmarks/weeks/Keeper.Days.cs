@@ -26,8 +26,8 @@ sealed partial class Keeper
             m_diary.EndDay(Status.player_rank,
                 (long)Visit.Attributes.Average(genre => FindBestCast(new(1, genre, 1, null)).Worth.ShowPoints),
                 StoriesRead, Status.coin);
-            foreach (var ended in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
-                NoteRanking(ended);
+            foreach (var endedEvent in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
+                NoteRanking(endedEvent);
         }
         return m_diary;
     }
@@ -55,11 +55,12 @@ sealed partial class Keeper
             {
                 scout_id = ScoutRules.TutorialPremiumId, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous
             }, SecondsOfDraw);
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = 8 });
+        const int stepAfterDraw = 8;
+        Ask(Calls.TutorialProgress, new() { main_tutorial_id = stepAfterDraw });
         for (int episode = 5; episode <= 7; episode++) ReadChapter(1, episode);
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
         PlayLesson(Master.m_program_lesson!.First(static lesson => lesson.lesson_id == Sys.Tutorial_lesson_id));
-        Ask(Calls.TutorialProgress, new() { main_tutorial_id = 16 });
+        Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Pair });
         WorkShift();
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
     }
@@ -108,20 +109,24 @@ sealed partial class Keeper
     /// <summary>Notes today's events, campaigns and boats. They count as new again in a later round.</summary>
     void NoteCalendar()
     {
-        foreach (var one in RunningEvents) NoteThisRound("event", one.event_id);
-        foreach (var one in Master.m_campaign!.Where(row => World.IsAvailable("m_campaign", row.campaign_id, m_now)))
-            NoteThisRound("campaign", one.campaign_id);
-        foreach (var one in Master.m_scout!.Where(IsOpen))
-            m_diary.Note($"boat {one.scout_id} {(World.ReturnsEachRound("m_scout", one.scout_id) ? World.Round : 0)}");
+        foreach (var eventRow in RunningEvents) NoteThisRound("event", eventRow.event_id);
+        foreach (var campaign in Master.m_campaign!)
+            if (World.IsAvailable("m_campaign", campaign.campaign_id, m_now))
+                NoteThisRound("campaign", campaign.campaign_id);
+        foreach (var boat in Master.m_scout!.Where(IsOpen))
+        {
+            int round = World.ReturnsEachRound("m_scout", boat.scout_id) ? World.Round : 0;
+            m_diary.Note($"boat {boat.scout_id} {round}");
+        }
 
         void NoteThisRound(string kind, int id) => m_diary.Note($"{kind} {id} {World.Round}");
     }
 
-    void NoteRanking(MEventObject ended)
+    void NoteRanking(MEventObject endedEvent)
     {
-        server.Clock.Now = ServerDate.Read(ended.event_ed_date!);
-        var ranking = Rivals.Ranking(new(server, m_store, m_player, new("keeper")), ended);
-        long points = User.u_event?.FirstOrDefault(row => row.event_id == ended.event_id)?.event_point ?? 0;
-        m_diary.Contests.Add(new(ended, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
+        server.Clock.Now = ServerDate.Read(endedEvent.event_ed_date!);
+        var ranking = Rivals.Ranking(new(server, m_store, m_player, new("keeper")), endedEvent);
+        long points = User.u_event?.FirstOrDefault(row => row.event_id == endedEvent.event_id)?.event_point ?? 0;
+        m_diary.Contests.Add(new(endedEvent, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
     }
 }

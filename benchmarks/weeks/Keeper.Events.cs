@@ -16,17 +16,23 @@ sealed partial class Keeper
 
     List<MEventObject> RunningEvents => [.. Master.m_event!.Where(Look().IsRunning)];
 
-    public static bool IsEncore(MEventObject one) => (Sys.EventType)one.event_type >= Sys.EventType.RevivalNormal;
+    public static bool IsEncore(MEventObject eventRow) =>
+        (Sys.EventType)eventRow.event_type >= Sys.EventType.RevivalNormal;
 
-    long PointsIn(MEventObject one) =>
-        User.u_event?.FirstOrDefault(row => row.event_id == one.event_id)?.event_point ?? 0;
+    long PointsIn(MEventObject eventRow) =>
+        User.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id)?.event_point ?? 0;
 
     /// <summary>
     /// Whether the player still misses a reward of an event that is given only once. An outing has such rewards at each
     /// of its spots.
     /// </summary>
-    bool MissesReward(MEventObject one) => Master.m_event_point_reward!.Any(mark => mark.event_id == one.event_id
-        && mark.min_event_point > (mark.spot_id == 0 ? PointsIn(one) : SpotOf(mark.spot_id)?.event_point ?? 0));
+    bool MissesReward(MEventObject eventRow)
+    {
+        return Master.m_event_point_reward!
+            .Any(reward => reward.event_id == eventRow.event_id && reward.min_event_point > PointsFor(reward.spot_id));
+
+        long PointsFor(int spot) => spot == 0 ? PointsIn(eventRow) : SpotOf(spot)?.event_point ?? 0;
+    }
 
     UEventOutingSpotObject? SpotOf(int spot) => User.u_event_outing_spot?.FirstOrDefault(row => row.spot_id == spot);
 
@@ -34,32 +40,39 @@ sealed partial class Keeper
     /// Returns the event that the player plays for, or null. An event with rewards that he misses comes first, an
     /// encore last, and otherwise the event that ends first.
     /// </summary>
-    MEventObject? ChooseEvent() => RunningEvents.Where(one => one.program_id is > 0 && (!IsEncore(one)
-            || User.u_event_revival_select is { clear_flag: 0 } chosen && chosen.event_id == one.event_id))
-        .OrderByDescending(MissesReward).ThenBy(IsEncore).ThenBy(static one => one.event_ed_date).FirstOrDefault();
+    MEventObject? ChooseEvent()
+    {
+        int? encoreId = User.u_event_revival_select is { clear_flag: 0 } encore ? encore.event_id : null;
+        return RunningEvents
+            .Where(row => row.program_id is > 0 && (!IsEncore(row) || row.event_id == encoreId))
+            .OrderByDescending(MissesReward).ThenBy(IsEncore).ThenBy(static row => row.event_ed_date).FirstOrDefault();
+    }
 
     /// <summary>Does one thing that a running event wants besides lessons and shows, if there is any.</summary>
     bool GoOnWithEvents()
     {
-        foreach (var one in RunningEvents)
-            if ((Sys.EventType)one.event_type switch
+        foreach (var eventRow in RunningEvents)
+        {
+            bool hasDoneSomething = (Sys.EventType)eventRow.event_type switch
             {
-                Sys.EventType.Outing => OpenSpot(one),
-                Sys.EventType.Vote => Vote(one),
-                Sys.EventType.Etude => OpenCapsules(one),
-                >= Sys.EventType.RevivalNormal => ChooseEncore(one),
+                Sys.EventType.Outing => OpenSpot(eventRow),
+                Sys.EventType.Vote => Vote(eventRow),
+                Sys.EventType.Etude => OpenCapsules(eventRow),
+                >= Sys.EventType.RevivalNormal => ChooseEncore(eventRow),
                 _ => false,
-            }) return true;
+            };
+            if (hasDoneSomething) return true;
+        }
         return false;
     }
 
     bool OpenSpot(MEventObject outing)
     {
         if (Master.m_event_outing_spot!.FirstOrDefault(spot => SpotOf(spot.spot_id) is not { open_flag: 1 })
-            is not { } next || SpotOf(next.spot_id - 1) is not { clear_flag: 1 })
+            is not { } nextSpot || SpotOf(nextSpot.spot_id - 1) is not { clear_flag: 1 })
             return false;
-        Ask(Calls.OutingOpen, new() { event_id = outing.event_id, spot_id = next.spot_id }, SecondsOfChoice);
-        m_diary.Note($"spot {next.spot_id}");
+        Ask(Calls.OutingOpen, new() { event_id = outing.event_id, spot_id = nextSpot.spot_id }, SecondsOfChoice);
+        m_diary.Note($"spot {nextSpot.spot_id}");
         return true;
     }
 
@@ -84,37 +97,40 @@ sealed partial class Keeper
             User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
         bool areFirstEmpty = Enumerable.Range(1, FirstBoxCount).All(IsEmpty);
         if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxCount || areFirstEmpty)
-            && !IsEmpty(box.pebbpon_type)) is not { } next)
+            && !IsEmpty(box.pebbpon_type)) is not { } nextBox)
             return false;
-        int refilled = (User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == next.pebbpon_type)?.loop_count
-            ?? 1) - 1;
-        int price = (next.consume_once + refilled * next.add_point) * CapsulesAtOnce;
+        var boxState = User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == nextBox.pebbpon_type);
+        int refillCount = (boxState?.loop_count ?? 1) - 1;
+        int price = (nextBox.consume_once + refillCount * nextBox.add_point) * CapsulesAtOnce;
         if (User.u_event?.Any(row => row.event_id == duels.event_id && row.remaining_event_point >= price) != true)
             return false;
-        int left = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == next.pebbpon_type)
+        int capsulesLeft = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == nextBox.pebbpon_type)
             .Sum(row => row.max_count
-                - (User.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.pebbpon_type, own.pebbpon_id)
+                - (User.u_event_pebbpon_sheet?.FirstOrDefault(opened => (opened.pebbpon_type, opened.pebbpon_id)
                     == (row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
-        Ask(Calls.ScoutPebbpon,
-            new() { event_id = duels.event_id, pebbpon_type = next.pebbpon_type, consume_type = left > 1 ? 2 : 1 },
-            SecondsOfCapsules);
+        const int singleCapsule = 1, tenCapsules = 2;
+        Ask(Calls.ScoutPebbpon, new()
+        {
+            event_id = duels.event_id, pebbpon_type = nextBox.pebbpon_type,
+            consume_type = capsulesLeft > 1 ? tenCapsules : singleCapsule,
+        }, SecondsOfCapsules);
         return true;
     }
 
-    bool ChooseEncore(MEventObject one)
+    bool ChooseEncore(MEventObject eventRow)
     {
-        var encore = Master.m_event_revival!.First(row => row.event_id == one.event_id);
+        var encore = Master.m_event_revival!.First(row => row.event_id == eventRow.event_id);
         if (User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }
-            || User.u_event_revival_select?.event_id == one.event_id
+            || User.u_event_revival_select?.event_id == eventRow.event_id
             || User.u_original_event?.Any(row => row.original_event_id == encore.original_event_id) == true)
             return false;
-        Ask(Calls.RevivalSelect, new() { event_revival_id = encore.event_revival_id, event_id = one.event_id },
+        Ask(Calls.RevivalSelect, new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id },
             SecondsOfChoice);
         Ask(Calls.RevivalPerformancelevel, new()
         {
-            event_revival_id = encore.event_revival_id, event_id = one.event_id,
+            event_revival_id = encore.event_revival_id, event_id = eventRow.event_id,
             performance_level_list = [.. Master.m_program_performance!
-                .Where(show => show.performance_id / 10 == one.event_id)
+                .Where(show => show.performance_id / 10 == eventRow.event_id)
                 .Select(static show => new Level { performance_id = show.performance_id, performance_level = 1 })],
         }, SecondsOfChoice);
         return true;

@@ -61,11 +61,11 @@ sealed partial class Keeper
         if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
             Ask(Calls.TaskRookie);
 
-        string soon = ServerDate.Text(m_now.AddDays(2));
+        string soonDate = ServerDate.Text(m_now.AddDays(2));
         bool isFull = User.u_box?.Length > ManyPresents;
         long[] presents = [.. (User.u_box ?? [])
             .Where(present => isFull || !IsFood(present.type, present.option_id)
-                || string.CompareOrdinal(present.limit_date, soon) < 0).Select(static present => present.box_no)];
+                || string.CompareOrdinal(present.limit_date, soonDate) < 0).Select(static present => present.box_no)];
         if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 
         static bool IsFood(int type, int? id) =>
@@ -116,20 +116,20 @@ sealed partial class Keeper
             }
             ChooseCards(boat);
         }
-        var best = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
+        var newestBoat = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
             .MaxBy(static boat => boat.scout_id)!;
-        int pearls = best.consume_continuously!.Value + (habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0);
+        int pearls = newestBoat.consume_continuously!.Value + (habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0);
         if (Look().Diamonds < pearls) BuyPearls();
-        while (Look().Diamonds >= pearls) DrawFromBoat(best, Consume.DiamondContinuous);
+        while (Look().Diamonds >= pearls) DrawFromBoat(newestBoat, Consume.DiamondContinuous);
     }
 
     void DrawFromBoat(MScoutObject boat, Consume consumeType)
     {
-        var known = User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
+        var knownCards = User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
             .Select(static row => row.card_id).ToHashSet();
         foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)consumeType },
             SecondsOfDraw)!.scout!.item_event_info!)
-            if (!known.Contains(card.option_id!.Value)
+            if (!knownCards.Contains(card.option_id!.Value)
                 && World.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
                 m_diary.Note($"card {card.option_id}");
         MakeRoom(MaxCardsPerDraw);
@@ -139,17 +139,17 @@ sealed partial class Keeper
     void ChooseCards(MScoutObject boat)
     {
         if (World.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards
-            is not { } offered)
+            is not { } offeredCards)
             return;
-        bool byRarity = boat.scout_type == (int)Scout.Revival;
-        foreach (var card in offered.Select(id => World.Card(id)!).OrderByDescending(static card => card.rarity)
-            .ThenBy(card => User.u_card!.Count(own => CardOf(own).bloom_group_id == card.bloom_group_id)))
+        bool pricesDifferByRarity = boat.scout_type == (int)Scout.Revival;
+        foreach (var card in offeredCards.Select(id => World.Card(id)!).OrderByDescending(static card => card.rarity)
+            .ThenBy(card => User.u_card!.Count(owned => CardOf(owned).bloom_group_id == card.bloom_group_id)))
         {
-            bool isTaken = byRarity
+            bool isTaken = pricesDifferByRarity
                 && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
                     == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
-            var (item, price) = (byRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
+            var (item, price) = (pricesDifferByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
             {
                 Sys.Rarity.R => (boat.ticket_item_id1, boat.ticket_consume_num1),
                 Sys.Rarity.SR => (boat.ticket_item_id2, boat.ticket_consume_num2),
@@ -204,7 +204,7 @@ sealed partial class Keeper
     /// </summary>
     bool Eat() =>
         Status.lp < MaxLessonLp && EatFor(forLp: true)
-            || Status.sp == 0 && ChooseEvent() is { } aim && (MissesReward(aim) || habit.StaysAllDay)
+            || Status.sp == 0 && ChooseEvent() is { } targetEvent && (MissesReward(targetEvent) || habit.StaysAllDay)
                 && EatFor(forLp: false);
 
     bool EatFor(bool forLp)

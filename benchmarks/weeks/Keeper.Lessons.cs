@@ -24,27 +24,30 @@ sealed partial class Keeper
     /// <summary>Takes a lesson: often one of the event, otherwise the one in which most is left to learn.</summary>
     bool TakeLesson()
     {
-        var (visit, targetEvent) = (Look(), ChooseEvent());
+        var visit = Look();
+        var targetEvent = ChooseEvent();
         bool forEvent = targetEvent is not null && (MissesReward(targetEvent) || m_lessonCount % 2 == 0);
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
             .OrderByDescending(lesson => forEvent && lesson.program_id == targetEvent!.program_id).ThenBy(RateLearning)
-            .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } pick)
+            .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } chosenLesson)
             return false;
-        var own = FindProgress(pick);
+        var progress = FindProgress(chosenLesson);
         // The game offers no quick run of an event's lessons.
-        bool isQuickRun = own is { lesson_clear_flag: 1 }
-            && (own.learning >= LessonRules.MaxLearning || SecondsLeft < SecondsOfLesson + SecondsOfShow)
-            && Master.m_program!.First(row => row.program_id == pick.program_id).program_type
+        bool isQuickRun = progress is { lesson_clear_flag: 1 }
+            && (progress.learning >= LessonRules.MaxLearning || SecondsLeft < SecondsOfLesson + SecondsOfShow)
+            && Master.m_program!.First(row => row.program_id == chosenLesson.program_id).program_type
                 <= (int)Sys.ProgramType.Week;
         if (!isQuickRun && SecondsLeft < SecondsOfLesson) return false;
 
-        CastLesson(pick);
-        if (!isQuickRun) PlayLesson(pick);
+        CastLesson(chosenLesson);
+        if (!isQuickRun) PlayLesson(chosenLesson);
         else
-            Ask(Calls.LessonSweep, new() { program_id = pick.program_id, lesson_id = pick.lesson_id, use_deck_no = 1 },
-                SecondsOfQuickRun);
+            Ask(Calls.LessonSweep, new()
+            {
+                program_id = chosenLesson.program_id, lesson_id = chosenLesson.lesson_id, use_deck_no = 1
+            }, SecondsOfQuickRun);
         m_lessonCount++;
-        m_diary.Note($"lesson {pick.program_id}/{pick.lesson_id}");
+        m_diary.Note($"lesson {chosenLesson.program_id}/{chosenLesson.lesson_id}");
         m_diary.Note($"tenth rank {Status.player_rank / 10}");
         return true;
     }
@@ -60,9 +63,9 @@ sealed partial class Keeper
             || isEncore && User.u_event_revival_select is not { selected_flag: 1, clear_flag: 0 })
             return false;
         if (visit.SpotOf(lesson) is { } spot && SpotOf(spot) is not { open_flag: 1 }) return false;
-        string now = ServerDate.Text(m_now);
-        return (lesson.op_date is null || string.CompareOrdinal(lesson.op_date, now) <= 0)
-            && (lesson.ed_date is null || string.CompareOrdinal(now, lesson.ed_date) <= 0);
+        string currentTime = ServerDate.Text(m_now);
+        return (lesson.op_date is null || string.CompareOrdinal(lesson.op_date, currentTime) <= 0)
+            && (lesson.ed_date is null || string.CompareOrdinal(currentTime, lesson.ed_date) <= 0);
     }
 
     UProgramLessonObject? FindProgress(MProgramLessonObject lesson) =>
@@ -70,9 +73,9 @@ sealed partial class Keeper
             == (lesson.program_id, lesson.lesson_id));
 
     int RateLearning(MProgramLessonObject lesson) =>
-        FindProgress(lesson) is { } own
-            ? own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag
-                + own.learning / LessonRules.MaxLearning
+        FindProgress(lesson) is { } progress
+            ? progress.mission1_clear_flag + progress.mission2_clear_flag + progress.mission3_clear_flag
+                + progress.learning / LessonRules.MaxLearning
             : 0;
 
     /// <summary>
@@ -83,46 +86,51 @@ sealed partial class Keeper
     {
         var lastStory = Master.m_story_backstage_episode!
             .GroupBy(episode => World.Card(episode.card_id)!.bloom_group_id)
-            .ToDictionary(static same => same.Key,
-                static same => same.Max(static episode => episode.backstage_open_intimacy));
+            .ToDictionary(static episodes => episodes.Key,
+                static episodes => episodes.Max(static episode => episode.backstage_open_intimacy));
         var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
             static row => row.intimacy);
-        int StoryPriority(UCardObject own) =>
-            CardOf(own).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
+        int StoryPriority(UCardObject card) =>
+            CardOf(card).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
                 ? 1 + closeness[group]
                 : 0;
-        var pool = CardsByActor.Select(static same => same[0]).OrderByDescending(StoryPriority).ToList();
+        var pool = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
         int troupe = lesson.pre_filename1 is { } partner
             ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partner % 100))
             : 0;
         if (habit.CastsPartnerTroupe)
-            pool = [.. pool.OrderByDescending(own => SeasonOf(World.Chara(CardOf(own))) == troupe)];
+            pool = [.. pool.OrderByDescending(card => SeasonOf(World.Chara(CardOf(card))) == troupe)];
         var cast = new List<UCardObject>();
-        var own = FindProgress(lesson);
+        var progress = FindProgress(lesson);
         foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id)))
         {
-            if ((mission.mission_id switch
+            int? clearFlag = mission.mission_id switch
             {
-                1 => own?.mission1_clear_flag,
-                2 => own?.mission2_clear_flag,
-                _ => own?.mission3_clear_flag
-            }) == 1)
-                continue;
-            int[] wanted = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
+                1 => progress?.mission1_clear_flag,
+                2 => progress?.mission2_clear_flag,
+                _ => progress?.mission3_clear_flag
+            };
+            if (clearFlag == 1) continue;
+            int[] wantedNumbers = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
             if (mission.mission_type == (int)MissionType.MultipleGroup)
-                for (int i = 0; i < wanted.Length; i++)
-                    cast.AddRange(pool.Where(card => SeasonOf(World.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
+                for (int i = 0; i < wantedNumbers.Length; i++)
+                {
+                    int season = i + 1;
+                    var seasonCards = pool.Where(card => SeasonOf(World.Chara(CardOf(card))) == season);
+                    cast.AddRange(seasonCards.Take(wantedNumbers[i]));
+                }
             else if (mission.mission_type == (int)MissionType.SelectCharacter)
-                cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
+                cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wantedNumbers[0]).Take(1));
         }
-        long[] five = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
+        long[] castNumbers = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
         Ask(Calls.DeckLesson, new()
         {
             deck_lesson = [new()
             {
-                deck_no = 1, main_deck_flag = 1, card_no_1 = five[0], card_no_2 = five[1], card_no_3 = five[2],
-                card_no_4 = five[3], card_no_5 = five[4],
+                deck_no = 1, main_deck_flag = 1,
+                card_no_1 = castNumbers[0], card_no_2 = castNumbers[1], card_no_3 = castNumbers[2],
+                card_no_4 = castNumbers[3], card_no_5 = castNumbers[4],
             }],
         });
     }
@@ -154,12 +162,13 @@ sealed partial class Keeper
     bool WorkShift()
     {
         if (m_sessionEnd != default && SecondsLeft < SecondsOfShift) return false;
-        string now = ServerDate.Text(m_now);
-        if (User.u_workspot!.LastOrDefault(own => string.CompareOrdinal(now, own.limited_date) >= 0) is not { } place)
+        string currentTime = ServerDate.Text(m_now);
+        if (User.u_workspot!.LastOrDefault(row => string.CompareOrdinal(currentTime, row.limited_date) >= 0)
+            is not { } place)
             return false;
-        var two = User.u_card!.Where(own => KindOf(own) < Sys.CharaType.Mob).DistinctBy(own => CardOf(own).chara_id)
-            .Take(2).ToList();
-        Ask(Calls.WorkDeck, new() { card_no_1 = two[0].card_no, card_no_2 = two[1].card_no });
+        var pair = User.u_card!.Where(card => KindOf(card) < Sys.CharaType.Mob)
+            .DistinctBy(card => CardOf(card).chara_id).Take(2).ToList();
+        Ask(Calls.WorkDeck, new() { card_no_1 = pair[0].card_no, card_no_2 = pair[1].card_no });
         var start = Ask(Calls.WorkStart, new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id },
             SecondsOfShift)!;
         int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id)

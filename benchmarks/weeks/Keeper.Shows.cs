@@ -35,16 +35,18 @@ sealed partial class Keeper
     {
         if (SecondsLeft < SecondsOfShow) return false;
         var visit = Look();
-        var targetEvent = ChooseEvent() is { } found && MissesReward(found) ? found : null;
+        var targetEvent = ChooseEvent() is { } chosenEvent && MissesReward(chosenEvent) ? chosenEvent : null;
         bool hasEventShow = targetEvent is not null
             && ((User.u_program_performance ?? [])
-                .Any(own => own.program_id == targetEvent.program_id
-                    && visit.IsShowOpen(own.showing_flag, own.performance_limited_date))
-                || (User.u_program_etude ?? []).Any(own => visit.IsShowOpen(own.showing_flag, own.etude_limited_date))
-                || (User.u_program_outing ?? []).Any(own => own.spot_id is not null
-                    && visit.IsShowOpen(own.showing_flag, own.outing_limited_date)));
+                .Any(ownShow => ownShow.program_id == targetEvent.program_id
+                    && visit.IsShowOpen(ownShow.showing_flag, ownShow.performance_limited_date))
+                || (User.u_program_etude ?? [])
+                    .Any(ownShow => visit.IsShowOpen(ownShow.showing_flag, ownShow.etude_limited_date))
+                || (User.u_program_outing ?? []).Any(ownShow => ownShow.spot_id is not null
+                    && visit.IsShowOpen(ownShow.showing_flag, ownShow.outing_limited_date)));
         if (Status.sp == 0 && !(hasEventShow && EatFor(forLp: false))) return false;
-        visit = Look(); // a show may have ended during the meal
+        // A show may have ended during the meal.
+        visit = Look();
         bool needsDailyShow =
             User.u_task_daily?.Any(static task => task is { task_daily_id: DailyShowTaskId, clear_flag: 1 }) != true;
         return PlayPerformance(visit, withEverydayShows: targetEvent is null || needsDailyShow)
@@ -53,28 +55,28 @@ sealed partial class Keeper
 
     bool PlayPerformance(Visit visit, bool withEverydayShows)
     {
-        foreach (var own in (User.u_program_performance ?? [])
-            .Where(own => visit.IsShowOpen(own.showing_flag, own.performance_limited_date)))
+        foreach (var ownShow in (User.u_program_performance ?? [])
+            .Where(ownShow => visit.IsShowOpen(ownShow.showing_flag, ownShow.performance_limited_date)))
         {
             var show = Master.m_program_performance!.First(row => (row.program_id, row.performance_id)
-                == (own.program_id, own.performance_id));
-            var stage = visit.StageOf(own.program_id, own.attr_type, show.team_type);
+                == (ownShow.program_id, ownShow.performance_id));
+            var stage = visit.StageOf(ownShow.program_id, ownShow.attr_type, show.team_type);
             if (stage.Event is null && !withEverydayShows) continue;
             var cast = FindBestCast(stage);
             int sp = Math.Min(MaxShowSp, Status.sp);
             if (stage.Event is null)
             {
-                uint missingPoints = own.need_satisfy_point - own.performed_satisfy_point;
+                uint missingPoints = ownShow.need_satisfy_point - ownShow.performed_satisfy_point;
                 sp = Enumerable.Range(1, sp).FirstOrDefault(
                     count => cast.Worth.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
             }
             Ask(Calls.PerformanceStart, new()
             {
-                program_id = own.program_id, performance_id = own.performance_id, use_sp = sp,
+                program_id = ownShow.program_id, performance_id = ownShow.performance_id, use_sp = sp,
                 satisfy_point = cast.Worth.ShowPoints * ShowEstimate.BoostFactors[sp],
                 used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard, link_special_list = [],
             }, SecondsOfShow);
-            m_diary.Note($"show {own.program_id}/{own.performance_id}");
+            m_diary.Note($"show {ownShow.program_id}/{ownShow.performance_id}");
             return true;
         }
         return false;
@@ -82,44 +84,45 @@ sealed partial class Keeper
 
     bool PlayDuel(Visit visit)
     {
-        if (User.u_program_etude?.FirstOrDefault(own => visit.IsShowOpen(own.showing_flag, own.etude_limited_date))
-            is not { } own)
+        if (User.u_program_etude?
+            .FirstOrDefault(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date)) is not { } ownShow)
             return false;
-        var cast = FindBestCast(visit.StageOf(own.program_id, own.attr_type, 0));
+        var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, 0));
         int sp = Math.Min(MaxShowSp, Status.sp);
         var result = Ask(Calls.EtudeStart, new()
         {
-            program_id = own.program_id, etude_id = own.etude_id, use_sp = sp,
+            program_id = ownShow.program_id, etude_id = ownShow.etude_id, use_sp = sp,
             get_gauge_point = cast.Worth.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
             used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard,
         }, SecondsOfShow)!;
         if (result.tipping_flag == 1)
             Ask(Calls.TippingChange,
-                new() { event_id = Master.m_event!.First(one => one.program_id == own.program_id).event_id },
+                new() { event_id = Master.m_event!.First(one => one.program_id == ownShow.program_id).event_id },
                 SecondsOfTipping);
-        m_diary.Note($"duel {own.etude_id}");
+        m_diary.Note($"duel {ownShow.etude_id}");
         return true;
     }
 
     bool PlayOuting(Visit visit)
     {
-        foreach (var own in (User.u_program_outing ?? [])
-            .Where(own => own.spot_id is not null && visit.IsShowOpen(own.showing_flag, own.outing_limited_date)))
+        foreach (var ownShow in (User.u_program_outing ?? [])
+            .Where(row => row.spot_id is not null && visit.IsShowOpen(row.showing_flag, row.outing_limited_date)))
         {
             int team = Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
-                == (own.program_id, own.outing_id)).team_type;
-            var cast = FindBestCast(visit.StageOf(own.program_id, own.attr_type, team) with
+                == (ownShow.program_id, ownShow.outing_id)).team_type;
+            var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, team) with
             {
-                Event = visit.OutingEventOf(own.program_id)
+                Event = visit.OutingEventOf(ownShow.program_id)
             });
             int sp = Math.Min(MaxShowSp, Status.sp);
             Ask(Calls.OutingStart, new()
             {
-                program_id = own.program_id, outing_id = own.outing_id, spot_id = own.spot_id!.Value, use_sp = sp,
+                program_id = ownShow.program_id, outing_id = ownShow.outing_id, spot_id = ownShow.spot_id!.Value,
+                use_sp = sp,
                 satisfy_point = cast.Worth.ShowPoints * ShowEstimate.BoostFactors[sp], used_deck_no = 1,
                 support_friend_id = cast.Guest, card_id = cast.GuestCard,
             }, SecondsOfShow);
-            m_diary.Note($"outing {own.outing_id}");
+            m_diary.Note($"outing {ownShow.outing_id}");
             return true;
         }
         return false;
@@ -129,31 +132,35 @@ sealed partial class Keeper
     ShowCast FindBestCast(Visit.Stage stage)
     {
         var visit = Look();
-        var five = CardsByActor.Select(static same => same[0]).OrderByDescending(RateForStage).Take(5).ToList();
+        var cast = CardsByActor.Select(static copies => copies[0]).OrderByDescending(RateForStage).Take(5).ToList();
         var (guest, card) = visit.FriendList(Visit.StateFriend).Concat(visit.Guests(forShow: true).Take(MaxStrangers))
-            .SelectMany(static one => one.deck_performance!.Select(card => (one.player_id, card.card_id)))
-            .MaxBy(one => EstimatePoints(five[0], one));
-        var bestLead = five.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!;
+            .SelectMany(static friend => friend.deck_performance!.Select(card => (friend.player_id, card.card_id)))
+            .MaxBy(one => EstimatePoints(cast[0], one));
+        var bestLead = cast.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!;
         return new(EstimateWorth(bestLead, (guest, card)), guest, card);
 
-        long EstimatePoints(UCardObject lead, (uint Guest, int Card) with) =>
-            EstimateWorth(lead, with) is var worth && stage.IsDuel ? worth.DuelPoints.Points : worth.ShowPoints;
+        long EstimatePoints(UCardObject lead, (uint Guest, int Card) supporter) =>
+            EstimateWorth(lead, supporter) is var worth && stage.IsDuel ? worth.DuelPoints.Points : worth.ShowPoints;
 
-        ShowEstimate.CalculationValue EstimateWorth(UCardObject lead, (uint Guest, int Card) with)
+        ShowEstimate.CalculationValue EstimateWorth(UCardObject lead, (uint Guest, int Card) supporter)
         {
-            long[] order = [lead.card_no, .. five.Where(own => own != lead).Select(static own => own.card_no)];
+            long[] cardNumbers =
+                [lead.card_no, .. cast.Where(card => card != lead).Select(static card => card.card_no)];
             var deck = User.u_deck_performance![0];
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) =
-                (order[0], order[1], order[2], order[3], order[4]);
-            var helper = visit.FindGuest(with.Guest, with.Card, stage)!;
+            deck.card_no_1 = cardNumbers[0];
+            deck.card_no_2 = cardNumbers[1];
+            deck.card_no_3 = cardNumbers[2];
+            deck.card_no_4 = cardNumbers[3];
+            deck.card_no_5 = cardNumbers[4];
+            var helper = visit.FindGuest(supporter.Guest, supporter.Card, stage)!;
             return visit.Estimate(stage, visit.GetShowUnit(1)!, helper, false, out _);
         }
 
-        double RateForStage(UCardObject own)
+        double RateForStage(UCardObject ownCard)
         {
-            var boost = visit.FindBoost(stage, CardOf(own));
-            var values =
-                CardGrowth.ComputeValues(World.GameRules.card!, CardOf(own), own.card_level, own.specialtraining,
+            var boost = visit.FindBoost(stage, CardOf(ownCard));
+            var values = CardGrowth.ComputeValues(World.GameRules.card!, CardOf(ownCard), ownCard.card_level,
+                ownCard.specialtraining,
                 boost is null ? null : CardTraining.ParseNumber(boost.parameter_coefficient!));
             var value = (Sys.AttrType)stage.Attribute switch
             {
@@ -169,23 +176,24 @@ sealed partial class Keeper
     bool PutOnPlay()
     {
         if (SecondsLeft < SecondsOfPlay) return false;
-        int[] six = [.. CardsByActor.Select(static same => same[0]).Where(own => KindOf(own) < Sys.CharaType.Mob)
-            .DistinctBy(own => CardOf(own).chara_id).Select(static own => own.card_id).Take(PlayCastSize)];
-        if (six.Length < PlayCastSize
+        int[] cast = [.. CardsByActor.Select(static copies => copies[0])
+            .Where(card => KindOf(card) < Sys.CharaType.Mob).DistinctBy(card => CardOf(card).chara_id)
+            .Select(static card => card.card_id).Take(PlayCastSize)];
+        if (cast.Length < PlayCastSize
             || Master.m_program_theater!.FirstOrDefault(play =>
                 m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
-                && User.u_program!.Any(own => own.program_id == play.program_id)
-                && Look().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } next)
+                && User.u_program!.Any(row => row.program_id == play.program_id)
+                && Look().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } nextPlay)
             return false;
         Ask(Calls.TheaterStart, new()
         {
-            program_id = next.program_id, theater_id = next.theater_id, u_deck_theater = [new()
+            program_id = nextPlay.program_id, theater_id = nextPlay.theater_id, u_deck_theater = [new()
             {
-                deck_no = 1, deck_name = "1", card_id_1 = six[0], card_id_2 = six[1], card_id_3 = six[2],
-                card_id_4 = six[3], card_id_5 = six[4], card_id_6 = six[5],
+                deck_no = 1, deck_name = "1", card_id_1 = cast[0], card_id_2 = cast[1], card_id_3 = cast[2],
+                card_id_4 = cast[3], card_id_5 = cast[4], card_id_6 = cast[5],
             }],
         }, SecondsOfPlay);
-        m_diary.Note($"play {next.theater_id}");
+        m_diary.Note($"play {nextPlay.theater_id}");
         return true;
     }
 }

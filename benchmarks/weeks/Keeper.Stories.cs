@@ -20,17 +20,20 @@ sealed partial class Keeper
             && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
             return ReadChapter(chapter.act_id, chapter.episode_id);
         if (SecondsLeft >= SecondsOfBackstage
-            && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } back)
-            return NoteStory("backstage", back.backstage_id, back.backstage_episode_id,
-                Ask(Calls.StoryBackstage,
-                    new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id },
-                    SecondsOfBackstage));
+            && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } backstage)
+            return NoteStory("backstage", backstage.backstage_id, backstage.backstage_episode_id,
+                Ask(Calls.StoryBackstage, new()
+                {
+                    backstage_id = backstage.backstage_id, backstage_episode_id = backstage.backstage_episode_id
+                }, SecondsOfBackstage));
         if (SecondsLeft < SecondsOfEventStory) return false;
-        if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } one)
-            return NoteStory("event story", one.event_story_id, one.event_story_episode_id,
-                Ask(Calls.StoryEvent,
-                    new() { event_story_id = one.event_story_id, event_story_episode_id = one.event_story_episode_id },
-                    SecondsOfEventStory));
+        if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } eventStory)
+            return NoteStory("event story", eventStory.event_story_id, eventStory.event_story_episode_id,
+                Ask(Calls.StoryEvent, new()
+                {
+                    event_story_id = eventStory.event_story_id,
+                    event_story_episode_id = eventStory.event_story_episode_id,
+                }, SecondsOfEventStory));
         if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
             is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
             return NoteStory("cross", cross.cross_backstage_id, 0,
@@ -50,18 +53,20 @@ sealed partial class Keeper
     bool OpenOldStory()
     {
         int bookmarks = Look().ItemCount((int)Sys.ItemID.BookmarkItemId);
-        var open = Master.m_story_event!
+        var openStories = Master.m_story_event!
             .Where(story => story.bookmark_open_flag == 1
                 && World.IsAvailable("m_story_event", story.event_story_id, m_now))
             .Select(static story => story.event_story_id).ToHashSet();
-        if (Master.m_story_event_episode!.FirstOrDefault(episode => open.Contains(episode.event_story_id)
+        if (Master.m_story_event_episode!.FirstOrDefault(episode => openStories.Contains(episode.event_story_id)
             && episode.bookmark_consume_num <= bookmarks
-            && User.u_story_event_episode?.Any(own => (own.event_story_id, own.event_story_episode_id)
-                == (episode.event_story_id, episode.event_story_episode_id)) != true) is not { } next)
+            && User.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id)
+                == (episode.event_story_id, episode.event_story_episode_id)) != true) is not { } nextEpisode)
             return false;
-        Ask(Calls.StoryEventopen,
-            new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id },
-            SecondsOfChoice);
+        Ask(Calls.StoryEventopen, new()
+        {
+            event_story_id = nextEpisode.event_story_id,
+            event_story_episode_id = nextEpisode.event_story_episode_id,
+        }, SecondsOfChoice);
         return true;
     }
 

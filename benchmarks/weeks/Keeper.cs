@@ -25,7 +25,8 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
     readonly Diary m_diary = new();
     readonly HashSet<string> m_sentCalls = [];
     Player? m_player;
-    DateTime m_now = WorldData.CalendarStart.AddHours(19.5), m_sessionEnd;
+    DateTime m_now = WorldData.CalendarStart.AddHours(19.5);
+    DateTime m_sessionEnd;
 
     UserObject User => m_player!.User;
     UStatusObject Status => m_player!.Status;

@@ -39,8 +39,7 @@ static class LessonFigures
             using var store = new PlayerStore(null, server.Options.Start, server.Options.ComputerClock);
             var company = DrawCompany(CreateVisit());
             proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
-            troupeCastExp += PlayLessons(CreateVisit(), static (visit, lesson) =>
-                SeasonOf(visit.World.Master.m_chara!.First(one => one.chara_id == lesson.pre_filename1 % 100)), new());
+            troupeCastExp += PlayLessons(CreateVisit(), FindPartnerSeason, new());
 
             Visit CreateVisit()
             {
@@ -57,9 +56,7 @@ static class LessonFigures
                 {
                     var lesson = visit.PickRandom(lessons);
                     int season = chooseSeason(visit, lesson);
-                    UCardObject[] cast = [.. company
-                        .OrderByDescending(own => SeasonOf(visit.World.Chara(visit.World.Card(own.card_id)!)) == season)
-                        .Take(5)];
+                    UCardObject[] cast = [.. company.OrderByDescending(card => IsOfSeason(card, season)).Take(5)];
                     var note = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {
@@ -69,14 +66,17 @@ static class LessonFigures
                     }
                 }
                 return exp;
+
+                bool IsOfSeason(UCardObject card, int season) =>
+                    SeasonOf(visit.World.Chara(visit.World.Card(card.card_id)!)) == season;
             }
         }
         return
         [
-            new("a thought-out cast brings 15 % more", "", 1.15 * proposedCastExp, troupeCastExp, 1),
-            new("and no more than 30 %", "", troupeCastExp, 1.3 * proposedCastExp, 1),
+            new("a thought-out cast brings 15 % more", "", 1.15 * proposedCastExp, troupeCastExp, Limit: 1),
+            new("and no more than 30 %", "", troupeCastExp, 1.3 * proposedCastExp, Limit: 1),
             new("Full Steam comes in four turns at least", "", 4,
-                turns.Values.Count(times => times * 100 >= MinTurnPercentage * turns.Values.Sum()), 1),
+                turns.Values.Count(times => times * 100 >= MinTurnPercentage * turns.Values.Sum()), Limit: 1),
         ];
     }
 
@@ -88,6 +88,12 @@ static class LessonFigures
             .SelectMany(_ => visit.DrawCards(boat, Sys.ScoutConsumeType.DiamondContinuous))
             .DistinctBy(static card => card.bloom_group_id)
             .Select(static card => new UCardObject { card_id = card.card_id })];
+    }
+
+    static int FindPartnerSeason(Visit visit, MProgramLessonObject lesson)
+    {
+        int partner = lesson.pre_filename1!.Value % 100;
+        return SeasonOf(visit.World.Master.m_chara!.First(chara => chara.chara_id == partner));
     }
 
     static int SeasonOf(MCharaObject chara) => LessonRules.Season(chara.team_type);

@@ -41,15 +41,16 @@ static class WeekFigures
         Console.WriteLine();
         var (eveningDiaries, visitDiaries) = (diaries[s_eveningHabit], diaries[s_threeVisitsHabit]);
         yield return new("15 minutes, last day's rank is 30 at least", "", 30,
-            eveningDiaries.Average(static life => life.Days[^1].Rank), 1);
+            eveningDiaries.Average(static diary => diary.Days[^1].Rank), Limit: 1);
         yield return new("15 minutes, 88 stories read at least", "", 88,
-            eveningDiaries.Average(static life => life.Days[^1].Stories), 1);
+            eveningDiaries.Average(static diary => diary.Days[^1].Stories), Limit: 1);
         yield return new("3 visits, best rank on day 35 beside the last", "",
-            visitDiaries.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
+            visitDiaries.Max(static diary => diary.Days[DayOfLastRank - 1].Rank), LastRank, Limit: 0.99);
         yield return new("3 visits, events won of all", "", visitDiaries.Average(CountWins),
-            visitDiaries.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
-        double emptyDays = visitDiaries.Average(static life => life.Days.Count(static day => day.NewCount == 0));
-        yield return new("3 visits, days without anything new of all", "", emptyDays, s_threeVisitsHabit.Days, 1 / 6.0);
+            visitDiaries.Average(static diary => diary.Contests.Count(IsContest)), Limit: 1 / 3.0);
+        double emptyDays = visitDiaries.Average(static diary => diary.Days.Count(static day => day.NewCount == 0));
+        yield return new("3 visits, days without anything new of all", "", emptyDays, s_threeVisitsHabit.Days,
+            Limit: 1 / 6.0);
         foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
     }
 
@@ -83,33 +84,34 @@ static class WeekFigures
     }
 
     /// <summary>Whether players compete in an event. Encores are for stories, and Small Talk is a pastime.</summary>
-    static bool IsContest(Diary.Contest one) =>
-        !Keeper.IsEncore(one.Event) && one.Event.event_type != (int)Core.Sys.EventType.Petit;
+    static bool IsContest(Diary.Contest contest) =>
+        !Keeper.IsEncore(contest.Event) && contest.Event.event_type != (int)Core.Sys.EventType.Petit;
 
-    static int CountWins(Diary life) => life.Contests.Count(static one => IsContest(one) && one.Place == 1);
+    static int CountWins(Diary diary) =>
+        diary.Contests.Count(static contest => IsContest(contest) && contest.Place == 1);
 
     static void Print(string name, List<Diary> diaries)
     {
         var names = new WorldTexts(ProjectFolder.Content)["D_Event"];
         Console.WriteLine();
         PrintRow(name, static day => $"day {day}");
-        PrintRow("  rank", day => FormatRange(life => life.Days[day - 1].Rank));
-        PrintRow("  best cast, points for 1 SP", day => FormatRange(life => life.Days[day - 1].ShowPoints));
-        PrintRow("  stories read", day => FormatRange(life => life.Days[day - 1].Stories));
-        PrintRow("  coins", day => FormatRange(life => life.Days[day - 1].Coins));
+        PrintRow("  rank", day => FormatRange(diary => diary.Days[day - 1].Rank));
+        PrintRow("  best cast, points for 1 SP", day => FormatRange(diary => diary.Days[day - 1].ShowPoints));
+        PrintRow("  stories read", day => FormatRange(diary => diary.Days[day - 1].Stories));
+        PrintRow("  coins", day => FormatRange(diary => diary.Days[day - 1].Coins));
         PrintRow("  days without anything new",
-            day => FormatRange(life => life.Days.Take(day).Count(static one => one.NewCount == 0)));
-        var lastRankDays = diaries.Select(static life => life.FindDayOfRank(LastRank)).OfType<int>().Order().ToList();
+            day => FormatRange(diary => diary.Days.Take(day).Count(static one => one.NewCount == 0)));
+        var lastRankDays = diaries.Select(static diary => diary.FindDayOfRank(LastRank)).OfType<int>().Order().ToList();
         if (lastRankDays.Count > 0) Console.WriteLine("  last rank on day " + string.Join(", ", lastRankDays));
         for (int i = 0; i < diaries[0].Contests.Count; i++)
         {
-            var one = diaries[0].Contests[i].Event;
-            int end = (ServerDate.Read(one.event_ed_date!) - WorldData.CalendarStart).Days + 1;
-            if (diaries.Exists(life => life.Contests[i].Place > 0))
+            var eventRow = diaries[0].Contests[i].Event;
+            int end = (ServerDate.Read(eventRow.event_ed_date!) - WorldData.CalendarStart).Days + 1;
+            if (diaries.Exists(diary => diary.Contests[i].Place > 0))
                 Console.WriteLine(
-                    $"  {names[one.event_name_id],-32} until day {end,2} "
-                        + $"{FormatRange(life => life.Contests[i].Points),18} points, "
-                        + $"place {FormatRange(life => life.Contests[i].Place)}");
+                    $"  {names[eventRow.event_name_id],-32} until day {end,2} "
+                        + $"{FormatRange(diary => diary.Contests[i].Points),18} points, "
+                        + $"place {FormatRange(diary => diary.Contests[i].Place)}");
         }
 
         void PrintRow(string title, Func<int, string> cell) =>
@@ -118,8 +120,8 @@ static class WeekFigures
 
         string FormatRange(Func<Diary, long> value)
         {
-            var (least, most) = (diaries.Min(value), diaries.Max(value));
-            return least == most ? Format(least) : $"{Format(least)} - {Format(most)}";
+            var (minValue, maxValue) = (diaries.Min(value), diaries.Max(value));
+            return minValue == maxValue ? Format(minValue) : $"{Format(minValue)} - {Format(maxValue)}";
 
             static string Format(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
         }

@@ -55,6 +55,10 @@ public static class SceneJobs
         }
     }
 
+    /// <summary>Draws a group of a scene where it lies on a sheet.</summary>
+    public static void DrawOnSheet(SKCanvas canvas, SvgFile scene, XElement group) =>
+        Drawing.DrawDocument(canvas, scene.CreateDocument(group, LeftEdge, LowerEdge - Height, Width, Height));
+
     static void Draw(string file, string name, bool isBare, string path)
     {
         var scene = new SvgFile(file);
@@ -82,8 +86,7 @@ public static class SceneJobs
             using (var canvas = new SKCanvas(sheet))
             {
                 canvas.Scale(Scale);
-                Drawing.DrawDocument(canvas,
-                    scene.CreateDocument(groups[group], LeftEdge, LowerEdge - Height, Width, Height));
+                DrawOnSheet(canvas, scene, groups[group]);
             }
             using var image = SKImage.FromBitmap(sheet);
             flatCanvas.DrawImage(image, -WindowArea.Left * Scale, -WindowArea.Top * Scale, SKSamplingOptions.Default);

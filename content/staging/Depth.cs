@@ -23,6 +23,7 @@ public static class Depth
     /// <summary>How much nearer actors are in upright windows: at the front, not between the last layers.</summary>
     public const float UprightOffset = LayerStep * 0.5f;
 
+    /// <summary>Returns the depth of a layer.</summary>
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * LayerStep;
 
     /// <summary>Returns the depth of a layer. A front that must be free lies behind all people.</summary>
@@ -32,22 +33,23 @@ public static class Depth
     /// <summary>Returns the depth of a spot: the lower the feet, the nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)
     {
-        // Rounded, so that an actor who turns back halfway has exactly the depth of the others in the row.
-        float rowShare = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
+        // Rounded heights give an actor who turns back halfway exactly the depth of the others in the row.
+        float heightShare = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
         if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
-        if (spot.Behind == "") return Of("front") + LayerStep * (0.1f + 0.8f * rowShare);
-        if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + LayerStep * (0.1f + 0.4f * rowShare);
-        return scene.Things.GetValueOrDefault(spot.Behind)?.Piece is { } piece
-            ? OfPiece(piece) + LayerStep * (0.02f + 0.1f * rowShare)
-            : Of("front") + LayerStep * rowShare;
+        if (spot.CoveredBy == "") return Of("front") + LayerStep * (0.1f + 0.8f * heightShare);
+        bool isBehindLayer = Layers.Contains(spot.CoveredBy);
+        if (isBehindLayer) return Of(spot.CoveredBy) + LayerStep * (0.1f + 0.4f * heightShare);
+        return scene.Things.GetValueOrDefault(spot.CoveredBy)?.Piece is { } piece
+            ? OfPiece(piece) + LayerStep * (0.02f + 0.1f * heightShare)
+            : Of("front") + LayerStep * heightShare;
     }
 
     /// <summary>
     /// Returns the depth of a spot in upright windows for an actor who is brought nearer there by
     /// <see cref="UprightOffset"/>: with the others at the front, or back in the row of the spot.
     /// </summary>
-    public static float InUpright(Spot upright, Spot usual, StagedScene scene) =>
-        upright.Y < FrontEdgeY ? Of(usual, scene) : Of(upright, scene) + UprightOffset;
+    public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
+        uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightOffset;
 
     /// <summary>
     /// Returns the depth of a piece that was lifted out of a layer: just before the rest of the layer. Of two pieces,

@@ -16,9 +16,9 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
         "sound" or "music" =>
             cue.What.EndsWith("off", StringComparison.Ordinal)
                 ? []
-                : [[PlayedNotes.Heard(m_sounds.NumberOf(cue.What))]],
+                : [[PlayedNotes.Sound(m_sounds.NumberOf(cue.What))]],
         "voice" => [[PlayedNotes.Voice(int.Parse(cue.What))]],
-        "tell" => [[PlayedNotes.Told(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
+        "tell" => [[PlayedNotes.Narration(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
         "light" or "curtain" or "rowA" => HouseNotesOf(cue),
         _ => ActingNotesOf(cue),
@@ -42,9 +42,7 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
             case "name": yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
                 int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
-                yield return [.. cue.Speakers
-                    .Select(one => scene.Voices.ContainsKey(one) ? SequenceTemplates.VoiceNameOf(one) : one)
-                    .Select(speaker => PlayedNotes.Line(speaker, message))];
+                yield return [.. cue.Speakers.Select(speaker => PlayedNotes.Line(NameInSequence(speaker), message))];
                 if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(PlayedNotes.Speaks)];
                 break;
             case "mark":
@@ -72,13 +70,20 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
             yield return [PlayedNotes.Move(cue.Who, cue.Text)];
     }
 
-    /// <summary>Whether no later cue of this moment replaces the cue. A carried figure does nothing else.</summary>
+    string NameInSequence(string speaker) =>
+        scene.Voices.ContainsKey(speaker) ? SequenceTemplates.VoiceNameOf(speaker) : speaker;
+
+    /// <summary>
+    /// Whether no later cue of the same moment replaces a cue. What a figure does is also replaced when somebody
+    /// carries or drops it.
+    /// </summary>
     bool IsLast(StageCue cue, params string[] kinds)
     {
-        var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
+        var laterCues = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
             .Where(other => other.Time == cue.Time && other.PartIndex == cue.PartIndex).ToList();
-        return !later.Exists(other => other.Who == cue.Who && kinds.Contains(other.What)
-            && !(other.What == "goes" && other.Text == "roll"))
-            && !later.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
+        bool isReplaced = laterCues.Exists(other => other.Who == cue.Who && kinds.Contains(other.What)
+            && !(other.What == "goes" && other.Text == "roll"));
+        bool isCarried = laterCues.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
+        return !isReplaced && !isCarried;
     }
 }

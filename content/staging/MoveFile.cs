@@ -27,12 +27,12 @@ public static class MoveFile
     {
         var move = ReadMotion<Move, Joint>(row);
         move.Also = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        int dash = move.Name.LastIndexOf('-');
-        string who = move.Name[(dash + 1)..];
+        int dashIndex = move.Name.LastIndexOf('-');
+        string personName = move.Name[(dashIndex + 1)..];
         // All four choruses enter as the first one, the yawners, does.
-        if (who == "yawners") move.Who = [22, 23, 24, 25];
-        else if (dash >= 0 && ids.TryGetValue(who, out int id)) move.Who = [id];
-        if (move.Who.Length > 0) move.Name = move.Name[..dash];
+        if (personName == "yawners") move.Who = [22, 23, 24, 25];
+        else if (dashIndex >= 0 && ids.TryGetValue(personName, out int id)) move.Who = [id];
+        if (move.Who.Length > 0) move.Name = move.Name[..dashIndex];
         return move;
     }
 
@@ -68,7 +68,8 @@ public static class MoveFile
     static TMove ReadMotion<TMove, TJoint>(Dictionary<string, string> row, Func<TJoint, float>? getRestValue = null)
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {
-        var (tracks, looks) = (new Dictionary<TJoint, List<Motion<TJoint>.Key>>(), new List<Motion<TJoint>.Look>());
+        var tracks = new Dictionary<TJoint, List<Motion<TJoint>.Key>>();
+        var looks = new List<Motion<TJoint>.Look>();
         foreach (string[] key in row["keys"].Split('|').Select(static key => key.Split(' ')))
             foreach (string[] pair in key[1..].Select(static pair => pair.Split('=')))
                 if (s_lookNames.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));

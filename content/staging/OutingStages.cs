@@ -25,13 +25,13 @@ public sealed class OutingStages : ITemplates
     /// <summary>Adds the quay behind all people's feet. It is high, since upright windows show more of it.</summary>
     public static void PutQuay(TemplateMaker view)
     {
-        const float top = -190, edgeHeight = 12, wallHeight = 870;
+        const float quayTop = -190, edgeHeight = 12, wallHeight = 870;
         var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
         const float width = Pictures.SceneJobs.Width;
-        view.Sprite("Edge", "White", 0, top - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
+        view.Sprite("Edge", "White", 0, quayTop - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
             .Object.Position += depth;
-        view.Sprite("Quay", "White", 0, top - edgeHeight - wallHeight / 2, width, wallHeight, Colour.Parse("654675"))
-            .Object.Position += depth;
+        const float wallY = quayTop - edgeHeight - wallHeight / 2;
+        view.Sprite("Quay", "White", 0, wallY, width, wallHeight, Colour.Parse("654675")).Object.Position += depth;
         // The picture of the wall ends here, below people who sit on its edge, and this sprite continues the wall.
         const float pictureBottom = -359;
         view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, width, wallHeight, Colour.Parse("664776"))
@@ -69,8 +69,7 @@ public sealed class OutingStages : ITemplates
 
     static void WriteResult(TemplateMaker t, StagedScene scene)
     {
-        // The view doesn't move on the way home. In upright windows it is as near as both people who talk still
-        // fit in.
+        // The view doesn't move on the way home. Upright windows come so near that the two people who talk just fit in.
         t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
         StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
         StageRigs.PutAround(t, scene.Kind.Apron);

@@ -38,19 +38,21 @@ public static class PiecePictures
     static void Draw(string path, StagedScene scene, string layer, List<KeyValuePair<string, StagedScene.Thing>> pieces)
     {
         var file = new SvgFile(scene.PlaceFile!);
-        var rest = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
+        var remainingLayer = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
         foreach (var (name, thing) in pieces)
         {
             var (_, x, y) = thing.Piece!.Value;
             // Of several pieces at one place, such as the hands of a clock, the uppermost one is taken.
-            var piece = rest.Descendants()
-                .Last(one => one.Name.LocalName == "g"
-                    && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
+            var piece = remainingLayer.Descendants()
+                .Last(element => element.Name.LocalName == "g"
+                    && Regex.IsMatch(element.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
             piece.Remove();
             using var pieceBitmap = Drawing.Blank(Size, Size);
             using (var canvas = new SKCanvas(pieceBitmap))
-                Drawing.DrawDocument(canvas,
-                    file.CreateDocument(new XElement(rest.Name, piece), x - OriginX, y - OriginY, Size, Size));
+            {
+                var group = new XElement(remainingLayer.Name, piece);
+                Drawing.DrawDocument(canvas, file.CreateDocument(group, x - OriginX, y - OriginY, Size, Size));
+            }
             Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
                 Path.GetFileName(PathOf(scene, name))));
         }
@@ -59,10 +61,9 @@ public static class PiecePictures
         using (var canvas = new SKCanvas(sheet))
         {
             canvas.Scale(SceneJobs.Scale);
-            Drawing.DrawDocument(canvas,
-                file.CreateDocument(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+            SceneJobs.DrawOnSheet(canvas, file, remainingLayer);
         }
-        using var part = Drawing.WithoutClearRowsAbove(sheet);
-        Drawing.WritePng(part, path);
+        using var croppedSheet = Drawing.WithoutClearRowsAbove(sheet);
+        Drawing.WritePng(croppedSheet, path);
     }
 }

@@ -11,13 +11,13 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
     /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
     const double MaxTimeDifference = 1d / Rate;
 
-    readonly List<(double At, string What)> m_played = [];
+    readonly List<(double At, string What)> m_notes = [];
 
     /// <summary>All figures and things that are on the stage at some time.</summary>
-    public HashSet<string> Seen { get; } = [];
+    public HashSet<string> SeenNames { get; } = [];
 
     public bool Has(double at, string what) =>
-        m_played.Exists(one => one.What == what && Math.Abs(one.At - at) < MaxTimeDifference);
+        m_notes.Exists(note => note.What == what && Math.Abs(note.At - at) < MaxTimeDifference);
 
     public static string Line(string who, int message) => $"{who} says {message}";
     public static string Speaks(string who) => $"{who} is heard";
@@ -29,57 +29,61 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
     public static string Pale(string who) => $"{who} is pale";
     public static string Opens(string thing) => $"{thing} opens";
     public static string Has(string who, string thing) => $"{who} has {thing}";
-    public static string Heard(int sound) => $"sound {sound}";
+    public static string Sound(int sound) => $"sound {sound}";
     public static string Voice(int id) => $"voice {id}";
-    public static string Told(int text) => $"told {text}";
+    public static string Narration(int text) => $"told {text}";
     public static string Label(int text) => $"label {text}";
     public static string Rig(string rig, string state) => $"{rig} is {state}";
 
     public override StageWriter AddTimeline(string name, string owner) => this;
 
-    public override StageWriter AddState(string timeline, double from, double to, string state, string below = "") =>
-        Note(from, Rig((below == "" ? timeline : below).Replace(SequenceTemplates.RigPrefix, ""), state));
+    public override StageWriter AddState(string timeline, double from, double to, string state,
+        string childName = "") =>
+        Note(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
 
     public override StageWriter AddRole(string timeline, Role role)
     {
         // Of several changes at the same moment the last one counts.
-        foreach (var tilt in role.Tilts.GroupBy(static one => one.At))
-            Note(tilt.Key, Tilt(timeline, tilt.Last().Degrees));
-        foreach (var act in role.Acts.GroupBy(static one => one.At)) Note(act.Key, Move(timeline, act.Last().Move));
-        foreach (var look in role.Looks.GroupBy(static one => one.At)) Note(look.Key, Face(timeline, look.Last().Face));
-        foreach (var hold in role.Holds.GroupBy(static one => one.Begins))
-            Note(hold.Key, Has(hold.Last().By, timeline));
+        foreach (var tilts in role.Tilts.GroupBy(static one => one.At))
+            Note(tilts.Key, Tilt(timeline, tilts.Last().Degrees));
+        foreach (var acts in role.Acts.GroupBy(static one => one.At)) Note(acts.Key, Move(timeline, acts.Last().Move));
+        foreach (var looks in role.Looks.GroupBy(static one => one.At))
+            Note(looks.Key, Face(timeline, looks.Last().Face));
+        foreach (var holds in role.Holds.GroupBy(static one => one.Begins))
+            Note(holds.Key, Has(holds.Last().By, timeline));
         foreach (var way in role.Ways) Note(way.Begins, Goes(timeline));
         foreach (float at in role.Opens) Note(at, Opens(timeline));
-        foreach (var one in role.Switches.Where(static one => one.On))
-            if (one.State == Features.Cutscene.Acting.Role.State.Here) Seen.Add(timeline);
-            else if (one.State == Features.Cutscene.Acting.Role.State.Pale) Note(one.At, Pale(timeline));
+        foreach (var change in role.Switches.Where(static one => one.On))
+            if (change.State == Features.Cutscene.Acting.Role.State.Here) SeenNames.Add(timeline);
+            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) Note(change.At, Pale(timeline));
         return this;
     }
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
-        Note(from, Heard(id));
+        Note(from, Sound(id));
 
     public override StageWriter AddVoice(double from, double to, int id)
     {
         Note(from, Voice(id));
-        return Note(from, Speaks(Who(id / (id >= StageVoices.VoicesPerSlot ? StageVoices.VoicesPerSlot : 10))));
+        int voicesPerSlot = id >= StageVoices.VoicesPerSlot ? StageVoices.VoicesPerSlot : StageVoices.OwnVoicesPerSlot;
+        return Note(from, Speaks(RoleInSlot(id / voicesPerSlot)));
     }
 
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
-        string other = "") => Note(from, Line(slot > 0 ? Who(slot) : other, message));
+    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
+        Vector2 balloonEnd, string otherSpeaker = "") =>
+            Note(from, Line(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
 
     public override StageWriter AddMark(double from, double to, int slot, int sign) =>
-        Note(from, Signs(Who(slot), sign));
-    public override StageWriter AddNarration(double from, double to, int text) => Note(from, Told(text));
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string on, int width = 0) =>
-        Note(from, Label(text));
+        Note(from, Signs(RoleInSlot(slot), sign));
+    public override StageWriter AddNarration(double from, double to, int text) => Note(from, Narration(text));
+    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath,
+        int width = 0) => Note(from, Label(text));
 
-    string Who(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
+    string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 
     PlayedNotes Note(double at, string what)
     {
-        m_played.Add((at, what));
+        m_notes.Add((at, what));
         return this;
     }
 }

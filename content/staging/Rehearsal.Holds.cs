@@ -14,51 +14,58 @@ public sealed partial class Rehearsal
     const float HeadHeight = 170;
 
     /// <summary>Where a figure sits on another one's head, from the neck, and its size relative to that one.</summary>
-    static readonly Vector3 s_onHead = new(0, 74, .56f);
+    static readonly Vector3 s_placeOnHead = new(0, 74, .56f);
 
     /// <summary>How much higher a thing is worn on top of a hat, or on top of another thing in its full size.</summary>
     const float HatStack = 62, ThingStack = 130;
 
     /// <summary>Where a thing has what lies on it, from the thing's own place.</summary>
-    static readonly Vector2 s_onThing = new(60, 40);
+    static readonly Vector2 s_placeOnThing = new(60, 40);
 
     /// <summary>Where a carried person is, from the feet of the carrier.</summary>
-    static readonly Vector2 s_underArm = new(60, 42);
+    static readonly Vector2 s_placeUnderArm = new(60, 42);
 
     /// <summary>Where a hand holds a hat: at the brim. Hats are drawn above a neck.</summary>
-    static readonly Vector2 s_brim = new(56, -150);
+    static readonly Vector2 s_hatBrim = new(56, -150);
 
     /// <summary>Where a carried thing is: before the chest, below the face.</summary>
-    static readonly Vector2 s_beforeChest = new(0, 96);
+    static readonly Vector2 s_placeBeforeChest = new(0, 96);
 
     /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
-    static readonly Vector2 s_behindBack = new(-64, 30);
+    static readonly Vector2 s_placeBehindBack = new(-64, 30);
 
     void Hold(string thingName, double at, double duration, string holderName, string grip)
     {
         var thing = m_figures[thingName];
-        var (free, holder) = (SpotAt(thingName, at), SpotAt(holderName, at));
-        var from = free ?? holder ?? new(0, 0, 1);
+        var (freeSpot, holderSpot) = (SpotAt(thingName, at), SpotAt(holderName, at));
+        var startSpot = freeSpot ?? holderSpot ?? new(0, 0, 1);
         // What a figure has from the start is in its hand at once; later a thing from elsewhere takes a moment to get
         // there.
-        if (at > 0 && duration == 0 && thing.IsHere && free != null && holder != null
-            && Math.Abs(free.X - holder.X) > MinJumpDistance)
+        if (at > 0 && duration == 0 && thing.IsHere && freeSpot != null && holderSpot != null
+            && Math.Abs(freeSpot.X - holderSpot.X) > MinJumpDistance)
             duration = FallSeconds;
-        (thing.HeldBy, thing.Grip, thing.HoldOrder) = (holderName, grip, ++m_holdCount);
+        thing.HeldBy = holderName;
+        thing.Grip = grip;
+        thing.HoldOrder = ++m_holdCount;
         Show(thing, at, true);
-        var place = thing.IsPerson
-            ? grip == "rides" ? s_onHead : new(s_underArm, 1)
-            : grip switch
-            {
-                "takes" => new(IsHat(thingName) ? s_brim : default, ThingSize),
-                "hides" => new(s_behindBack, ThingSize),
-                "wears" => new(0, StackHeight(thingName, holderName) + (IsHat(thingName) ? 0 : HeadHeight),
-                    IsHat(thingName) ? HatSize * ThingSize / (float)m_scene.Things[thingName].Size : ThingSize),
-                _ => new Vector3(s_beforeChest, ThingSize),
-            };
-        thing.Holds.Add(new((float)at, (float)(at + duration), holderName,
-            grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, "hides" => Grip.Back, _ => Grip.Head },
-            PositionOf(thingName, from), place, duration >= MinFlightSeconds ? FlightHeight : 0));
+        var place = grip switch
+        {
+            "rides" when thing.IsPerson => s_placeOnHead,
+            _ when thing.IsPerson => new(s_placeUnderArm, 1),
+            "takes" => new(IsHat(thingName) ? s_hatBrim : default, ThingSize),
+            "hides" => new(s_placeBehindBack, ThingSize),
+            "wears" => WornPlaceOf(thingName, holderName),
+            _ => new Vector3(s_placeBeforeChest, ThingSize),
+        };
+        var bodyPart = grip switch
+        {
+            "takes" => Grip.Hand,
+            "carries" => Grip.Arm,
+            "hides" => Grip.Back,
+            _ => Grip.Head,
+        };
+        thing.Holds.Add(new((float)at, (float)(at + duration), holderName, bodyPart, PositionOf(thingName, startSpot),
+            place, duration >= MinFlightSeconds ? FlightHeight : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson)
             StartMove(thing, at, thing.BaseMove = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
@@ -71,18 +78,29 @@ public sealed partial class Rehearsal
         thing.Holds.Add(new((float)at, (float)at, "", Grip.Hand, default, default, 0));
     }
 
+    /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>
+    Vector3 WornPlaceOf(string thingName, string wearerName)
+    {
+        float stackHeight = StackHeight(thingName, wearerName);
+        if (!IsHat(thingName)) return new(0, stackHeight + HeadHeight, ThingSize);
+        float sizeInScene = (float)m_scene.Things[thingName].Size;
+        return new(0, stackHeight, HatSize * ThingSize / sizeInScene);
+    }
+
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
-    float StackHeight(string what, string by) =>
+    float StackHeight(string thingName, string wearerName) =>
         m_figures
-            .Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.HeldBy == by
+            .Where(one => one.Key != thingName && one.Value is { Grip: "wears" } thing && thing.HeldBy == wearerName
                 && thing.HoldOrder < m_holdCount)
             .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
 
     bool IsHat(string thing) =>
-        m_scene.Things.TryGetValue(thing, out var one)
-            && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
+        m_scene.Things.TryGetValue(thing, out var sceneThing)
+            && (sceneThing.Source.Contains("hat") || sceneThing.Source.EndsWith("cap")
+                || sceneThing.Source.Contains("costume"));
+
     float GetThingSize(string thing) =>
-        m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
+        m_scene.Things.TryGetValue(thing, out var sceneThing) ? (float)sceneThing.Size * ThingSize : 1;
 
     /// <summary>Whether a figure carries a person under its arm. It doesn't turn round then.</summary>
     bool CarriesPerson(string name) =>
@@ -98,26 +116,28 @@ public sealed partial class Rehearsal
         float moveTime = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
         var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(moveTime, Pose.Rest) ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
-        var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, figure.Grip == "takes") : s_onThing;
-        if (figure.Grip == "hides") offset = s_behindBack with { Y = s_beforeChest.Y };
-        else if (figure.Grip == "carries") offset = figure.IsPerson ? s_underArm : s_beforeChest;
+        var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, figure.Grip == "takes") : s_placeOnThing;
+        if (figure.Grip == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
+        else if (figure.Grip == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) offset.Y += HeadHeight;
         return holder.Beside(offset.X * holder.Size * (LooksLeft(figure.HeldBy, at) ? -1 : 1), offset.Y * holder.Size);
     }
 
     /// <summary>Returns where the far hand of a pose is, or else its neck, from the feet.</summary>
-    static Vector2 FindHandOrNeck(in Pose pose, bool hand)
+    static Vector2 FindHandOrNeck(in Pose pose, bool findsHand)
     {
-        var at = hand
-            ? FigureMeasures.ArmOffset + Turned(FigureMeasures.HandOffset, pose.Get(Joint.Far))
+        var jointOffset = findsHand
+            ? FigureMeasures.ArmOffset + Rotate(FigureMeasures.HandOffset, pose.Get(Joint.Far))
             : new(0, FigureMeasures.NeckHeight - FigureMeasures.HipsHeight);
-        var hips = new Vector2(0, FigureMeasures.HipsHeight + pose.Get(Joint.HipsY)) + Turned(at, pose.Get(Joint.Hips));
-        return new Vector2(pose.Get(Joint.X), pose.Get(Joint.Y)) + Turned(hips, pose.Get(Joint.Turn));
+        var hips = new Vector2(0, FigureMeasures.HipsHeight + pose.Get(Joint.HipsY));
+        var jointFromFeet = hips + Rotate(jointOffset, pose.Get(Joint.Hips));
+        var feet = new Vector2(pose.Get(Joint.X), pose.Get(Joint.Y));
+        return feet + Rotate(jointFromFeet, pose.Get(Joint.Turn));
 
-        static Vector2 Turned(Vector2 way, float degrees)
+        static Vector2 Rotate(Vector2 offset, float degrees)
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-            return new(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+            return new(offset.X * cos - offset.Y * sin, offset.X * sin + offset.Y * cos);
         }
     }
 }

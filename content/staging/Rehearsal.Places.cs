@@ -7,8 +7,10 @@ namespace Quorel.Content.Staging;
 // Where people and things are, where they go, and to which side they look.
 public sealed partial class Rehearsal
 {
-    /// <summary>How high a thing flies, and the seconds that a way must take for that. Else it goes straight.</summary>
+    /// <summary>How high a thing flies on its way.</summary>
     const float FlightHeight = 60;
+
+    /// <summary>The least seconds of a way on which a thing flies. On shorter ways, things go straight.</summary>
     const double MinFlightSeconds = .25;
 
     /// <summary>Seconds in which something falls, or comes into a hand from somewhere else.</summary>
@@ -35,10 +37,13 @@ public sealed partial class Rehearsal
     void AddWay(string name, double begins, double ends, Spot? from, Spot to, float flightHeight = 0,
         float depthOffset = 0)
     {
-        var nearer = new Vector4(0, 0, depthOffset, 0);
-        m_figures[name].Ways.Add(new(new((float)begins, (float)ends,
-            from == null ? default : PositionOf(name, from) - nearer, PositionOf(name, to) - nearer, flightHeight),
-            from == null ? null : UprightPositionOf(name, from) - nearer, UprightPositionOf(name, to) - nearer));
+        var depthShift = new Vector4(0, 0, depthOffset, 0);
+        var start = from == null ? default : PositionOf(name, from) - depthShift;
+        var end = PositionOf(name, to) - depthShift;
+        var uprightStart = from == null ? null : UprightPositionOf(name, from) - depthShift;
+        var uprightEnd = UprightPositionOf(name, to) - depthShift;
+        m_figures[name].Ways.Add(
+            new(new((float)begins, (float)ends, start, end, flightHeight), uprightStart, uprightEnd));
     }
 
     void Put(string name, double at, Spot place) => AddWay(name, at, at, place, place);
@@ -53,18 +58,20 @@ public sealed partial class Rehearsal
     void LieOnTop(string who, double at, Spot ground) =>
         AddWay(who, at, at, ground, ground, depthOffset: ++m_fallenCount * FallenDepthStep);
 
-    /// <summary>Returns where a spot lies in upright windows; null if it is as far from home as in others.</summary>
+    /// <summary>
+    /// Returns where a spot lies in upright windows, or null if it is as far from the figure's home there as elsewhere.
+    /// </summary>
     Vector4? UprightPositionOf(string name, Spot spot)
     {
         if (IsPiece(name)) return null;
-        var usual = PositionOf(name, spot);
+        var usualPosition = PositionOf(name, spot);
         // Where people are nearer in upright windows, things are nearer, too.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
-            return ToPosition(spot.Upright ?? spot, usual.Z - Depth.UprightOffset);
+            return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
         if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
         if (m_scene.UprightXScale == 1) return null;
-        // The wings stay where they are.
-        return MathF.Abs(usual.X) < WingsX ? usual with { X = usual.X * m_scene.UprightXScale } : usual;
+        bool isInWings = MathF.Abs(usualPosition.X) >= WingsX;
+        return isInWings ? usualPosition : usualPosition with { X = usualPosition.X * m_scene.UprightXScale };
     }
 
     bool IsPiece(string name) =>
@@ -76,7 +83,7 @@ public sealed partial class Rehearsal
     /// </summary>
     Vector4 PositionOf(string name, Spot spot) =>
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece
-            && !m_scene.Things.ContainsKey(spot.Behind)
+            && !m_scene.Things.ContainsKey(spot.CoveredBy)
             ? new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), 1)
             : ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
 
@@ -115,12 +122,15 @@ public sealed partial class Rehearsal
         var figure = m_figures[name];
         if (figure.HasTurned) return figure.TurnedLeft;
         if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, at);
-        bool isMoving = figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Word != "roll"
-            && Math.Abs(way.To.X - way.From.X) > MinTurnDistance;
-        if (isMoving) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
+        if (figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Word != "roll"
+            && Math.Abs(way.To.X - way.From.X) > MinTurnDistance)
+        {
+            bool isGoingLeft = way.To.X < way.From.X, isGoingBackwards = way.Word == "pull";
+            return isGoingLeft != isGoingBackwards;
+        }
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
-            && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
-            return figure.Place.X > other.X;
+            && m_figures[m_scene.Roles.First(role => role != name)].Place is { } partnerPlace && figure.Place != null)
+            return figure.Place.X > partnerPlace.X;
         return m_scene.ForwardAngles.TryGetValue(name, out double forwardAngle)
             ? Math.Cos(forwardAngle) < 0
             : figure.Place?.X > MiddleX;

@@ -41,22 +41,24 @@ public sealed partial class Rehearsal
         };
         return role;
 
-        Way[] GetWays(bool upright) => [.. ways.Select(way => way.Usual with
+        Way[] GetWays(bool isUpright) => [.. ways.Select(way => way.Usual with
         {
             Begins = way.Usual.Begins - begin, Ends = way.Usual.Ends - begin,
-            From = ToFrame(way.Usual.From, upright ? way.UprightFrom : null),
-            To = ToFrame(way.Usual.To, upright ? way.UprightTo : null),
+            From = ToFrame(way.Usual.From, isUpright ? way.UprightFrom : null),
+            To = ToFrame(way.Usual.To, isUpright ? way.UprightTo : null),
             Bow = way.Usual.Bow / frame.Size,
         })];
 
-        Vector4 ToFrame(Vector4 usual, Vector4? upright) =>
-            upright is { } other ? (frame.Upright ?? frame).ToLocal(other) : frame.ToLocal(usual);
+        Vector4 ToFrame(Vector4 usualPosition, Vector4? uprightPosition) =>
+            uprightPosition == null
+                ? frame.ToLocal(usualPosition)
+                : (frame.Upright ?? frame).ToLocal(uprightPosition.Value);
 
         // The result also has what began before and still goes on.
-        IEnumerable<T> SelectRange<T>(List<T> all, Func<T, float> at, int keptBefore)
+        IEnumerable<T> SelectRange<T>(List<T> items, Func<T, float> timeOf, int keptCount)
         {
-            int first = all.FindLastIndex(one => at(one) <= begin);
-            return all.Skip(Math.Max(0, first - keptBefore + 1)).Where(one => at(one) < end);
+            int lastBegunIndex = items.FindLastIndex(one => timeOf(one) <= begin);
+            return items.Skip(Math.Max(0, lastBegunIndex - keptCount + 1)).Where(one => timeOf(one) < end);
         }
     }
 }

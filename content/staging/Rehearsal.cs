@@ -91,16 +91,16 @@ public sealed partial class Rehearsal
             figure.Acts.Add(new(0, "stand", 1));
             figure.Looks.Add(new(0, 0));
         }
-        foreach (var (name, worn) in scene.Cardboard)
+        foreach (var (name, cardboard) in scene.Cardboard)
         {
-            m_figures[name].Holds.Add(new(0, 0, worn.Role, worn.Grip, default, worn.At, 0));
+            m_figures[name].Holds.Add(new(0, 0, cardboard.Role, cardboard.Grip, default, cardboard.At, 0));
             Show(m_figures[name], 0, true);
         }
-        var cues = from one in parts
-                   let number = scene.Parts.IndexOf(one.Part)
+        var cues = from timedPart in parts
+                   let partIndex = scene.Parts.IndexOf(timedPart.Part)
                    from cue in scene.Cues
-                   where cue.PartIndex == number
-                   select cue with { Time = cue.Time - one.Part.Begins + one.At };
+                   where cue.PartIndex == partIndex
+                   select cue with { Time = cue.Time - timedPart.Part.Begins + timedPart.At };
         double lastTime = 0;
         UpdateSides(0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
@@ -110,7 +110,7 @@ public sealed partial class Rehearsal
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastTime);
         }
-        double end = parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins);
+        double end = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
         EndMoves(lastTime, end);
         if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
@@ -135,9 +135,9 @@ public sealed partial class Rehearsal
         {
             case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
-                if (figure.IsHere && SpotAt(cue.Who, at) is { } was
-                    && Math.Abs(was.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
-                    && Math.Abs(was.X - cue.Destination.X) > MinJumpDistance)
+                if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
+                    && Math.Abs(previousSpot.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
+                    && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
                     m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.HasTurned) = (cue.Destination, null, false);
@@ -145,11 +145,11 @@ public sealed partial class Rehearsal
                 Show(figure, at, true);
                 // A figure that comes from the wings wears only what it puts on now.
                 if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
-                    foreach (var worn in m_figures.Values
+                    foreach (var wornThing in m_figures.Values
                         .Where(thing => thing.HeldBy == cue.Who && thing.Grip == "wears"))
                     {
-                        LetGo(worn, at);
-                        Show(worn, at, false);
+                        LetGo(wornThing, at);
+                        Show(wornThing, at, false);
                     }
                 break;
             case "gone":
@@ -177,12 +177,15 @@ public sealed partial class Rehearsal
             case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
             case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Duration, cue.Who, cue.What); break;
             case "drops":
-                var dropped = m_figures[cue.Text];
-                var held = dropped.IsHere ? SpotAt(cue.Text, at) : null;
-                LetGo(dropped, at);
-                (dropped.Place, dropped.Way) = (PlaceAt(figure, at), null);
-                if (dropped.Place is { } floor) Fall(cue.Text, dropped, at, held ?? floor, floor);
-                if (dropped.IsPerson) StartMove(dropped, at, dropped.BaseMove = "stand", 1, double.PositiveInfinity);
+                var droppedFigure = m_figures[cue.Text];
+                var heldSpot = droppedFigure.IsHere ? SpotAt(cue.Text, at) : null;
+                LetGo(droppedFigure, at);
+                (droppedFigure.Place, droppedFigure.Way) = (PlaceAt(figure, at), null);
+                if (droppedFigure.Place is { } floorSpot)
+                    Fall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
+                if (!droppedFigure.IsPerson) break;
+                droppedFigure.BaseMove = "stand";
+                StartMove(droppedFigure, at, droppedFigure.BaseMove, 1, double.PositiveInfinity);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, at) ?? cue.Origin!;
@@ -241,8 +244,8 @@ public sealed partial class Rehearsal
             var (at, face) = figure.Looks[i];
             float until = i + 1 < figure.Looks.Count ? figure.Looks[i + 1].At : end;
             if (until - at > MaxStartledSeconds && at < end - FinalSeconds
-                && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? after))
-                figure.Looks.Insert(i + 1, new(at + CalmDownSeconds, Array.IndexOf(Puppet.FaceNames, after)));
+                && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? calmerFace))
+                figure.Looks.Insert(i + 1, new(at + CalmDownSeconds, Array.IndexOf(Puppet.FaceNames, calmerFace)));
         }
     }
 }

@@ -1,38 +1,39 @@
 namespace Quorel.Content.Staging;
 
-/// <summary>All in which the scenes of one folder differ from those of another.</summary>
+/// <summary>What the scenes of one folder have in common, and other scenes may not have.</summary>
 /// <param name="Sequences">Returns the sequences that a scene becomes, under the names by which the game asks for
 /// them.</param>
 public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Sequences)
 {
-    static readonly SceneKind s_unknown = new(static _ => []),
-        s_outing = new(SequenceList.Outings)
+    static readonly SceneKind s_unknownKind = new(static _ => []),
+        s_outingKind = new(SequenceList.Outings)
         {
             IsContinuous = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
             FigureNameFormat = "Charactor_{0}", Apron = StageRigs.Apron,
         },
-        s_shift = new(SequenceList.Shifts) { IsContinuous = true, Apron = StageRigs.Apron };
+        s_shiftKind = new(SequenceList.Shifts) { IsContinuous = true, Apron = StageRigs.Apron };
 
     /// <summary>The kinds by folder, or by folder and name for scenes that differ from their neighbours.</summary>
-    static readonly Dictionary<string, SceneKind> s_all = new()
+    static readonly Dictionary<string, SceneKind> s_kindsByFolder = new()
     {
         ["digest"] = new(SequenceList.Company),
         ["digest/turns"] = new(SequenceList.Turns),
         ["duel"] = new(SequenceList.Duel) { IsCopied = true },
         ["duel/etudes"] = new(SequenceList.Etudes) { HasOwnWords = true },
-        ["outings"] = s_outing,
-        ["outings/common"] = s_outing with { ComesHome = true, FigureNameFormat = "Result_{0}" },
+        ["outings"] = s_outingKind,
+        ["outings/common"] = s_outingKind with { ComesHome = true, FigureNameFormat = "Result_{0}" },
         ["plays"] = new(SequenceList.Plays)
         {
             IsContinuous = true, IsPerformance = true, TakesBows = true, HasVoices = true
         },
         ["rewards"] = new(SequenceList.Draw) { HasOwnSheet = true },
-        ["shifts"] = s_shift,
-        ["shifts/common"] = s_shift with { Sequences = SequenceList.AroundShifts },
+        ["shifts"] = s_shiftKind,
+        ["shifts/common"] = s_shiftKind with { Sequences = SequenceList.AroundShifts },
     };
 
     public static SceneKind Of(string folder, string name) =>
-        s_all.GetValueOrDefault($"{folder}/{name}") ?? s_all.GetValueOrDefault(folder, s_unknown);
+        s_kindsByFolder.GetValueOrDefault($"{folder}/{name}")
+            ?? s_kindsByFolder.GetValueOrDefault(folder, s_unknownKind);
 
     /// <summary>
     /// Whether the parts follow one another in a theatre, with texts and sounds of their own. Of all other scenes the

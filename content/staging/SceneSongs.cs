@@ -11,12 +11,13 @@ public sealed class SceneSongs
         for (int i = 0; i < music.Count; i++)
         {
             if (music[i].What == "off") continue;
-            string[] words = music[i].What.Split(' ');
-            double begin = music[i].Time - company.SongBook.StartOf(words[0], words.ElementAtOrDefault(1) ?? ""),
-                until = i + 1 < music.Count ? music[i + 1].Time : scene.LastPicture;
-            Lines.AddRange(company.SongBook.LinesOf(words[0])
-                .Select(line => new SongBook.Line(begin + line.From, Math.Min(until, begin + line.To), line.Words))
-                .Where(line => line.From >= music[i].Time && line.From < until));
+            string[] songAndSection = music[i].What.Split(' ');
+            var (song, section) = (songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "");
+            double songStart = music[i].Time - company.SongBook.StartOf(song, section);
+            double songEnd = i + 1 < music.Count ? music[i + 1].Time : scene.LastPicture;
+            Lines.AddRange(company.SongBook.LinesOf(song)
+                .Select(line => line with { From = songStart + line.From, To = Math.Min(songEnd, songStart + line.To) })
+                .Where(line => line.From >= music[i].Time && line.From < songEnd));
         }
         // One line has left before the next one comes.
         for (int i = 0; i + 1 < Lines.Count; i++)

@@ -12,6 +12,7 @@ public sealed class SceneSounds
         // Scenes without a sheet of their own use the one that has every effect by its name.
         if (scene.Kind.HasOwnSheet)
         {
+            // The draw has its effects on the cue sheet 12 9 1, and its songs on 12 9 2.
             var effects = SheetOf(company, "12 9 1");
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))

@@ -6,15 +6,20 @@ public sealed class SceneTexts
     /// <summary>Kinds of labels on the stage.</summary>
     public const int TitleLabel = 1, SignLabel = 2, RoleLabel = 3, PinnedLabel = 4;
 
+    /// <summary>The number of letters in a balloon's line.</summary>
+    public const int BalloonWidth = 18;
+
     public SceneTexts(StagedScene scene)
     {
         foreach (var cue in scene.Cues.Where(static cue => cue.Text != "").OrderBy(static cue => cue.Time))
         {
-            var texts = cue.What == "says" || cue.Who == "rowA"
-                ? Messages
-                : cue.Who == "tell" ? Narrations
-                : cue.Who is "sign" or "curtain" || cue.What == "name" ? Labels
-                : null;
+            var texts = cue switch
+            {
+                { What: "says" } or { Who: "rowA" } => Messages,
+                { Who: "tell" } => Narrations,
+                { Who: "sign" or "curtain" } or { What: "name" } => Labels,
+                _ => null,
+            };
             if (texts != null && cue.Text[0] != '#' && !texts.Contains(cue.Text)) texts.Add(cue.Text);
         }
     }
@@ -24,7 +29,7 @@ public sealed class SceneTexts
     public List<string> Labels { get; } = [];
 
     /// <summary>Breaks a text into a balloon's lines. Thoughts lose their brackets, as their balloon differs.</summary>
-    public static string BreakLines(string text, int width = 18) =>
+    public static string BreakLines(string text, int width = BalloonWidth) =>
         string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
     /// <summary>Returns the number of a message. "#3" is row 3 of the show's own messages.</summary>

@@ -22,6 +22,7 @@ public sealed partial class SceneVocabulary
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
+        // The songs on the cue sheet 11 2 1 loop.
         LoopedSongs = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt"))
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["also", "11", "2", "1", ..]).Select(static line => line[4])];
@@ -29,7 +30,7 @@ public sealed partial class SceneVocabulary
         string[] drawings = [Path.Combine(content, "staging", "things.svg"),
             Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
-        Things = [.. drawings.SelectMany(file => Thing().Matches(File.ReadAllText(file)))
+        Things = [.. drawings.SelectMany(file => ThingPattern().Matches(File.ReadAllText(file)))
             .Select(static id => id.Groups[1].Value).Order(StringComparer.Ordinal)];
         using var effects = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")));
         Effects = [.. effects.RootElement.EnumerateObject().Select(effect => effect.Name)];
@@ -50,14 +51,14 @@ public sealed partial class SceneVocabulary
 
     /// <summary>Returns how many seconds a beat of a song takes.</summary>
     public double GetBeatSeconds(string song) =>
-        60 / double.Parse(Tempo().Match(Songs[song]).Groups[1].Value, CultureInfo.InvariantCulture);
+        60 / double.Parse(TempoPattern().Match(Songs[song]).Groups[1].Value, CultureInfo.InvariantCulture);
 
     public bool HasSection(string song, string section) =>
         Regex.IsMatch(Songs[song], $@"^\[{Regex.Escape(section)}\b", RegexOptions.Multiline);
 
     [GeneratedRegex("""^<g id="((?:item|prop|costume)\.[^"]+|Wear_\w+)""", RegexOptions.Multiline)]
-    private static partial Regex Thing();
+    private static partial Regex ThingPattern();
 
     [GeneratedRegex(@"^tempo +([\d.]+)", RegexOptions.Multiline)]
-    private static partial Regex Tempo();
+    private static partial Regex TempoPattern();
 }

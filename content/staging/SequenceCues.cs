@@ -14,13 +14,16 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     /// <summary>The seconds after their last word for which upright windows may show only those who talk.</summary>
     const double TalkFocusSeconds = 2;
 
+    /// <summary>The size of people who sit on somebody's head, and that of people whose place isn't known.</summary>
+    const double RiderSize = .35, UsualSize = .62;
+
     /// <summary>Where row A's balloons end, from the middle of the stage: at the left, where nobody stands.</summary>
-    static readonly Vector2 s_overRowA = new(-400, -262);
+    static readonly Vector2 s_rowABalloonEnd = new(-400, -262);
 
     readonly StagedScene m_scene = sequence.Scene;
     readonly double m_duration = sequence.To - sequence.From;
     readonly List<StageCue> m_cues = CuesOf(sequence);
-    readonly List<Role.Way> m_views = [], m_grounds = [];
+    readonly List<Role.Way> m_viewWays = [], m_groundWays = [];
 
     public void Write()
     {
@@ -31,27 +34,27 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
         if (m_scene.Kind.HasVoices && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).FindVoices(m_cues, SlotOf))
                 writer.AddVoice(at, m_duration, voice);
-        if (m_views.Count > 0)
+        if (m_viewWays.Count > 0)
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
             {
-                Ways = [.. m_views],
+                Ways = [.. m_viewWays],
                 // Upright windows find the middle by themselves.
-                UprightWays = [.. m_views.Select(static way => way with
+                UprightWays = [.. m_viewWays.Select(static way => way with
                 {
                     From = way.From with { X = 0, Y = 0 }, To = way.To with { X = 0, Y = 0 }
                 })],
             });
-        if (m_grounds.Count > 0)
+        if (m_groundWays.Count > 0)
             writer.AddTimeline("Ground", SequenceTemplates.GroundName)
-                .AddRole("Ground", new() { Ways = [.. m_grounds] });
+                .AddRole("Ground", new() { Ways = [.. m_groundWays] });
     }
 
     static List<StageCue> CuesOf(StagedSequence sequence) =>
-        [.. from one in sequence.Parts
-            let number = sequence.Scene.Parts.IndexOf(one.Part)
+        [.. from timedPart in sequence.Parts
+            let partIndex = sequence.Scene.Parts.IndexOf(timedPart.Part)
             from cue in sequence.Scene.Cues
-            where cue.PartIndex == number && (sequence.CueFilter?.Invoke(cue) ?? true)
-            let at = cue.Time - one.Part.Begins + one.At - sequence.From
+            where cue.PartIndex == partIndex && (sequence.CueFilter?.Invoke(cue) ?? true)
+            let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From
             where at >= 0
             orderby at
             select cue with { Time = at }];
@@ -86,13 +89,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     void MoveView(StageCue cue)
     {
         var (x, y, size) = ((float)cue.Destination!.X, (float)cue.Destination.Y, (float)cue.Destination.Size);
-        m_views.Add(WayOf(cue, m_views is [.., var last] ? last.To : default, new(-x * size, -y * size, 0, size)));
+        var currentView = m_viewWays is [.., var lastWay] ? lastWay.To : default;
+        m_viewWays.Add(WayOf(cue, currentView, new(-x * size, -y * size, 0, size)));
     }
 
     void MoveGround(StageCue cue)
     {
-        var here = m_grounds is [.., var last] ? last.To : Vector4.UnitW;
-        m_grounds.Add(WayOf(cue, here, here with { X = here.X + (float)cue.Destination!.X }));
+        var position = m_groundWays is [.., var lastWay] ? lastWay.To : Vector4.UnitW;
+        m_groundWays.Add(WayOf(cue, position, position with { X = position.X + (float)cue.Destination!.X }));
     }
 
     static Role.Way WayOf(StageCue cue, Vector4 from, Vector4 to) =>
@@ -104,12 +108,14 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
             return;
         bool isMusic = cue.Who == "music";
         // A sound that goes on is ended by its own "off", and a song by the next one.
-        var off = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time
+        var endCue = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time
             && (isMusic || other.What == cue.What + " off"));
         // A song may begin at one of its sections.
-        string[] song = cue.What.Split(' ');
-        double start = isMusic ? company.SongBook.StartOf(song[0], song.ElementAtOrDefault(1) ?? "") : 0;
-        writer.AddSound(cue.Time, off?.Time ?? m_duration, id, ends: isMusic || off != null, start);
+        string[] songAndSection = cue.What.Split(' ');
+        double start = isMusic
+            ? company.SongBook.StartOf(songAndSection[0], songAndSection.ElementAtOrDefault(1) ?? "")
+            : 0;
+        writer.AddSound(cue.Time, endCue?.Time ?? m_duration, id, ends: isMusic || endCue != null, start);
     }
 
     void HangSign(StageCue cue, double until)
@@ -120,9 +126,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
         if (!m_scene.Kind.IsPerformance) return;
         // A sign is for all people on the stage, both when it comes and when it goes.
-        int[] all = [.. Enumerable.Range(1, m_scene.Roles.Length)];
-        writer.AwaitFigures(cue.Time, all);
-        writer.AwaitFigures(until, all);
+        int[] allSlots = [.. Enumerable.Range(1, m_scene.Roles.Length)];
+        writer.AwaitFigures(cue.Time, allSlots);
+        writer.AwaitFigures(until, allSlots);
     }
 
     /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
@@ -133,7 +139,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
         if (cue is { Who: "curtain", Text: not "" })
             writer.AddLabel(cue.Time, until, SceneTexts.TitleLabel, LabelOf(cue), rig);
         if (cue is { Who: "rowA", Text: not "" })
-            writer.AddMessage(cue.Time, until, 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text), s_overRowA, rig);
+            writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+                s_rowABalloonEnd, rig);
     }
 
     /// <summary>Gives a piece of machinery a state, which lasts until its next one.</summary>
@@ -154,8 +161,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
         {
             case "state": WriteRigState(cue, cue.Text); break;
             case "says" when m_scene.Voices.ContainsKey(cue.Speakers[0]):
-                writer.AddMessage(cue.Time, until, 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text), default,
-                    SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
+                writer.AddMessage(cue.Time, until, slot: 0, texts.MessageNumber(cue.Text), TypeOf(cue.Text),
+                    balloonEnd: default, SequenceTemplates.VoiceNameOf(cue.Speakers[0]));
                 break;
             case "says":
                 foreach (string speaker in cue.Speakers) Say(speaker, cue, until);
@@ -171,29 +178,28 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     {
         int slot = SlotOf(speaker);
         if (slot == 0) return;
-        var place = PlaceOf(speaker, cue.Time, cue.PartIndex);
-        // A person who sits on another one's head is about half as large.
-        double size = place?.What == "rides"
-            ? .35
-            : (place?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker))?.Size ?? .62;
+        var placingCue = FindPlacingCue(speaker, cue.Time, cue.PartIndex);
+        var spot = placingCue?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker);
+        double size = placingCue?.What == "rides" ? RiderSize : spot?.Size ?? UsualSize;
         writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
             TypeOf(cue.Text), new(0, (float)(FigureMeasures.Height * size)));
-        if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, slot * 10 + 1);
+        if (m_scene.Kind.HasOwnWords)
+            writer.AddVoice(cue.Time, m_duration, slot * StageVoices.OwnVoicesPerSlot + 1);
     }
 
     void Introduce(StageCue cue, double until)
     {
         // A person who sits on another one's head shares that one's name plate.
-        string figure = PlaceOf(cue.Who, cue.Time) is { What: "rides", Text: var carrier } ? carrier : cue.Who;
+        string figure = FindPlacingCue(cue.Who, cue.Time) is { What: "rides", Text: var carrier } ? carrier : cue.Who;
         if (OwnerPathOf(figure) is not { } owner) return;
         writer.AddLabel(cue.Time, until, SceneTexts.RoleLabel, LabelOf(cue), owner, WidthOf(cue.Text));
-        if (m_cues.Exists(said => said.What == "says" && said.Time < cue.Time
-            && said.Time + said.Duration + TalkFocusSeconds > cue.Time))
+        if (m_cues.Exists(speech => speech.What == "says" && speech.Time < cue.Time
+            && speech.Time + speech.Duration + TalkFocusSeconds > cue.Time))
             writer.AwaitFigures(cue.Time, [SlotOf(cue.Who)]);
     }
 
     /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
-    StageCue? PlaceOf(string who, double at, int part = int.MaxValue) =>
+    StageCue? FindPlacingCue(string who, double at, int part = int.MaxValue) =>
         m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.Destination != null || cue.What == "rides")
             && cue.PartIndex <= part && cue.Time <= at + sequence.From);
 
@@ -201,9 +207,9 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     void WritePerformance()
     {
         if (sequence.Players.Count == 0) writer.AddClock(m_scene.Clock.From, m_scene.Clock.To);
-        foreach (var (from, to, who, alone) in Beams().Where(beam => IsSeen(beam.From)))
+        foreach (var (from, to, who, darkensOthers) in Beams().Where(beam => IsSeen(beam.From)))
             writer.AddLightBeams(from - sequence.From, to - sequence.From,
-                [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], alone);
+                [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(company, m_scene);
         foreach (var line in songs.Lines.Where(line => IsSeen(line.From)))
             writer.AddSongWords(line.From - sequence.From, line.To - sequence.From,
@@ -216,36 +222,43 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     /// Returns the beams of light. A beam is on the people who speak, until soon after their last word, unless the
     /// light shows the whole stage.
     /// </summary>
-    IEnumerable<(double From, double To, string[] Who, bool Alone)> Beams()
+    IEnumerable<(double From, double To, string[] Who, bool DarkensOthers)> Beams()
     {
-        const double gap = 1.2;
-        var lights = m_scene.Cues.Where(static cue => cue.Who == "light").ToList();
-        var says = m_scene.Cues.Where(static cue => cue.What == "says").OrderBy(static cue => cue.Time).ToList();
-        for (int i = 0; i < says.Count; i++)
+        const double maxPause = 1.2;
+        var lightCues = m_scene.Cues.Where(static cue => cue.Who == "light").ToList();
+        var speeches = m_scene.Cues.Where(static cue => cue.What == "says").OrderBy(static cue => cue.Time).ToList();
+        for (int i = 0; i < speeches.Count; i++)
         {
-            double speechEnd = says[i].Time + says[i].Duration,
-                next = i + 1 < says.Count ? says[i + 1].Time : speechEnd;
-            string[] who = [.. says[i].Speakers.Intersect(m_scene.Roles)];
-            if (who.Length > 0
-                && lights.FindLast(light => light.Time <= says[i].Time)?.What is null or "follow" or "dusk" or "night")
-                yield return (says[i].Time, next < speechEnd + gap ? Math.Max(next, says[i].Time + 0.1) : speechEnd,
-                    who, false);
+            double speechEnd = speeches[i].Time + speeches[i].Duration,
+                nextStart = i + 1 < speeches.Count ? speeches[i + 1].Time : speechEnd;
+            string[] who = [.. speeches[i].Speakers.Intersect(m_scene.Roles)];
+            string? light = lightCues.FindLast(cue => cue.Time <= speeches[i].Time)?.What;
+            if (who.Length == 0 || light is not (null or "follow" or "dusk" or "night")) continue;
+            bool isSoonFollowed = nextStart < speechEnd + maxPause;
+            double beamEnd = isSoonFollowed ? Math.Max(nextStart, speeches[i].Time + 0.1) : speechEnd;
+            yield return (speeches[i].Time, beamEnd, who, DarkensOthers: false);
         }
-        foreach (var light in lights.Where(static light => light.What.StartsWith("only ", StringComparison.Ordinal)))
-            yield return (light.Time, lights.Find(other => other.Time > light.Time)?.Time ?? m_scene.Seconds,
-                [light.What[5..]], true);
+        foreach (var lightCue in lightCues.Where(static cue => cue.What.StartsWith("only ", StringComparison.Ordinal)))
+            yield return (lightCue.Time, lightCues.Find(other => other.Time > lightCue.Time)?.Time ?? m_scene.Seconds,
+                [lightCue.What[5..]], true);
     }
 
     string? OwnerPathOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.OwnerPath;
     int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
     int LabelOf(StageCue cue) => texts.Labels.IndexOf(cue.Text) + 1;
 
-    static FMessageType TypeOf(string text) =>
-        text[0] == '('
-            ? FMessageType.Ballon_Inner
-            : text.Any(char.IsLetter) && text == text.ToUpperInvariant() ? FMessageType.Ballon_Shout
-            : FMessageType.Ballon_Default;
+    /// <summary>Returns the balloon of a text: thoughts are in brackets, and shouts in capitals.</summary>
+    static FMessageType TypeOf(string text)
+    {
+        if (text[0] == '(') return FMessageType.Ballon_Inner;
+        bool isShout = text.Any(char.IsLetter) && text == text.ToUpperInvariant();
+        return isShout ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
+    }
 
     /// <summary>Returns the width of a sign or a name plate.</summary>
-    static int WidthOf(string text) => 36 + 11 * text.Length;
+    static int WidthOf(string text)
+    {
+        const int margins = 36, letterWidth = 11;
+        return margins + letterWidth * text.Length;
+    }
 }

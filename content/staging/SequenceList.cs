@@ -45,7 +45,9 @@ public static class SequenceList
         bool isContinuous = scene.Kind.IsContinuous;
         var timedParts = new List<(StagedScene.Part, double)>();
         double at = 0;
-        foreach (var part in isContinuous ? scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]) : parts)
+        var lastPart = parts[^1];
+        // Where a scene goes on from part to part, people must have done all that comes before.
+        foreach (var part in isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts)
         {
             timedParts.Add((part, at));
             at += part.Ends - part.Begins;
@@ -69,8 +71,9 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
-        let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
-        let guest = new StagedRole("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
+        // From this sequence on, the guest stands in the door.
+        let isInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
+        let guest = new StagedRole("Guest", isInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
             StageFrame.Of(scene.Spots["Guest"], false))
         select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
             name.StartsWith("Scout_SdChr") ? [guest] : []);
@@ -78,18 +81,19 @@ public static class SequenceList
     /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
-        string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
+        string[] attributes = ["Comedy", "Action", "Serious"];
+        string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
         (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
             ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
         foreach (var (name, figure, at) in turns)
             for (int i = 0; i < 3; i++)
             {
-                string catches = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
+                string catchPart = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
                 (string Part, double At)[] moments = figure == 1
                     ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
-                    : [(catches, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
-                yield return new($"{DigestFolder}Digest_{name}_{endings[i]}", scene,
-                    [.. Before(moments[0].At),
+                    : [(catchPart, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
+                yield return new($"{DigestFolder}Digest_{name}_{attributeSuffixes[i]}", scene,
+                    [.. WaitBefore(moments[0].At),
                         .. moments.Select(moment => (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.At))],
                     // A figure with a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
@@ -99,7 +103,7 @@ public static class SequenceList
                 };
             }
 
-        IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(FindPart(scene, "Wait"), 0)] : [];
+        IEnumerable<(StagedScene.Part, double)> WaitBefore(double at) => at > 0 ? [(FindPart(scene, "Wait"), 0)] : [];
     }
 
     /// <summary>Returns the sequences of all six actors, on the links of their turns. Some are mirrored.</summary>
@@ -166,19 +170,21 @@ public static class SequenceList
     {
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
             for (int ending = 1; ending <= 3; ending++)
-                foreach (bool rival in new[] { false, true })
+                foreach (bool isRival in new[] { false, true })
                 {
-                    var (name, slot) = (theme.Names[0], rival ? 2 : 1);
-                    if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}"))
-                        is not { } last)
+                    string name = theme.Names[0];
+                    int slot = isRival ? 2 : 1;
+                    if (scene.Parts.Find(part => part.Names.Contains($"{(isRival ? "Rival" : "Own")}_{ending}"))
+                        is not { } endingPart)
                         continue;
-                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}", side = rival ? "Enm" : "My";
+                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
+                    string side = isRival ? "Enm" : "My";
                     var frame = FrameOf(scene, "Me", false);
                     yield return new($"{EtudeFolder}{name[..2]}/Battle_{side}Chr{slot:00}_Etude_{name}_{ending}",
-                        scene, [(theme, 0), (last, theme.Ends - theme.Begins)],
+                        scene, [(theme, 0), (endingPart, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                     {
-                        ContinuesPrevious = true, Slots = rival ? ["", "Me"] : ["Me"]
+                        ContinuesPrevious = true, Slots = isRival ? ["", "Me"] : ["Me"]
                     };
                 }
     }
@@ -207,8 +213,11 @@ public static class SequenceList
             $"{ArbeitFolder}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
 
     internal static IEnumerable<StagedSequence> Outings(StagedScene scene) =>
-        scene.Parts.Select(part => CreatePartSequence(scene,
-            $"{OutingFolder}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part));
+        from part in scene.Parts
+        let name = part.Names[0]
+        // "Timeline_Outing_001A" belongs to map 001.
+        let map = name.Split('_')[2][..3]
+        select CreatePartSequence(scene, $"{OutingFolder}{map}/{name.Replace("Timeline_", "")}", part);
 
     static StagedSequence CreatePartSequence(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,

@@ -42,5 +42,5 @@ public sealed class SequenceTemplates : ITemplates
     public static string SignNameAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
 
     /// <summary>Returns the name of the object at which the balloons of a voice without a figure end.</summary>
-    public static string VoiceNameOf(string other) => "Voice_" + other;
+    public static string VoiceNameOf(string voice) => "Voice_" + voice;
 }

@@ -37,67 +37,89 @@ public sealed class SequenceWriter : StageWriter
     public SequenceWriter AddEvent<T>(string timeline, double from, double to, Action<T>? set = null)
         where T : ReelEvent, new()
     {
-        if (!m_timelines.TryGetValue(timeline, out var line)) AddTimeline(timeline, "");
-        var one = new T
+        if (!m_timelines.ContainsKey(timeline)) AddTimeline(timeline, "");
+        var newEvent = new T
         {
             FirstFrame = Math.Min(ToFrame(from), Length), LastFrame = Math.Clamp(ToFrame(to), ToFrame(from), Length)
         };
-        set?.Invoke(one);
-        m_timelines[timeline].Object.Add(one);
+        set?.Invoke(newEvent);
+        m_timelines[timeline].Object.Add(newEvent);
         return this;
     }
 
-    public override StageWriter AddState(string timeline, double from, double to, string state, string below) =>
-        AddEvent<FStateEvent>(timeline, from, to, one => (one.m_state, one.m_below) = (state, below));
+    public override StageWriter AddState(string timeline, double from, double to, string state, string childName) =>
+        AddEvent<FStateEvent>(timeline, from, to, change => (change.m_state, change.m_below) = (state, childName));
 
     public override StageWriter AddRole(string timeline, Role role) =>
-        AddEvent<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
+        AddEvent<FRoleEvent>(timeline, 0, (double)Length / Rate, acting => acting.m_role = role);
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
-        AddEvent<FCueSoundEvent>("Sound", from, to,
-            one => (one.m_data.m_seId, one.m_data.m_finish, one.m_data.m_startTime) = (id, ends, (float)start));
-
-    public override StageWriter AddVoice(double from, double to, int id) =>
-        AddEvent<FCueVoiceEvent>("Voice", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
-
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
-        string other = "") => AddEvent<FMessageEvent>("Words", from, to, one =>
+        AddEvent<FCueSoundEvent>("Sound", from, to, sound =>
         {
-            (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) =
-                (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
-            (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) =
-                (20, FMessageAction.In_Out, at, other);
+            sound.m_data.m_seId = id;
+            sound.m_data.m_finish = ends;
+            sound.m_data.m_startTime = (float)start;
         });
 
-    public override void AddLightBeams(double from, double to, int[] slots, bool alone)
+    public override StageWriter AddVoice(double from, double to, int id) =>
+        AddEvent<FCueVoiceEvent>("Voice", from, to, voice =>
+        {
+            voice.m_data.m_seId = id;
+            voice.m_data.m_finish = false;
+        });
+
+    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
+        Vector2 balloonEnd, string otherSpeaker = "") =>
+            AddEvent<FMessageEvent>("Words", from, to, words =>
+            {
+                var data = words.m_data;
+                data.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
+                data.m_otherPath = otherSpeaker;
+                data.m_messageId = message;
+                data.m_type = type;
+                data.m_fontSize = 20;
+                data.m_action = FMessageAction.In_Out;
+                data.m_localPos = balloonEnd;
+            });
+
+    public override void AddLightBeams(double from, double to, int[] slots, bool darkensOthers)
     {
         AwaitFigures(from, slots);
-        AddEvent<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
+        AddEvent<FFollowEvent>("Spots", from, to, beams => (beams.m_slots, beams.m_alone) = (slots, darkensOthers));
     }
 
     public override void AwaitFigures(double at, int[] slots)
     {
         AddTimeline("Spots", SequenceTemplates.RigPrefix + "light");
-        AddEvent<FAwaitEvent>("Spots", Math.Max(0, at - LookAheadSeconds), at, one => one.m_slots = slots);
+        AddEvent<FAwaitEvent>("Spots", Math.Max(0, at - LookAheadSeconds), at, awaited => awaited.m_slots = slots);
     }
 
     public override void AddSongWords(double from, double to, int words) =>
-        AddEvent<FSongWordsEvent>("Songs", from, to,
-            one => (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) =
-                (words, 22, FSongWordsAction.In_Out));
+        AddEvent<FSongWordsEvent>("Songs", from, to, song =>
+        {
+            song.m_data.m_wordsId = words;
+            song.m_data.m_fontSize = 22;
+            song.m_data.m_action = FSongWordsAction.In_Out;
+        });
 
     public override void AddClock(double from, double to) => AddEvent<FPerformanceTimeEvent>("Time", from, to);
 
     public override StageWriter AddMark(double from, double to, int slot, int sign) =>
-        AddEvent<FEmotionIconEvent>("Marks", from, to,
-            one => (one.m_data.m_target, one.m_data.m_type) =
-                ((FEmotionIconOwner)(slot - 1), (FEmotionIconType)(sign - 1)));
+        AddEvent<FEmotionIconEvent>("Marks", from, to, mark =>
+        {
+            mark.m_data.m_target = (FEmotionIconOwner)(slot - 1);
+            mark.m_data.m_type = (FEmotionIconType)(sign - 1);
+        });
 
     public override StageWriter AddNarration(double from, double to, int text) =>
-        AddEvent<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
+        AddEvent<FNarrationEvent>("Tells", from, to, narration => narration.m_data.m_narrationId = text);
 
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string on, int width) =>
-        AddEvent<FShowLabelEvent>("Labels", from, to,
-            one => (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) =
-                (kind, text, width, on));
+    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath, int width) =>
+        AddEvent<FShowLabelEvent>("Labels", from, to, label =>
+        {
+            label.m_path = holderPath;
+            label.m_data.m_labelId = kind;
+            label.m_data.m_textId = text;
+            label.m_data.m_width = width;
+        });
 }

@@ -16,7 +16,8 @@ public sealed partial class SongBook(string content)
     sealed record Song(List<(string Name, double From)> Sections, List<Line> Lines);
 
     readonly Lazy<Orchestra> m_orchestra = new(() => new(content));
-    /// <summary>Thread-safe: plays are written at the same time, and several ask for the same song.</summary>
+
+    /// <summary>All songs that were asked for. Plays are written at the same time, on several threads.</summary>
     readonly ConcurrentDictionary<string, Lazy<Song>> m_songs = [];
 
     public double StartOf(string song, string section) =>
@@ -28,39 +29,43 @@ public sealed partial class SongBook(string content)
     Song LoadSong(string name)
     {
         var score = m_orchestra.Value.ReadScore(name);
-        List<string> order = [.. score.Form];
+        List<string> sectionNames = [.. score.Form];
         if (score.LoopSection is { } loop)
-            while (Perform(order).Starts[^1] < MaxSeconds) order.AddRange(score.Form.SkipWhile(one => one != loop));
-        var performance = Perform(order);
+            while (Perform(sectionNames).Starts[^1] < MaxSeconds)
+                sectionNames.AddRange(score.Form.SkipWhile(section => section != loop));
+        var performance = Perform(sectionNames);
         var starts = performance.Starts;
-        var words = new List<(double Number, Line Word)>();
-        int singer = score.Players.FindIndex(static player => player.Singers.Length > 0);
+        var words = new List<(double LineStart, Line Word)>();
+        int singerIndex = score.Players.FindIndex(static player => player.Singers.Length > 0);
         // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line.
-        double beat = 60 / double.Parse(score.GetHeading("tempo").Split(' ')[0]),
-            lineSeconds = (score.GetHeading("time").StartsWith("3/4", StringComparison.Ordinal) ? 12 : 8) * beat;
-        bool isJoined = false;
-        for (int i = 0; singer >= 0 && i < order.Count; i++)
+        double beatSeconds = 60 / double.Parse(score.GetHeading("tempo").Split(' ')[0]);
+        bool isWaltz = score.GetHeading("time").StartsWith("3/4", StringComparison.Ordinal);
+        double lineSeconds = (isWaltz ? 12 : 8) * beatSeconds;
+        bool continuesWord = false;
+        for (int i = 0; singerIndex >= 0 && i < sectionNames.Count; i++)
         {
-            var notes = performance.Notes[singer].Where(note => note.Start >= starts[i] - 0.05
+            var notes = performance.Notes[singerIndex].Where(note => note.Start >= starts[i] - 0.05
                 && note.Start < starts[i + 1] - 0.05);
             // "re- turns": what ends with a dash goes on with the next syllable.
-            foreach (var (note, syllable) in notes.Zip(Syllable()
-                .Matches(score.Sections[order[i]].GetLine(score.Players[singer].Name + ":", ""))))
+            foreach (var (note, syllable) in notes.Zip(SyllablePattern()
+                .Matches(score.Sections[sectionNames[i]].GetLine(score.Players[singerIndex].Name + ":", ""))))
             {
                 string text = syllable.Groups[1].Value;
-                double lineStart = Math.Floor((note.Start - starts[i] + 1.1 * beat) / lineSeconds);
-                lineStart = lineStart * lineSeconds > starts[i + 1] - starts[i] - beat
-                    ? starts[i + 1]
-                    : starts[i] + lineStart * lineSeconds;
-                if (isJoined)
-                    words[^1] = (words[^1].Number,
-                        words[^1].Word with { To = note.Start + note.Duration, Words = words[^1].Word.Words + text });
-                else words.Add((Math.Round(lineStart, 1), new(note.Start, note.Start + note.Duration, text)));
-                isJoined = syllable.Groups[2].Success;
+                double noteEnd = note.Start + note.Duration;
+                double lineIndex = Math.Floor((note.Start - starts[i] + 1.1 * beatSeconds) / lineSeconds);
+                bool belongsToNextSection = lineIndex * lineSeconds > starts[i + 1] - starts[i] - beatSeconds;
+                double lineStart = belongsToNextSection ? starts[i + 1] : starts[i] + lineIndex * lineSeconds;
+                if (continuesWord)
+                {
+                    var word = words[^1].Word;
+                    words[^1] = words[^1] with { Word = word with { To = noteEnd, Words = word.Words + text } };
+                }
+                else words.Add((Math.Round(lineStart, 1), new(note.Start, noteEnd, text)));
+                continuesWord = syllable.Groups[2].Success;
             }
         }
-        return new([.. order.Select((one, i) => (one, starts[i]))],
-            [.. words.GroupBy(static word => word.Number, static word => word.Word).Select(Join)]);
+        return new([.. sectionNames.Select((one, i) => (one, starts[i]))],
+            [.. words.GroupBy(static word => word.LineStart, static word => word.Word).Select(Join)]);
 
         Performance Perform(List<string> sections) => new(m_orchestra.Value, score, SoundFile.MusicRate, sections);
 
@@ -72,5 +77,5 @@ public sealed partial class SongBook(string content)
     }
 
     [GeneratedRegex(@"([^\s|-]+)(-)?")]
-    private static partial Regex Syllable();
+    private static partial Regex SyllablePattern();
 }

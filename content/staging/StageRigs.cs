@@ -31,17 +31,17 @@ static class StageRigs
     /// <summary>The upper edge and the height of the carpet behind row A.</summary>
     const float CarpetTop = -346, CarpetHeight = 1400;
 
-    static readonly Colour s_night = Colour.Parse("2A2352");
+    static readonly Colour s_nightColour = Colour.Parse("2A2352");
 
-    static readonly StateSet s_light = new("Light", "follow",
+    static readonly StateSet s_lightStates = new("Light", "follow",
     [
         .. new[] { "follow", "all", "only", "warm" }.Select(static name => CreateTint(name, Colour.White.WithAlpha(0))),
-        CreateTint("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), CreateTint("night", s_night.WithAlpha(0.22f)),
-        CreateTint("dark", s_night.WithAlpha(0.45f)),
-        CreateTint("hush", s_night.WithAlpha(0.6f)),
+        CreateTint("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), CreateTint("night", s_nightColour.WithAlpha(0.22f)),
+        CreateTint("dark", s_nightColour.WithAlpha(0.45f)),
+        CreateTint("hush", s_nightColour.WithAlpha(0.6f)),
     ]);
 
-    static readonly StateSet s_curtain = new("Curtain", "open",
+    static readonly StateSet s_curtainStates = new("Curtain", "open",
         [CreateSlide("title", 0, 0, 0), CreateSlide("open", 0, CurtainOpenX, CurtainOpenX),
             CreateSlide("opens", OpenSeconds, 0, CurtainOpenX), CreateSlide("falls", FallSeconds, CurtainOpenX, 0)]);
 
@@ -50,7 +50,7 @@ static class StageRigs
         "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
     const float SeatWidth = 132;
 
-    /// <summary>The height of row A, and that at which the group of the rows behind it is put.</summary>
+    /// <summary>The height of row A, and that of the group with the rows behind row A.</summary>
     const float RowY = -338, RowsBehindY = -96;
 
     /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
@@ -59,10 +59,10 @@ static class StageRigs
     public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int SeatCount = 9;
 
-    /// <summary>How much further a stage reaches on which people come up to the edge.</summary>
+    /// <summary>How much further the stage reaches in scenes in which people come up to its edge.</summary>
     public const float Apron = 84;
 
-    static readonly StateSet s_rowA = new("Row", "sits",
+    static readonly StateSet s_rowAStates = new("Row", "sits",
     [
         // One person in row A always moves: leans over to a neighbour, or looks for a better view.
         Loop("sits", 7,
@@ -80,14 +80,17 @@ static class StageRigs
     {
         var row = stage.Group(SequenceTemplates.RigPrefix + "rowA");
         row.Object.Position = new(0, 0, RowDepth);
-        row.Moves(s_rowA);
+        row.Moves(s_rowAStates);
         for (int i = 0; i < s_rowPictures.Length; i++)
-            row.Sprite($"Seat{i + 1}", s_rowPictures[i], (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth,
-                RowY + i * 7 % 12);
+        {
+            float x = (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth;
+            int heightDifference = i * 7 % 12;
+            row.Sprite($"Seat{i + 1}", s_rowPictures[i], x, RowY + heightDifference);
+        }
         PutStalls(stage, apron);
         var light = stage.Group(SequenceTemplates.RigPrefix + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 2 * CarpetHeight);
-        light.Moves(s_light).Object.Position = new(0, 0, LightDepth);
+        light.Moves(s_lightStates).Object.Position = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam", side * LampX, LampY,
@@ -98,7 +101,7 @@ static class StageRigs
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
                 .Sprite("Cable", "White", 0, 30 + CarpetHeight / 2, 4, CarpetHeight, Paint.Shadow);
-        PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtain);
+        PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtainStates);
     }
 
     /// <summary>Adds the carpet and the rows behind row A, which high windows show.</summary>
@@ -115,10 +118,15 @@ static class StageRigs
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>
     public static void PutHouse(TemplateMaker t)
     {
-        for (int behind = 1; behind <= s_rowColours.Length; behind++)
+        const int seatSpacing = 150, rowSpacing = 118, frontY = -318;
+        for (int row = 1; row <= s_rowColours.Length; row++)
             for (int i = 0; i < SeatCount; i++)
-                t.Sprite($"Hat{behind}_{i}", Hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75,
-                    -318 - behind * 118, tint: s_rowColours[behind - 1]);
+            {
+                string hat = Hats[(i * 5 + row) % Hats.Length];
+                // Every other row sits half a seat aside.
+                int x = (i - SeatCount / 2) * seatSpacing + row % 2 * seatSpacing / 2;
+                t.Sprite($"Hat{row}_{i}", hat, x, frontY - row * rowSpacing, tint: s_rowColours[row - 1]);
+            }
     }
 
     /// <summary>
@@ -146,14 +154,16 @@ static class StageRigs
 
     static ClipTrack[] CreateRustleTracks(int seat)
     {
-        float at = 0.4f + seat * 3.7f % 5.2f, side = seat % 2 == 0 ? 1 : -1;
+        float leanStart = 0.4f + seat * 3.7f % 5.2f;
+        float direction = seat % 2 == 0 ? 1 : -1;
         return
         [
             ChangeBy($"Seat{seat + 1}", "Position.X",
-                At(0, 0), At(at, 0), At(at + 0.4f, side * 7, Ease.InOut),
-                At(at + 0.9f, side * 7), At(at + 1.4f, 0, Ease.InOut)),
+                At(0, 0), At(leanStart, 0), At(leanStart + 0.4f, direction * 7, Ease.InOut),
+                At(leanStart + 0.9f, direction * 7), At(leanStart + 1.4f, 0, Ease.InOut)),
             ChangeBy($"Seat{seat + 1}", "Position.Y",
-                At(0, 0), At(at, 0), At(at + 0.4f, seat % 3 * 3, Ease.InOut), At(at + 1.4f, 0, Ease.InOut)),
+                At(0, 0), At(leanStart, 0), At(leanStart + 0.4f, seat % 3 * 3, Ease.InOut),
+                At(leanStart + 1.4f, 0, Ease.InOut)),
         ];
     }
 
@@ -162,9 +172,9 @@ static class StageRigs
 
     static MotionClip CreateSlide(string name, float seconds, float from, float to)
     {
-        return Clip(name, seconds, Half("Cloth/Left", -1), Half("Cloth/Right", 1));
+        return Clip(name, seconds, CreateHalfTrack("Cloth/Left", -1), CreateHalfTrack("Cloth/Right", 1));
 
-        ClipTrack Half(string half, int side) => ChangeBy(half, "Position.X",
+        ClipTrack CreateHalfTrack(string path, int side) => ChangeBy(path, "Position.X",
             seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, Ease.InOut)]);
     }
 }

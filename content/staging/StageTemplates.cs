@@ -54,7 +54,7 @@ public sealed class StageTemplates : ITemplates
         if (scene.Kind.IsTimeline) StageRigs.PutAround(t, scene.Kind.Apron);
         else if (scene.Kind.IsContinuous) StageRigs.PutRigs(t, scene.Kind.Apron);
         WriteSet(view, scene);
-        foreach (var one in otherScenes) PutAll(view, one);
+        foreach (var otherScene in otherScenes) PutPlayers(view, otherScene);
     }
 
     internal static void WriteSet(TemplateMaker view, StagedScene scene)
@@ -75,20 +75,23 @@ public sealed class StageTemplates : ITemplates
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
                     .Select(i => view.Object.FindByPath($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
-        foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..]))
-            .Select(static cue => cue.What[3..]).Distinct())
-            if (mark.Split(',') is var place
-                && double.TryParse(place[0], System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignNameAt(mark), (float)Spot.XOfMark(at),
-                    place.Length > 1 ? int.Parse(place[1]) : SignHeight)
-                    .UprightBy(0, UprightSignRise, UprightSignScale)
-                    .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
-        foreach (var (other, at) in scene.Voices)
-            view.Group(SequenceTemplates.VoiceNameOf(other), (float)at.X, (float)at.Y);
-        PutAll(view, scene);
+        foreach (string place in scene.Cues.Where(static cue => cue.Who == "sign")
+            .Select(static cue => cue.What["at ".Length..]).Distinct().Where(place => !scene.Roles.Contains(place)))
+        {
+            string[] markAndHeight = place.Split(',');
+            if (!double.TryParse(markAndHeight[0], System.Globalization.CultureInfo.InvariantCulture, out double mark))
+                continue;
+            float height = markAndHeight.Length > 1 ? int.Parse(markAndHeight[1]) : SignHeight;
+            view.Group(SequenceTemplates.SignNameAt(place), (float)Spot.XOfMark(mark), height)
+                .UprightBy(0, UprightSignRise, UprightSignScale)
+                .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
+        }
+        foreach (var (voice, place) in scene.Voices)
+            view.Group(SequenceTemplates.VoiceNameOf(voice), (float)place.X, (float)place.Y);
+        PutPlayers(view, scene);
     }
 
-    static void PutAll(TemplateMaker view, StagedScene scene)
+    static void PutPlayers(TemplateMaker view, StagedScene scene)
     {
         foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players)
             .DistinctBy(static player => player.OwnerPath))

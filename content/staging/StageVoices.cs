@@ -11,6 +11,9 @@ public sealed partial class StageVoices
     /// <summary>The numbers of a slot's voices begin at the slot times this.</summary>
     public const int VoicesPerSlot = 100;
 
+    /// <summary>The same for scenes in which actors say words of their own.</summary>
+    public const int OwnVoicesPerSlot = 10;
+
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];
     static readonly Dictionary<string, string> s_moveSounds = new()
     {
@@ -55,22 +58,26 @@ public sealed partial class StageVoices
 
     static string VoiceOf(string text)
     {
-        if (Own().Match(text) is { Success: true } own)
-            return own.Value.StartsWith("bwa", StringComparison.OrdinalIgnoreCase) ? "bwa" : "arr";
-        string bare = text.TrimEnd(')', '"');
-        string kind = bare.EndsWith("...", StringComparison.Ordinal)
-            ? "hang"
-            : bare[^1] switch { '?' => "ask", '!' => "call", _ => "say" };
-        int syllables = Math.Max(1, Vowels().Count(SilentE().Replace(text.ToLowerInvariant(), "")));
+        if (PirateCryPattern().Match(text) is { Success: true } cry)
+            return cry.Value.StartsWith("bwa", StringComparison.OrdinalIgnoreCase) ? "bwa" : "arr";
+        string sentence = text.TrimEnd(')', '"');
+        string kind = sentence switch
+        {
+            [.., '.', '.', '.'] => "hang",
+            [.., '?'] => "ask",
+            [.., '!'] => "call",
+            _ => "say",
+        };
+        int syllables = Math.Max(1, VowelsPattern().Count(SilentEPattern().Replace(text.ToLowerInvariant(), "")));
         return kind + s_syllableCounts.First(length => length <= syllables);
     }
 
     [GeneratedRegex(@"^\(?(bwa|arr?\b|arr)", RegexOptions.IgnoreCase)]
-    private static partial Regex Own();
+    private static partial Regex PirateCryPattern();
 
     [GeneratedRegex("[aeiouy]+")]
-    private static partial Regex Vowels();
+    private static partial Regex VowelsPattern();
 
     [GeneratedRegex(@"e\b")]
-    private static partial Regex SilentE();
+    private static partial Regex SilentEPattern();
 }

@@ -66,48 +66,52 @@ static class StageWatch
         var sequence = SequenceList.JoinParts(scene, scene.Parts);
         var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
         using var play = new StagedPlay(company, packed, sequence, cast, window, seenPainter);
-        var hidden = new Dictionary<(string Who, bool Cut), (double From, double To, string By)>();
+        var hiddenSpans = new Dictionary<(string Who, bool IsCut), (double From, double To, string By)>();
         var headPositions = new Dictionary<Puppet, Vector3>();
         for (double at = 0; at < sequence.To - sequence.From; at += LookInterval)
         {
             play.Look(at);
             foreach (var widget in FindWatchedWidgets())
             {
-                var (hiddenShare, by) = seenPainter.Hidden(widget);
-                if (hiddenShare > (widget is Sprite ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, by))
-                    NoteHidden(widget, false, by == null ? "the window's edge" : NameOf(by));
+                var (hiddenShare, cover) = seenPainter.MeasureHidden(widget);
+                if (hiddenShare > (widget is Sprite ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, cover))
+                    NoteHidden(widget, false, cover == null ? "the window's edge" : NameOf(cover));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
             {
                 var place = play.Stage.FromScenePoint(puppet.Head.ScenePosition);
-                bool isWalking = !headPositions.TryGetValue(puppet, out var was)
-                    || Vector3.Distance(place, was) > WalkingDistance;
+                bool isWalking = !headPositions.TryGetValue(puppet, out var previousPlace)
+                    || Vector3.Distance(place, previousPlace) > WalkingDistance;
                 headPositions[puppet] = place;
                 if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
                     is { Outside: > MinOutside, Seen: > MinInside })
                     NoteHidden(puppet.Face, true, "the window's edge");
             }
-            foreach (var (who, (from, to, by)) in hidden
-                .Where(one => one.Value.To < at - (one.Key.Cut ? SameCutSeconds : 0)).ToList())
+            foreach (var (key, (from, to, coverName)) in hiddenSpans
+                .Where(one => one.Value.To < at - (one.Key.IsCut ? SameCutSeconds : 0)).ToList())
             {
-                hidden.Remove(who);
-                if (to - from >= (who.Cut ? MaxCutSeconds : MaxHiddenSeconds))
-                    yield return $"{from:0.0}-{to:0.0} s: {who.Who} {(who.Cut ? "in" : "behind")} {by}";
+                hiddenSpans.Remove(key);
+                if (to - from >= (key.IsCut ? MaxCutSeconds : MaxHiddenSeconds))
+                    yield return $"{from:0.0}-{to:0.0} s: {key.Who} {(key.IsCut ? "in" : "behind")} {coverName}";
             }
 
-            void NoteHidden(Widget widget, bool cut, string by)
+            void NoteHidden(Widget widget, bool isCut, string coverName)
             {
-                var who = (NameOf(widget), cut);
-                hidden[who] = hidden.TryGetValue(who, out var known) ? known with { To = at } : (at, at, by);
+                var key = (NameOf(widget), isCut);
+                bool wasHidden = hiddenSpans.TryGetValue(key, out var span);
+                hiddenSpans[key] = wasHidden ? span with { To = at } : (at, at, coverName);
             }
         }
 
-        string NameOf(Widget widget) =>
-            widget.Object.FindAbove<BalloonScript>() is { } balloon ? $"\"{balloon.ctrlBalloonUILabel.Text}\""
-            : widget.Object.FindAbove<ShowLabelScript>() is { } sign ? $"the sign \"{sign.label.Text}\""
-            : Owner(widget) is { } figure
-                ? sequence.Players.First(one => one.OwnerPath.EndsWith(figure.Object.Name)).Role
-            : widget.Object.Name;
+        string NameOf(Widget widget)
+        {
+            if (widget.Object.FindAbove<BalloonScript>() is { } balloon)
+                return $"\"{balloon.ctrlBalloonUILabel.Text}\"";
+            if (widget.Object.FindAbove<ShowLabelScript>() is { } sign) return $"the sign \"{sign.label.Text}\"";
+            return FigureOf(widget) is { } figure
+                ? sequence.Players.First(player => player.OwnerPath.EndsWith(figure.Object.Name)).Role
+                : widget.Object.Name;
+        }
     }
 
     static List<Widget> FindWatchedWidgets()
@@ -124,14 +128,15 @@ static class StageWatch
     /// Whether something may be hidden: by the curtain, by things of its own figure, or, if the figure doesn't speak,
     /// by the window's edge.
     /// </summary>
-    static bool IsForgiven(Widget widget, Widget? by)
+    static bool IsForgiven(Widget widget, Widget? cover)
     {
-        if (by == null)
-            return widget is Sprite && !ReelManager.Instance!.Message.IsSpeaking(Owner(widget)?.Object);
-        if (Owner(by) is { } owner) return owner == Owner(widget);
-        for (var at = by.Object; at != null; at = at.Parent) if (at.Name == "Rig_curtain") return true;
+        if (cover == null)
+            return widget is Sprite && !ReelManager.Instance!.Message.IsSpeaking(FigureOf(widget)?.Object);
+        if (FigureOf(cover) is { } coveringFigure) return coveringFigure == FigureOf(widget);
+        for (var parent = cover.Object; parent != null; parent = parent.Parent)
+            if (parent.Name == SequenceTemplates.RigPrefix + "curtain") return true;
         return false;
     }
 
-    static CharactorSdScript? Owner(Widget widget) => widget.Object.FindAbove<CharactorSdScript>();
+    static CharactorSdScript? FigureOf(Widget widget) => widget.Object.FindAbove<CharactorSdScript>();
 }

@@ -28,29 +28,30 @@ public abstract class StageWriter
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter AddVoice(double from, double to, int id);
 
-    /// <param name="slot">The speaker's slot, from 1; 0 for <paramref name="other"/>.</param>
-    /// <param name="at">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
-    /// <param name="other">The object that speaks, for slot 0.</param>
-    public abstract StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
-        string other = "");
+    /// <param name="slot">The speaker's slot, from 1; 0 for <paramref name="otherSpeaker"/>.</param>
+    /// <param name="balloonEnd">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
+    /// <param name="otherSpeaker">The object that speaks, for slot 0.</param>
+    public abstract StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
+        Vector2 balloonEnd, string otherSpeaker = "");
 
     /// <param name="sign">The number of the mark over the head, from 1.</param>
     public abstract StageWriter AddMark(double from, double to, int slot, int sign);
     public abstract StageWriter AddNarration(double from, double to, int text);
 
-    /// <summary>Puts the beams of light on some slots. If <paramref name="alone"/>, the others stay dark.</summary>
-    public virtual void AddLightBeams(double from, double to, int[] slots, bool alone) { }
+    /// <summary>Puts the beams of light on the figures of some slots.</summary>
+    /// <param name="darkensOthers">Whether all other figures stay dark meanwhile.</param>
+    public virtual void AddLightBeams(double from, double to, int[] slots, bool darkensOthers) { }
 
-    /// <summary>Tells upright windows to show the figures of some slots by then.</summary>
+    /// <summary>Tells upright windows by which second they must show the figures of some slots.</summary>
     public virtual void AwaitFigures(double at, int[] slots) { }
 
     /// <summary>Shows a line of a song.</summary>
     public virtual void AddSongWords(double from, double to, int words) { }
 
-    /// <summary>Sets the time that the clock of the performance counts.</summary>
+    /// <summary>Sets the seconds at which the clock of the performance starts and stops.</summary>
     public virtual void AddClock(double from, double to) { }
 
-    /// <param name="on">The object on which the label hangs.</param>
+    /// <param name="holderPath">The object on which the label hangs.</param>
     /// <param name="width">The width of the label, or 0 for that of its kind.</param>
-    public abstract StageWriter AddLabel(double from, double to, int kind, int text, string on, int width = 0);
+    public abstract StageWriter AddLabel(double from, double to, int kind, int text, string holderPath, int width = 0);
 }

@@ -23,7 +23,13 @@ public sealed class StagedPlay : IDisposable
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/SdChr01";
 
     /// <summary>The templates of stages and figures, made once for all plays of a run.</summary>
-    static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
+    static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_sharedTemplates =
+        new(MakeSharedTemplates);
+
+    /// <summary>The characters that fill in for rivals and for actors where no cast is given.</summary>
+    static readonly int[] s_rivalStandIns = [75, 71, 72, 73, 74, 76], s_actorStandIns = [13, 11, 14, 15, 7, 19];
+
+    static (TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates) MakeSharedTemplates()
     {
         var assets = new TemplateAssets(ProjectFolder.Content,
             Pictures.PictureJobs.All(ProjectFolder.Content).SelectMany(static job => job.Outputs));
@@ -32,7 +38,7 @@ public sealed class StagedPlay : IDisposable
                 .Make(assets,
                     static path => path == FigurePath || path.StartsWith(StageTemplates.Folder)
                         || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
-    });
+    }
 
     /// <summary>Draws only the frames that are looked at.</summary>
     sealed class SelectivePainter(IPainter painter) : IPainter
@@ -71,14 +77,15 @@ public sealed class StagedPlay : IDisposable
         m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
-        var (texts, sounds, scene) =
-            (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene), sequence.Scene);
+        var scene = sequence.Scene;
+        var texts = new SceneTexts(scene);
+        var sounds = new SceneSounds(company, scene);
         string stagePath = StageTemplates.PathOf(scene);
-        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stagePath
+        foreach (var template in s_sharedTemplates.Value.Templates.Where(one => one.Path == stagePath
             || !one.Path.StartsWith(StageTemplates.Folder)))
             Put(template);
         Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds),
-            s_shared.Value.Assets));
+            s_sharedTemplates.Value.Assets));
 
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
@@ -88,7 +95,7 @@ public sealed class StagedPlay : IDisposable
             : [])
             Load(packed, picture);
         foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PicturePathOf(scene, thing));
-        var set = Stage = Copy(stagePath, root);
+        var stage = Stage = Copy(stagePath, root);
 
         var manager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
@@ -96,21 +103,21 @@ public sealed class StagedPlay : IDisposable
         {
             int roleIndex = figures.Count;
             var link = player.OwnerPath.Contains('/')
-                ? set.FindByPath(player.OwnerPath[..player.OwnerPath.LastIndexOf('/')])!
-                : set.FindChild(SequenceTemplates.ViewName)!;
+                ? stage.FindByPath(player.OwnerPath[..player.OwnerPath.LastIndexOf('/')])!
+                : stage.FindChild(SequenceTemplates.ViewName)!;
             var figure = Copy(FigurePath, link);
             figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
-            string who = roleIndex < cast.Length ? cast[roleIndex] : $"{StandIn(player.Role, roleIndex)}";
-            if (!who.Contains('_')) who += "_001";
-            if (Load(packed, $"Img/SdChr/SdChr_{who.PadLeft(7, '0')}.png") is { } texture)
+            string dressName = roleIndex < cast.Length ? cast[roleIndex] : $"{StandIn(player.Role, roleIndex)}";
+            if (!dressName.Contains('_')) dressName += "_001";
+            if (Load(packed, $"Img/SdChr/SdChr_{dressName.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
         manager.SetSdChrObject(figures);
-        if (scene.Kind.IsContinuous) manager.FollowFigures().SetStage(set);
-        var words = new SceneObject("Words", root);
-        words.Add(new Panel { Depth = 10 });
-        manager.SetLinkBalloon(words);
+        if (scene.Kind.IsContinuous) manager.FollowFigures().SetStage(stage);
+        var balloonLayer = new SceneObject("Words", root);
+        balloonLayer.Add(new Panel { Depth = 10 });
+        manager.SetLinkBalloon(balloonLayer);
         string tables = Path.Combine(company.Folder, "staging", "plays", "tables");
         manager.AddMessageInfoData(new ReelMessageInfoAsset
         {
@@ -163,7 +170,7 @@ public sealed class StagedPlay : IDisposable
                 dataList = [.. new SceneSongs(company, scene).Words
                     .Select(static (text, i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
             });
-        var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
+        var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", balloonLayer);
         manager.SetNarrationObj(narration);
         manager.AddNarrationData(new ReelNarrationAsset
         {
@@ -222,8 +229,10 @@ public sealed class StagedPlay : IDisposable
         return m_scene.Assets.Get<Texture>(picture);
     }
 
-    static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal)
-        ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
+    static int StandIn(string role, int roleIndex) =>
+        role.StartsWith("Rival", StringComparison.Ordinal)
+            ? s_rivalStandIns[Math.Max(0, roleIndex - s_actorStandIns.Length) % s_rivalStandIns.Length]
+            : s_actorStandIns[roleIndex % s_actorStandIns.Length];
 
     public void Dispose()
     {

@@ -9,6 +9,9 @@ public sealed partial class StagedScene
     /// <param name="Duration">The length in seconds, or 0 if the scene doesn't tell it.</param>
     readonly record struct Act(double Time, string Who, string Word, double Slowdown, string What, double Duration);
 
+    /// <summary>The seconds for which a mark hangs over a head, and those in which a door or a box opens.</summary>
+    const double MarkSeconds = 1.6, OpenSeconds = .8;
+
     /// <summary>The beats that a move takes from one mark to the next. All other moves take 1.</summary>
     static readonly Dictionary<string, double> s_beatsPerMark = new()
     {
@@ -30,29 +33,31 @@ public sealed partial class StagedScene
     void ReadActing(double at, string who, string acts, string text)
     {
         string[] people = [.. who.Split(" & ").SelectMany(name => m_groups.GetValueOrDefault(name, [name]))];
-        foreach (string one in people)
+        foreach (string figureName in people)
         {
-            if (Rigs.TryGetValue(one, out var rig))
+            if (Rigs.TryGetValue(figureName, out var rig))
             {
-                if (!rig.States.Contains(acts)) AddUnknownFault($"state of {one}", acts, rig.States);
-                AddCue(new(at, one, "state", acts));
+                if (!rig.States.Contains(acts)) AddUnknownFault($"state of {figureName}", acts, rig.States);
+                AddCue(new(at, figureName, "state", acts));
                 continue;
             }
-            if (!Roles.Contains(one) && !Things.ContainsKey(one) && !Voices.ContainsKey(one))
+            if (!Roles.Contains(figureName) && !Things.ContainsKey(figureName) && !Voices.ContainsKey(figureName))
             {
-                AddUnknownFault("role, thing or line of the stage", one,
+                AddUnknownFault("role, thing or line of the stage", figureName,
                     [.. Roles, .. m_groups.Keys, .. Voices.Keys, .. Things.Keys, .. Rigs.Keys, .. StageWords.Keys]);
                 return;
             }
             foreach (string chain in acts.Split(", ", StringSplitOptions.RemoveEmptyEntries))
             {
                 double start = at;
-                foreach (string act in chain.Split(" then ")) start += ReadAct(start, one, act);
+                foreach (string act in chain.Split(" then ")) start += ReadAct(start, figureName, act);
             }
         }
         if (text == "") return;
         if (!m_places.ContainsKey(people[0])) AddFault($"{people[0]} speaks, but is not on stage");
-        if (TextLines.Break(text, 18).Count > 3) AddFault($"\"{text}\" takes more than 3 lines of 18");
+        const int maxLines = 3;
+        if (TextLines.Break(text, SceneTexts.BalloonWidth).Count > maxLines)
+            AddFault($"\"{text}\" takes more than {maxLines} lines of {SceneTexts.BalloonWidth}");
         if (at + .7 * GetReadingSeconds(text) > m_partEnd) AddFault($"\"{text}\" outlives its part");
         AddCue(new(at, people[0], "says", text, GetReadingSeconds(text)) { Speakers = people });
     }
@@ -60,35 +65,37 @@ public sealed partial class StagedScene
     /// <summary>Adds one act and returns how long it takes.</summary>
     double ReadAct(double at, string who, string text)
     {
-        var (deed, beats) = SplitAt(text, " in ");
-        if (Puppet.FaceNames.Contains(deed))
+        var (act, beats) = SplitAt(text, " in ");
+        if (Puppet.FaceNames.Contains(act))
         {
-            AddCue(new(at, who, "face", deed));
+            AddCue(new(at, who, "face", act));
             return 0;
         }
-        if (deed.StartsWith('*'))
+        if (act.StartsWith('*'))
         {
-            if (!SceneVocabulary.Marks.Contains(deed[1..])) AddUnknownFault("mark", deed[1..], SceneVocabulary.Marks);
-            AddCue(new(at, who, "mark", deed[1..], 1.6));
+            if (!SceneVocabulary.Marks.Contains(act[1..])) AddUnknownFault("mark", act[1..], SceneVocabulary.Marks);
+            AddCue(new(at, who, "mark", act[1..], MarkSeconds));
             return 0;
         }
-        var (word, what) = SplitAt(deed, " ");
-        (word, string slower) = SplitAt(word, "/");
-        return Acts.GetValueOrDefault(word, Perform)(new(at, who, word, slower == "" ? 1 : Number(slower), what,
-            beats == "" ? 0 : Number(beats) * m_beatSeconds));
+        var (word, what) = SplitAt(act, " ");
+        (word, string slowness) = SplitAt(word, "/");
+        double slowdown = slowness == "" ? 1 : Number(slowness);
+        double duration = beats == "" ? 0 : Number(beats) * m_beatSeconds;
+        var readAct = Acts.GetValueOrDefault(word, Perform);
+        return readAct(new(at, who, word, slowdown, what, duration));
     }
 
     double Appear(Act act)
     {
         m_places[act.Who] = FindPlace(act.Who, act.What);
-        if (Things.ContainsKey(act.What)) AddCue(new(act.Time, act.What, "opens", "", .8));
+        if (Things.ContainsKey(act.What)) AddCue(new(act.Time, act.What, "opens", "", OpenSeconds));
         AddCue(new(act.Time, act.Who, "at") { Destination = m_places[act.Who] });
         return 0;
     }
 
     double Leave(Act act)
     {
-        AddCue(new(act.Time, act.What, "opens", "", .8));
+        AddCue(new(act.Time, act.What, "opens", "", OpenSeconds));
         double time = Go(act with { Word = "run" });
         return time + Vanish(act with { Time = act.Time + time });
     }
@@ -117,7 +124,7 @@ public sealed partial class StagedScene
     double Open(Act act)
     {
         if (!Things.ContainsKey(act.Who)) return Perform(act);
-        AddCue(new(act.Time, act.Who, act.Word, "", .8));
+        AddCue(new(act.Time, act.Who, act.Word, "", OpenSeconds));
         return 0;
     }
 
@@ -141,18 +148,19 @@ public sealed partial class StagedScene
 
     double Go(Act act)
     {
-        var there = FindPlace(act.Who, act.What);
-        if (!m_places.TryGetValue(act.Who, out var here))
+        var destination = FindPlace(act.Who, act.What);
+        if (!m_places.TryGetValue(act.Who, out var origin))
         {
             AddFault($"{act.Who} goes, but is not on stage");
-            here = there;
+            origin = destination;
         }
-        double beats = Math.Abs(there.X - here.X) / Spot.MarkWidth * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
+        double marks = Math.Abs(destination.X - origin.X) / Spot.MarkWidth;
+        double beats = marks * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
         double time = act.Duration > 0 ? act.Duration : Math.Max(1, beats) * m_beatSeconds;
-        m_places[act.Who] = there;
+        m_places[act.Who] = destination;
         AddCue(new(act.Time, act.Who, "goes", act.Word, time)
         {
-            Slowdown = act.Slowdown, Origin = here, Destination = there
+            Slowdown = act.Slowdown, Origin = origin, Destination = destination
         });
         return time;
     }
@@ -177,7 +185,7 @@ public sealed partial class StagedScene
     }
 
     static (string, string) SplitAt(string text, string separator) =>
-        text.IndexOf(separator, StringComparison.Ordinal) is >= 0 and var place
-            ? (text[..place], text[(place + separator.Length)..])
+        text.IndexOf(separator, StringComparison.Ordinal) is >= 0 and var separatorIndex
+            ? (text[..separatorIndex], text[(separatorIndex + separator.Length)..])
             : (text, "");
 }

@@ -13,8 +13,8 @@ public sealed partial class StagedScene
         {
             double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
                 to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.Time ?? Seconds;
-            return (from,
-                from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(to - from)));
+            bool hasOwnLength = Headings.TryGetValue("clock", out string? clockLength);
+            return (from, from + (hasOwnLength ? Number(clockLength!) : Math.Floor(to - from)));
         }
     }
 
@@ -37,12 +37,13 @@ public sealed partial class StagedScene
     static double BowMarkOf(int role, int lateRole)
     {
         int index = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        int gap = lateIndex < s_bowingOrder.Length / 2 ? lateIndex : lateIndex - 1;
+        bool isLateOnLeft = lateIndex < s_bowingOrder.Length / 2;
+        // The wide gap lies on the side of the middle.
+        int lastIndexBeforeGap = isLateOnLeft ? lateIndex : lateIndex - 1;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
-        double shift = !RolesOpposite(lateRole).Any() ? 0
-            : lateIndex < s_bowingOrder.Length / 2 ? -LeanShift
-            : LeanShift;
-        return FirstBowMark + index * usualGap + (index > gap ? LateBowGap - usualGap : 0) + shift;
+        double shift = 0;
+        if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -LeanShift : LeanShift;
+        return FirstBowMark + index * usualGap + (index > lastIndexBeforeGap ? LateBowGap - usualGap : 0) + shift;
     }
 
     /// <summary>
@@ -51,8 +52,9 @@ public sealed partial class StagedScene
     /// </summary>
     static IEnumerable<int> RolesOpposite(int lateRole)
     {
-        int half = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
-        return lateIndex < half - 1 ? s_bowingOrder.Skip(half) : lateIndex > half ? s_bowingOrder.Take(half) : [];
+        int middleIndex = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        if (lateIndex < middleIndex - 1) return s_bowingOrder.Skip(middleIndex);
+        return lateIndex > middleIndex ? s_bowingOrder.Take(middleIndex) : [];
     }
 
     /// <summary>
@@ -65,29 +67,33 @@ public sealed partial class StagedScene
         // Row A has sat down before, and sinks out of sight when the play begins, unless it has something to say.
         Cues.Add(new(0, "rowA", "sits"));
         bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
-        if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
-            Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
+        if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } openingCue)
+            Cues.Add(openingCue with { Who = "rowA", What = "away", Text = "" });
         string folder = Path.Combine(m_company.Folder, "staging", "plays"),
-            bows = Path.Combine(folder, Name + "-bows.part");
-        if (!File.Exists(bows)) bows = Path.Combine(folder, "bows.part");
-        int late = Name[^1] - '0';
+            bowsFile = Path.Combine(folder, Name + "-bows.part");
+        if (!File.Exists(bowsFile)) bowsFile = Path.Combine(folder, "bows.part");
+        int playNumber = Name[^1] - '0';
         string[] names = [.. Roles];
-        string opposite = string.Join(" & ", RolesOpposite(late % names.Length + 1).Select(role => names[role - 1]));
-        (m_beatSeconds, m_includedFile, m_lineNumber) = (1, Path.GetRelativePath(m_company.Folder, bows), 0);
-        Read(File.ReadLines(bows).Select(line =>
+        int lateIndex = playNumber % names.Length, lateRole = lateIndex + 1;
+        string opposite = string.Join(" & ", RolesOpposite(lateRole).Select(role => names[role - 1]));
+        m_includedFile = Path.GetRelativePath(m_company.Folder, bowsFile);
+        m_lineNumber = 0;
+        m_beatSeconds = 1;
+        Read(File.ReadLines(bowsFile).Select(line =>
         {
             if (opposite == "" && line.Contains("$opposite")) return "";
-            line = line.Replace("$late", names[late % Roles.Length])
-                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)))
+            line = line.Replace("$late", names[lateIndex])
+                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != lateIndex)))
                 .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
-                line = line.Replace($"$at{i + 1}",
-                    FormattableString.Invariant($"{BowMarkOf(i + 1, late % names.Length + 1):0.0#}"))
-                        .Replace($"${i + 1}", names[i]);
+            {
+                string mark = FormattableString.Invariant($"{BowMarkOf(i + 1, lateRole):0.0#}");
+                line = line.Replace($"$at{i + 1}", mark).Replace($"${i + 1}", names[i]);
+            }
             return line;
         }));
         if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.Time >= LastPicture)
-            is { } falls)
-            Cues.Add(falls with { Who = "rowA", What = "back" });
+            is { } closingCue)
+            Cues.Add(closingCue with { Who = "rowA", What = "back" });
     }
 }

@@ -16,22 +16,24 @@ public sealed partial class StagedScene
         string[] names = CastOf(Name[^1..]);
         double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
         double nameEnds = 0;
-        var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
+        var entrances = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
             .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpens, cue.Time))
             .ThenBy(static cue => cue.Destination?.X ?? 0).ToList();
-        foreach (var cue in coming)
+        foreach (var cue in entrances)
         {
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            var way = Math.Abs(cue.Destination?.X ?? 0) < Spot.WingDistance ? null
+            var walkCue = Math.Abs(cue.Destination?.X ?? 0) < Spot.WingDistance ? null
                 : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time);
-            double seenAt = way == null ? cue.Time : way.Time + Math.Min(way.Duration, MaxEntranceSeconds),
-                at = Math.Max(nameEnds, Math.Max(curtainOpens + .8, seenAt + .4));
-            nameEnds = at + NameSeconds;
-            Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameSeconds)
+            double seenTime = walkCue == null
+                ? cue.Time
+                : walkCue.Time + Math.Min(walkCue.Duration, MaxEntranceSeconds);
+            double nameTime = Math.Max(nameEnds, Math.Max(curtainOpens + .8, seenTime + .4));
+            nameEnds = nameTime + NameSeconds;
+            Cues.Add(new(Math.Round(nameTime, 3), cue.Who, "name", name, NameSeconds)
             {
-                PartIndex = Parts.FindLastIndex(part => part.Begins <= at)
+                PartIndex = Parts.FindLastIndex(part => part.Begins <= nameTime)
             });
         }
     }

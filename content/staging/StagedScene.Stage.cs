@@ -25,8 +25,8 @@ public sealed partial class StagedScene
 
     void ReadView(Line line)
     {
-        var (there, beats) = SplitAt(line.Command, " in ");
-        var (place, size) = SplitAt(there, " ");
+        var (target, beats) = SplitAt(line.Command, " in ");
+        var (place, size) = SplitAt(target, " ");
         var (x, y) = SplitAt(place, ",");
         AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
         {
@@ -36,13 +36,13 @@ public sealed partial class StagedScene
 
     void ReadGround(Line line)
     {
-        var (by, beats) = SplitAt(line.Command, " in ");
-        if (!by.StartsWith("by ", StringComparison.Ordinal))
+        var (movement, beats) = SplitAt(line.Command, " in ");
+        if (!movement.StartsWith("by ", StringComparison.Ordinal))
             AddFault($"the ground moves \"by\" so much, not \"{line.Command}\"");
         else
             AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
             {
-                Destination = new(Number(by[3..]), 0, 1)
+                Destination = new(Number(movement[3..]), 0, 1)
             });
     }
 
@@ -72,9 +72,10 @@ public sealed partial class StagedScene
 
     void ReadSign(Line line)
     {
-        var (at, _) = SplitAt(line.Command, " for ");
-        if (!at.StartsWith("at ", StringComparison.Ordinal)) AddFault($"a sign hangs \"at\" a place, not \"{at}\"");
-        else if (!Roles.Contains(at[3..])) Numbers(at[3..], 1);
+        var (place, _) = SplitAt(line.Command, " for ");
+        if (!place.StartsWith("at ", StringComparison.Ordinal))
+            AddFault($"a sign hangs \"at\" a place, not \"{place}\"");
+        else if (!Roles.Contains(place[3..])) Numbers(place[3..], 1);
         AddStageCue(line);
     }
 
@@ -93,7 +94,8 @@ public sealed partial class StagedScene
         var (command, beats) = SplitAt(" " + line.Command, " for ");
         if (s_maxLetters.TryGetValue(line.Who, out int maxLetters) && line.Text.Length > maxLetters)
             AddFault($"\"{line.Text}\" has more than {maxLetters} letters");
-        AddCue(new(line.Time, line.Who, command.Trim(), line.Text,
-            beats != "" ? Number(beats) * m_beatSeconds : line.Text != "" ? GetReadingSeconds(line.Text) : 0));
+        double duration = line.Text == "" ? 0 : GetReadingSeconds(line.Text);
+        if (beats != "") duration = Number(beats) * m_beatSeconds;
+        AddCue(new(line.Time, line.Who, command.Trim(), line.Text, duration));
     }
 }

@@ -20,20 +20,22 @@ public sealed partial class StagedScene
 
     void ReadThing(string line)
     {
-        var found = ThingLine().Match(line);
-        if (!found.Success) { AddFault($"\"{line}\" has no name, or no picture"); return; }
-        var (name, source, place) = (found.Groups[1].Value, found.Groups[3].Value, found.Groups[4].Value);
-        var thing = new Thing(source, found.Groups[5].Success ? Number(found.Groups[5].Value) : 1)
+        var match = ThingLinePattern().Match(line);
+        if (!match.Success) { AddFault($"\"{line}\" has no name, or no picture"); return; }
+        var (name, source, place) = (match.Groups[1].Value, match.Groups[3].Value, match.Groups[4].Value);
+        var thing = new Thing(source, match.Groups[5].Success ? Number(match.Groups[5].Value) : 1)
         {
-            IsInFront = found.Groups[2].Success
+            IsInFront = match.Groups[2].Success
         };
-        if (PieceName().Match(source) is { Success: true } piece)
+        if (PieceNamePattern().Match(source) is { Success: true } piece)
         {
             var (layer, x, y) =
                 (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value), int.Parse(piece.Groups[3].Value));
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { Piece = (layer, x, y) };
-            string row = layer == "near" ? "" : y < UpstairsY && m_rows.ContainsKey("u") ? "u" : "d";
+            bool isUpstairs = y < UpstairsY && m_rows.ContainsKey("u");
+            string row = isUpstairs ? "u" : "d";
+            if (layer == "near") row = "";
             if (place == "") place = FormattableString.Invariant($"{Spot.MarkOfX(x - PiecePictures.MiddleX):0.0}{row}");
         }
         else if (!m_company.Things.Contains(source)) AddUnknownFault("thing", source, m_company.Things);
@@ -42,8 +44,8 @@ public sealed partial class StagedScene
     }
 
     [GeneratedRegex(@"^(\S+)\s+(front )?(.+?)(?:\s{2,}(\S+))?(?:\s+([\d.]+))?$")]
-    private static partial Regex ThingLine();
+    private static partial Regex ThingLinePattern();
 
     [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]
-    private static partial Regex PieceName();
+    private static partial Regex PieceNamePattern();
 }

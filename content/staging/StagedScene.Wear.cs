@@ -13,13 +13,13 @@ public sealed partial class StagedScene
 
     void PutOnCardboard()
     {
-        foreach (Match worn in Worn()
+        foreach (Match match in WornThingPattern()
             .Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
         {
-            var (name, role, bodyPart) = (worn.Groups[1].Value, worn.Groups[2].Value, worn.Groups[3].Value);
+            var (name, role, bodyPart) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             if (!Roles.Contains(role)) continue;
-            float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture),
-                y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
+            float x = float.Parse(match.Groups[4].Value, CultureInfo.InvariantCulture),
+                y = float.Parse(match.Groups[5].Value, CultureInfo.InvariantCulture);
             Put(name, bodyPart switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
@@ -29,7 +29,7 @@ public sealed partial class StagedScene
                 "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, 1)),
                 _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
-            // wings come in pairs
+            // Wings come in pairs.
             if (bodyPart == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, -1)));
 
             void Put(string thing, (string, Role.Grip, Vector3) place) =>
@@ -38,5 +38,5 @@ public sealed partial class StagedScene
     }
 
     [GeneratedRegex("""id="(\w+)" data-size="\d+ \d+" data-worn="(\w+) (\w+) (\S+) (\S+) """)]
-    private static partial Regex Worn();
+    private static partial Regex WornThingPattern();
 }

@@ -39,7 +39,7 @@ public sealed partial class StagedScene
     /// <param name="Role">The role whose figure has the rig, or an empty text.</param>
     public sealed record Rig(string[] States, string Role);
 
-    public sealed record Row(double Y, double Size, string Behind);
+    public sealed record Row(double Y, double Size, string CoveredBy);
 
     readonly SceneVocabulary m_company;
     readonly Dictionary<string, Row> m_rows = new()
@@ -59,8 +59,9 @@ public sealed partial class StagedScene
 
     public StagedScene(SceneVocabulary company, string file)
     {
-        (m_company, m_file, Name) =
-            (company, Path.GetRelativePath(company.Folder, file), Path.GetFileNameWithoutExtension(file));
+        m_company = company;
+        m_file = Path.GetRelativePath(company.Folder, file);
+        Name = Path.GetFileNameWithoutExtension(file);
         Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
@@ -71,40 +72,42 @@ public sealed partial class StagedScene
 
     void Read(IEnumerable<string> lines)
     {
-        double now = 0, begin = 0;
+        double lineTime = 0, partBegin = 0;
         foreach (string line in lines)
         {
             m_lineNumber++;
             if (line.Length == 0 || line[0] is ' ' or '#') continue;
-            string first = line.Split(' ')[0];
-            string[] cells = [.. Gap().Split(line[first.Length..].Trim()), "", "", ""];
-            if (Head().Match(line) is { Success: true } head)
+            string firstWord = line.Split(' ')[0];
+            string[] cells = [.. GapPattern().Split(line[firstWord.Length..].Trim()), "", "", ""];
+            if (PartHeadPattern().Match(line) is { Success: true } partHead)
             {
                 if (Parts.Count == 0) foreach (var (who, spot) in m_places) Start[who] = spot;
-                now = begin = m_partEnd;
-                m_partEnd = Math.Round(begin + Number(head.Groups[3].Value) * m_beatSeconds, 3);
-                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_partEnd,
-                    head.Groups[2].Success ? head.Groups[2].Value : null));
+                lineTime = partBegin = m_partEnd;
+                m_partEnd = Math.Round(partBegin + Number(partHead.Groups[3].Value) * m_beatSeconds, 3);
+                Parts.Add(new(partHead.Groups[1].Value.Split(", "), partBegin, m_partEnd,
+                    partHead.Groups[2].Success ? partHead.Groups[2].Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
             else if (Parts.Count == 0)
             {
-                Headings[first] = cells[0];
-                if (HeadingWords.TryGetValue(first, out var read)) read(cells);
-                else AddUnknownFault("heading", first, HeadingWords.Keys);
+                Headings[firstWord] = cells[0];
+                if (HeadingWords.TryGetValue(firstWord, out var readHeading)) readHeading(cells);
+                else AddUnknownFault("heading", firstWord, HeadingWords.Keys);
             }
             else
             {
-                if (first != ".")
+                if (firstWord != ".")
                 {
-                    double next = Math.Round(begin + Number(first) * m_beatSeconds, 3);
-                    if (next < now) AddFault("goes back in time");
-                    if ((now = next) > m_partEnd) AddFault("comes after the end of its part");
+                    double previousTime = lineTime;
+                    lineTime = Math.Round(partBegin + Number(firstWord) * m_beatSeconds, 3);
+                    if (lineTime < previousTime) AddFault("goes back in time");
+                    if (lineTime > m_partEnd) AddFault("comes after the end of its part");
                 }
                 var (who, command, text) = (cells[0], cells[1] == "." ? "" : cells[1], cells[2]);
-                if (StageWords.TryGetValue(who, out var readStageLine)) readStageLine(new(now, who, command, text));
-                else ReadActing(now, who, command, text);
+                if (StageWords.TryGetValue(who, out var readStageLine))
+                    readStageLine(new(lineTime, who, command, text));
+                else ReadActing(lineTime, who, command, text);
             }
         }
     }
@@ -119,7 +122,7 @@ public sealed partial class StagedScene
     /// </summary>
     public static IEnumerable<StagedScene> All(SceneVocabulary company, string folder)
     {
-        var known = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        var filesBySequence = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal))
         {
@@ -127,8 +130,8 @@ public sealed partial class StagedScene
             var scene = new StagedScene(company, file);
             if (scene.Faults.Count == 0)
                 foreach (var sequence in SequenceList.Of(scene))
-                    if (!known.TryAdd(sequence.Path, scene.m_file))
-                        scene.Faults.Add($"{scene.m_file}: a part of {known[sequence.Path]} is called"
+                    if (!filesBySequence.TryAdd(sequence.Path, scene.m_file))
+                        scene.Faults.Add($"{scene.m_file}: a part of {filesBySequence[sequence.Path]} is called"
                             + $" {sequence.Parts[^1].Part.Names[0]}, too");
             yield return scene;
         }
@@ -163,7 +166,7 @@ public sealed partial class StagedScene
     public string Place => Headings.GetValueOrDefault("place", "");
 
     /// <summary>How much closer to the middle people stand in upright windows, so that all are large.</summary>
-    public float UprightXScale => Headings.TryGetValue("upright", out string? much) ? (float)Number(much) : 1;
+    public float UprightXScale => Headings.TryGetValue("upright", out string? scale) ? (float)Number(scale) : 1;
 
     /// <summary>The file in which the place is drawn, or null.</summary>
     public string? PlaceFile { get; private set; }
@@ -179,8 +182,8 @@ public sealed partial class StagedScene
         if (!Faults.Contains(fault)) Faults.Add(fault);
     }
 
-    void AddUnknownFault(string what, string word, IEnumerable<string> known) =>
-        AddFault($"no {what} \"{word}\"; there are {string.Join(", ", known)}");
+    void AddUnknownFault(string what, string word, IEnumerable<string> knownWords) =>
+        AddFault($"no {what} \"{word}\"; there are {string.Join(", ", knownWords)}");
     void AddCue(StageCue cue) =>
         Cues.Add(cue with
         {
@@ -193,11 +196,11 @@ public sealed partial class StagedScene
     {
         // Some places are drawn beside the scene that needs them.
         string[] folders = ["art/scenes", $"staging/{Folder}"];
-        string[] drawn = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
+        string[] drawings = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
             .Where(Directory.Exists).SelectMany(static folder => Directory.GetFiles(folder, "*.svg")).Order()];
-        PlaceFile = Array.Find(drawn, file => Path.GetFileNameWithoutExtension(file) == name);
+        PlaceFile = Array.Find(drawings, file => Path.GetFileNameWithoutExtension(file) == name);
         if (PlaceFile != null) m_placeSvg = File.ReadAllText(PlaceFile);
-        else AddUnknownFault("place", name, drawn.Select(static file => Path.GetFileNameWithoutExtension(file)));
+        else AddUnknownFault("place", name, drawings.Select(static file => Path.GetFileNameWithoutExtension(file)));
     }
 
     void ReadSong(string name)
@@ -218,10 +221,12 @@ public sealed partial class StagedScene
             return;
         }
         Spots[name] = m_places[name] = spot;
-        ForwardAngles[name] = (numbers.Length > 3 ? numbers[3] : spot.X > 0 ? 180 : 0) * Math.PI / 180;
+        double towardsMiddle = spot.X > 0 ? 180 : 0;
+        double forwardDegrees = numbers.Length > 3 ? numbers[3] : towardsMiddle;
+        ForwardAngles[name] = forwardDegrees * Math.PI / 180;
     }
 
-    void ReadOther(string name, double[] at) => Voices[name] = m_places[name] = new(at[0], at[1], 1);
+    void ReadOther(string name, double[] position) => Voices[name] = m_places[name] = new(position[0], position[1], 1);
 
     /// <summary>
     /// Returns the place that a word stands for: a mark with its row, a wing, a distance from the own spot, or the
@@ -229,27 +234,28 @@ public sealed partial class StagedScene
     /// </summary>
     Spot FindPlace(string who, string word)
     {
-        if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
-            return new(Spot.XOfMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.Behind);
+        if (MarkPattern().Match(word) is { Success: true } mark
+            && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
+            return new(Spot.XOfMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.CoveredBy);
         var front = m_rows[""];
         if (word is "left" or "right")
-            return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.Behind);
+            return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.CoveredBy);
         string leader = Roles.FirstOrDefault("");
         if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
         {
             if (word == "home") return home;
-            if (FromHome().Match(word) is { Success: true } way)
+            if (HomeOffsetPattern().Match(word) is { Success: true } offset)
             {
-                double forwardAngle = ForwardAngles.TryGetValue(who, out double own)
-                    ? own
+                double forwardAngle = ForwardAngles.TryGetValue(who, out double ownAngle)
+                    ? ownAngle
                     : ForwardAngles.GetValueOrDefault(leader);
-                double distance = Number(way.Groups[1].Value) * home.Size,
-                    rise = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
+                double distance = Number(offset.Groups[1].Value) * home.Size,
+                    rise = offset.Groups[2].Success ? Number(offset.Groups[2].Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
                     distance * Math.Sin(forwardAngle) + rise * home.Size);
             }
         }
-        if (m_places.TryGetValue(word, out var there)) return there;
+        if (m_places.TryGetValue(word, out var place)) return place;
         AddUnknownFault("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
             .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
         return new(0, front.Y, front.Size);
@@ -265,9 +271,10 @@ public sealed partial class StagedScene
                 Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart)));
             if (modelIndex == i) continue;
             var model = Parts[modelIndex];
-            var busy = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
+            var busyRoles = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(static cue => cue.Who)
+                .ToHashSet();
             Cues.AddRange(Cues
-                .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busy.Contains(cue.Who)
+                .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busyRoles.Contains(cue.Who)
                     && cue.What is not ("says" or "mark") && cue.Time - model.Begins < part.Ends - part.Begins)
                 .Select(cue => cue with { Time = cue.Time - model.Begins + part.Begins, PartIndex = i })
                 .ToList());
@@ -282,21 +289,21 @@ public sealed partial class StagedScene
     }
 
     /// <summary>Reads numbers with blanks or commas between them.</summary>
-    double[] Numbers(string text, int least)
+    double[] Numbers(string text, int minCount)
     {
         string[] words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, least - words.Length))).Select(Number)];
+        return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, minCount - words.Length))).Select(Number)];
     }
 
     [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)(?: judge)?\]$")]
-    private static partial Regex Head();
+    private static partial Regex PartHeadPattern();
 
     [GeneratedRegex(@"\s{2,}")]
-    private static partial Regex Gap();
+    private static partial Regex GapPattern();
 
     [GeneratedRegex(@"^(\d+(?:\.\d+)?)([a-z]?)$")]
-    private static partial Regex Mark();
+    private static partial Regex MarkPattern();
 
     [GeneratedRegex(@"^([+-]\d+)(?:,(-?\d+))?$")]
-    private static partial Regex FromHome();
+    private static partial Regex HomeOffsetPattern();
 }

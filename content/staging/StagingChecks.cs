@@ -8,7 +8,9 @@ using Quorel.Features.Cutscene.Events;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Checks scenes and their sequences. One that waits for something missing would stop the game.</summary>
+/// <summary>
+/// Checks scenes and their sequences. A sequence that waits for something that isn't there would stop the game.
+/// </summary>
 public static class StagingChecks
 {
     public static IEnumerable<Check> All(string content) =>
@@ -40,24 +42,26 @@ public static class StagingChecks
         var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
         {
-            var (texts, sounds, written) =
-                (new SceneTexts(scene), new SceneSounds(company, scene), new ExpectedNotes(company, scene));
-            var played = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
+            var texts = new SceneTexts(scene);
+            var sounds = new SceneSounds(company, scene);
+            var expectedNotes = new ExpectedNotes(company, scene);
+            var playedSequences = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
                 var notes = new PlayedNotes(sequence.Slots);
                 SequenceTemplates.Write(notes, company, sequence, texts, sounds);
-                played.Add((sequence, notes));
+                playedSequences.Add((sequence, notes));
             }
-            foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, played)))
-                foreach (string[] what in written.NotesOf(cue))
-                    if (!played.Exists(one => what.Any(note => IsPlayed(one.Sequence, one.Notes, cue, note))))
+            foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, playedSequences)))
+                foreach (string[] possibleNotes in expectedNotes.NotesOf(cue))
+                    if (!playedSequences.Exists(played =>
+                        possibleNotes.Any(note => IsPlayed(played.Sequence, played.Notes, cue, note))))
                         yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.PartIndex].Names[0]}, "
                             + $"{cue.Time - scene.Parts[cue.PartIndex].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: "
-                                + $"no \"{what[0]}\"";
-            foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(
-                thing))))
-                yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
+                                + $"no \"{possibleNotes[0]}\"";
+            foreach (string thing in scene.Things.Keys)
+                if (!playedSequences.Exists(played => played.Notes.SeenNames.Contains(thing)))
+                    yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
         static bool IsPlayed(StagedSequence sequence, PlayedNotes notes, StageCue cue, string what)
@@ -70,18 +74,18 @@ public static class StagingChecks
         }
 
         static bool IsCopied(StagedScene scene, StageCue cue,
-            List<(StagedSequence Sequence, PlayedNotes Notes)> played) =>
+            List<(StagedSequence Sequence, PlayedNotes Notes)> playedSequences) =>
                 scene.Kind.IsCopied && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
-                    && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.PartIndex])
-                        && one.Sequence.Players.Any(player => player.Role == cue.Who));
+                    && !playedSequences.Exists(played => played.Sequence.Players.Any(player => player.Role == cue.Who)
+                        && played.Sequence.Parts.Any(timed => timed.Part == scene.Parts[cue.PartIndex]));
     }
 
     /// <summary>
     /// The five turns of a show, and when the part and the turn itself begin, in seconds. The lead brings the thing
     /// after two seconds.
     /// </summary>
-    static readonly (string Name, double Part, double Turn)[] s_turns = [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6),
-        ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
+    static readonly (string Name, double PartStart, double TurnStart)[] s_turns = [("02_01_Sd01", 0, 2),
+        ("03_01_Sd02", 6, 6), ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
 
     /// <summary>The least distance between two actors, unless both walk past each other.</summary>
     const float MinActorDistance = 60;
@@ -94,35 +98,38 @@ public static class StagingChecks
     {
         var company = new SceneVocabulary(content);
         var scene = StagedScene.All(company).First(static scene => scene.Name == "turns");
-        var things = SequenceList.Of(scene).Select(sequence =>
+        var turns = SequenceList.Of(scene).Select(sequence =>
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));
             var rehearsal = new Rehearsal(company, scene, sequence.Parts);
-            Role Of(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
-            return (sequence.Path, turn.Part, turn.Turn, Role: Of("thing"), Actor: Of("Me"));
+            Role RoleOf(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
+            return (sequence.Path, turn.PartStart, turn.TurnStart, Thing: RoleOf("thing"), Actor: RoleOf("Me"));
         }).ToList();
         // The third and the fourth actor have the same place.
-        foreach (var before in things.Where(static one => one.Turn == 10))
-            foreach (var next in things.Where(static one => one.Turn == 14))
+        double thirdStart = s_turns[2].TurnStart, fourthStart = s_turns[3].TurnStart;
+        foreach (var earlierTurn in turns.Where(turn => turn.TurnStart == thirdStart))
+            foreach (var laterTurn in turns.Where(turn => turn.TurnStart == fourthStart))
                 for (float at = 0; at < 1; at += 0.1f)
                 {
-                    var (first, leaves) = FindPosition(before.Actor, at + (float)(next.Part - before.Part));
-                    var (second, comes) = FindPosition(next.Actor, at);
-                    if (leaves && comes || Math.Abs(first - second) > MinActorDistance) continue;
-                    yield return $"{next.Path}: at {at:0.0} s in the place of {before.Path}";
+                    float earlierTime = at + (float)(laterTurn.PartStart - earlierTurn.PartStart);
+                    var (earlierX, isLeaving) = FindPosition(earlierTurn.Actor, earlierTime);
+                    var (laterX, isComing) = FindPosition(laterTurn.Actor, at);
+                    if (isLeaving && isComing || Math.Abs(earlierX - laterX) > MinActorDistance) continue;
+                    yield return $"{laterTurn.Path}: at {at:0.0} s in the place of {earlierTurn.Path}";
                     break;
                 }
-        foreach (var (path, part, turn, role, _) in things)
+        foreach (var (path, partStart, turnStart, thing, _) in turns)
         {
             foreach (double at in (double[])[1, 3])
-                if (role.Holds.LastOrDefault(hold => hold.Begins <= turn + at - part + 0.01) is not { By.Length: > 0 })
+                if (thing.Holds.LastOrDefault(hold => hold.Begins <= turnStart + at - partStart + 0.01)
+                    is not { By.Length: > 0 })
                     yield return $"{path}: nobody has the thing in second {at} of the turn";
-            for (double at = turn + 1; at <= turn + 3; at += 0.1)
-                if (!IsHere(role, at - part)
-                    || things.Exists(other => other.Turn > turn && at >= other.Part
-                        && IsHere(other.Role, at - other.Part)))
+            for (double at = turnStart + 1; at <= turnStart + 3; at += 0.1)
+                if (!IsHere(thing, at - partStart)
+                    || turns.Exists(other => other.TurnStart > turnStart && at >= other.PartStart
+                        && IsHere(other.Thing, at - other.PartStart)))
                 {
-                    yield return $"{path}: at {at - part:0.0} s no thing is seen, or somebody else's";
+                    yield return $"{path}: at {at - partStart:0.0} s no thing is seen, or somebody else's";
                     break;
                 }
         }
@@ -144,7 +151,7 @@ public static class StagingChecks
     static IEnumerable<string> FindTurnsInBows(string content)
     {
         var company = new SceneVocabulary(content);
-        var found = new HashSet<string>();
+        var faults = new HashSet<string>();
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
             foreach (var sequence in SequenceList.Of(scene).Where(static one => one.Players.Count > 0))
             {
@@ -152,16 +159,16 @@ public static class StagingChecks
                 foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
                 {
                     var role = rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame);
-                    foreach (var side in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
-                        if (role.Acts.LastOrDefault(act => act.At < side.At - 0.01f) is { Move.Length: > 0 } act
+                    foreach (var sideSwitch in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
+                        if (role.Acts.LastOrDefault(act => act.At < sideSwitch.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
-                            && MathF.Abs(move.PoseAt((side.At - act.At) / act.Slow, Pose.Rest).Get(Joint.Hips))
+                            && MathF.Abs(move.PoseAt((sideSwitch.At - act.At) / act.Slow, Pose.Rest).Get(Joint.Hips))
                                 > MaxTurnDegrees)
-                            found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
-                                + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
+                            faults.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
+                                + $"{sideSwitch.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
                 }
             }
-        return found;
+        return faults;
     }
 
     static IEnumerable<string> FindMissingSounds(string content)
@@ -180,7 +187,7 @@ public static class StagingChecks
     {
         var templates = TemplateJobs.MakeTemplates(content).Where(static template => template.Faults.Count == 0)
             .Select(static template => (template.Path, Tree: JsonNode.Parse(template.Json)!)).ToList();
-        // Every object by its name, with the states of the animators on it and below.
+        // The states of the animators on an object and below it, by the object's name.
         var statesByName = new Dictionary<string, HashSet<string>>();
         foreach (var (_, tree) in templates) CollectStates(tree, statesByName);
         foreach (var (path, tree) in templates)
@@ -196,12 +203,15 @@ public static class StagingChecks
                 // Figures get their names from the feature; their links must be there.
                 if (owner.Contains('/') && owner.Split('/')[^2] is var link
                     && !statesByName.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
-                foreach (var one in PartsOfType(timeline, typeof(FStateEvent)))
+                foreach (var stateEvent in PartsOfType(timeline, typeof(FStateEvent)))
                 {
-                    string state = (string?)one["m_state"] ?? "", below = (string?)one["m_below"] ?? "";
-                    string moved = below == "" ? name : below;
-                    if (statesByName.TryGetValue(moved, out var states) && states.Count > 0 && !states.Contains(state))
-                        yield return $"{path}: {moved} has no state {state}, only {string.Join(", ", states.Take(12))}";
+                    string state = (string?)stateEvent["m_state"] ?? "";
+                    string childName = (string?)stateEvent["m_below"] ?? "";
+                    string movedName = childName == "" ? name : childName;
+                    if (statesByName.TryGetValue(movedName, out var states) && states.Count > 0
+                        && !states.Contains(state))
+                        yield return $"{path}: {movedName} has no state {state}, only "
+                            + string.Join(", ", states.Take(12));
                 }
             }
         }

@@ -4,6 +4,7 @@ using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Duel;
+using Quorel.Platform.Sound;
 using Quorel.Ui.People;
 
 namespace Quorel.Content.Staging;
@@ -56,13 +57,14 @@ public static class StagingJobs
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsContinuous))
         {
             if (scene.Faults.Count > 0) continue;
-            var (texts, sounds, name) =
-                (new SceneTexts(scene), new SceneSounds(company, scene), $"{scene.Folder}_{scene.Name}");
+            var texts = new SceneTexts(scene);
+            var sounds = new SceneSounds(company, scene);
+            string name = $"{scene.Folder}_{scene.Name}";
             if (scene.Kind.IsTimeline)
                 foreach (var sequence in SequenceList.Of(scene))
                 {
-                    string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..],
-                        folder = sequence.Path.Split('/')[^2];
+                    string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..];
+                    string folder = sequence.Path.Split('/')[^2];
                     var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
                     SequenceTemplates.Write(writer, company, sequence, texts, sounds);
                     yield return Job.OfText($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
@@ -101,7 +103,7 @@ public static class StagingJobs
         if (!company.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
         int number = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
-        return !company.LoopedSongs.Contains(song) && number < 900
+        return !company.LoopedSongs.Contains(song) && number <= AppBgmManager.LastOwnSong
             ? new()
             {
                 id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}",
@@ -125,7 +127,7 @@ public static class StagingJobs
     /// <summary>Returns the messages of duels, with what each rival and each actor says when they are beaten.</summary>
     static string SerializeDuelMessages(string content)
     {
-        const int rivalBeaten = 5, beaten = 6, lineWidth = 26;
+        const int rivalBeatenNumber = 5, actorBeatenNumber = 6, lineWidth = 26;
         using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
@@ -134,20 +136,23 @@ public static class StagingJobs
                 .Select(static row => new ReelMessageDataScriptableData
                 {
                     messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"], lineWidth)
-                }).Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten"))
-                .Concat(BeatenMessages(root.GetProperty("actors"), beaten, "lost")),
+                })
+                .Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), rivalBeatenNumber, "beaten"))
+                .Concat(BeatenMessages(root.GetProperty("actors"), actorBeatenNumber, "lost")),
         }, AssetLibrary.Json);
 
-        static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people, int number, string when) =>
-            people.EnumerateArray()
-                .Select(one => new ReelMessageDataScriptableData
+        static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people, int number,
+            string lineName) =>
+                from person in people.EnumerateArray()
+                let text = person.GetProperty("lines").GetProperty(lineName).GetString()!
+                select new ReelMessageDataScriptableData
                 {
-                    messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10,
-                    message = SceneTexts.BreakLines(one.GetProperty("lines").GetProperty(when).GetString()!, lineWidth)
-                });
+                    messageId = number * 10000 + person.GetProperty("id").GetInt32() * 10,
+                    message = SceneTexts.BreakLines(text, lineWidth)
+                };
     }
 
-    static string SerializeNumbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
+    static string SerializeNumbered<TItem, T>(List<TItem> texts, Func<int, TItem, T> row) =>
         JsonSerializer.Serialize(new
         {
             dataList = texts.Select((text, i) => row(i + 1, text))
@@ -157,15 +162,18 @@ public static class StagingJobs
     static string SerializeTable(string file)
     {
         string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
-        bool[] numbers =
+        bool[] areNumbers =
             [.. lines[0].Select((_, column) => lines.Skip(1).All(row => int.TryParse(row[column], out int _)))];
         var rows = lines.Skip(1)
-            .Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column])))
+            .Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], areNumbers[column])))
                 .ToDictionary(static cell => cell.name, static cell => cell.Value));
         string listName = lines[0].Contains("fontSize") ? "labelList" : "dataList";
         return JsonSerializer.Serialize(new Dictionary<string, object> { [listName] = rows }, AssetLibrary.Json);
     }
 
-    static object Cell(string column, string text, bool number) =>
-        column == "streaming" ? text is "1" or "true" : number ? int.Parse(text) : text;
+    static object Cell(string column, string text, bool isNumber)
+    {
+        if (column == "streaming") return text is "1" or "true";
+        return isNumber ? int.Parse(text) : text;
+    }
 }

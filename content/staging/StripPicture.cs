@@ -21,19 +21,20 @@ public static partial class StripPicture
     {
         var company = new SceneVocabulary(content);
         string partNames = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
-        var found = StagedScene.All(company)
+        var matchingScenes = StagedScene.All(company)
             .Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
-        if (found.Count != 1) return Fail(found.Count == 0 ? $"no scene is called {name}" : string.Join(" or ",
-            found.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
-        var scene = found[0];
+        if (matchingScenes.Count == 0) return Fail($"no scene is called {name}");
+        if (matchingScenes.Count > 1)
+            return Fail(string.Join(" or ", matchingScenes.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
+        var scene = matchingScenes[0];
         if (scene.Faults.Count > 0) return Fail(string.Join('\n', scene.Faults));
         var parts = partNames.Split('+')
-            .SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part)))
+            .SelectMany(part => scene.Parts.Where(one => one.Names.Any(partName => partName.Contains(part)))
                 .Take(partNames == "" ? int.MaxValue : 1)).ToList();
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double interval = options.Where(static one => Seconds().IsMatch(one)).Select(Number)
+        double interval = options.Where(static one => SecondsPattern().IsMatch(one)).Select(Number)
             .FirstOrDefault(scene.Kind.IsContinuous ? 4 : 0.5);
         double[]? span = options.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
@@ -42,7 +43,7 @@ public static partial class StripPicture
         int[] window = options.Where(static one => one.Contains('x'))
             .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
         var sequence = SequenceList.JoinParts(scene, parts);
-        var (begins, ends) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
+        var (begins, ends) = span is [var from, var to] ? (from, to) : (0, sequence.To - sequence.From);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
         var times = !options.Contains("lines")
             ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
@@ -68,14 +69,15 @@ public static partial class StripPicture
         var sheets = pictures.Chunk(columns * rows).ToList();
         for (int number = 0; number < sheets.Count; number++)
         {
-            var all = sheets[number];
-            using var sheet = Drawing.Blank(Math.Min(columns, all.Length) * width - Gap,
-                (all.Length + columns - 1) / columns * height - Gap);
+            var sheetPictures = sheets[number];
+            using var sheet = Drawing.Blank(Math.Min(columns, sheetPictures.Length) * width - Gap,
+                (sheetPictures.Length + columns - 1) / columns * height - Gap);
             using (var canvas = new SKCanvas(sheet))
-                for (int i = 0; i < all.Length; i++)
+                for (int i = 0; i < sheetPictures.Length; i++)
                 {
-                    canvas.DrawBitmap(all[i], i % columns * width, i / columns * height, SKSamplingOptions.Default);
-                    all[i].Dispose();
+                    int x = i % columns * width, y = i / columns * height;
+                    canvas.DrawBitmap(sheetPictures[i], x, y, SKSamplingOptions.Default);
+                    sheetPictures[i].Dispose();
                 }
             Drawing.WritePng(sheet,
                 sheets.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{number + 1:00}.png");
@@ -91,5 +93,5 @@ public static partial class StripPicture
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"^[\d.]+$")]
-    private static partial Regex Seconds();
+    private static partial Regex SecondsPattern();
 }

@@ -6,8 +6,8 @@ public static class TextLines
     public static List<string> Break(string text, int width)
     {
         var lines = Fill(text, width);
-        while (width > 4 && Fill(text, width - 1) is var narrower && narrower.Count == lines.Count)
-            (lines, width) = (narrower, width - 1);
+        while (width > 4 && Fill(text, width - 1) is var narrowerLines && narrowerLines.Count == lines.Count)
+            (lines, width) = (narrowerLines, width - 1);
         return lines;
     }
 

@@ -16,7 +16,7 @@ public static partial class ThingPictures
     /// <summary>Where the thing is held, from the upper left.</summary>
     public const int GripX = Width / 2, GripY = 330;
 
-    /// <summary>Returns how much higher the picture of a thing is. A kite flies on a long string.</summary>
+    /// <summary>Returns how much higher than usual the picture of a thing is. A kite flies on a long string.</summary>
     public static int ExtraHeightOf(string source) => source switch
     {
         "item.kite" => 300,
@@ -34,7 +34,7 @@ public static partial class ThingPictures
     };
 
     /// <summary>The things that the audience throws into duels. Only one of them is also in scenes.</summary>
-    static readonly string[] s_thrown = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
+    static readonly string[] s_thrownThings = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
         "item.small-chair"];
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
@@ -57,7 +57,7 @@ public static partial class ThingPictures
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
-            .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrown)
+            .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrownThings)
             .Concat(ShowJobs.Things(content)).Distinct()
             .Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
@@ -77,13 +77,13 @@ public static partial class ThingPictures
                 path => DrawThrown(SvgText.WrapInStrokeGroup(GetThingSvg(box.Value, things, source)), path));
     }
 
-    static void DrawThrown(string drawn, string path)
+    static void DrawThrown(string svg, string path)
     {
-        using var plain = Draw(1, false);
+        using var plainPicture = Draw(1, false);
         int[] rows = [.. Enumerable.Range(0, Height)
-            .Where(y => Enumerable.Range(0, Width).Any(x => plain.GetPixel(x, y).Alpha > 0))];
+            .Where(y => Enumerable.Range(0, Width).Any(x => plainPicture.GetPixel(x, y).Alpha > 0))];
         int[] columns = [.. Enumerable.Range(0, Width)
-            .Where(x => rows.Any(y => plain.GetPixel(x, y).Alpha > 0))];
+            .Where(x => rows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
         float size = MathF.Sqrt((rows[^1] - rows[0]) * (columns[^1] - columns[0]));
         using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), true);
         Drawing.WritePng(bitmap, path);
@@ -94,8 +94,8 @@ public static partial class ThingPictures
             using var canvas = new SkiaSharp.SKCanvas(sheet);
             canvas.Translate(GripX, GripY);
             canvas.Scale(size);
-            if (isCutOut) CutOut.DrawBorder(canvas, drawn, RimWidth / size, CutOut.CreamColour);
-            Drawing.Draw(canvas, drawn);
+            if (isCutOut) CutOut.DrawBorder(canvas, svg, RimWidth / size, CutOut.CreamColour);
+            Drawing.Draw(canvas, svg);
             return sheet;
         }
     }
@@ -105,25 +105,30 @@ public static partial class ThingPictures
     /// <summary>Whether a drawing is cut off at the upper or lower edge. Faint light may fade there.</summary>
     static bool IsCut(SkiaSharp.SKBitmap sheet)
     {
-        const byte faint = 32;
-        return Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > faint
-            || sheet.GetPixel(x, sheet.Height - 1).Alpha > faint);
+        const byte faintAlpha = 32;
+        return Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > faintAlpha
+            || sheet.GetPixel(x, sheet.Height - 1).Alpha > faintAlpha);
     }
 
     static string GetThingSvg(PartBox box, string things, string source)
     {
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
         var paint = PartPaint.CreatePaint(box.Rules, look, Traits.Of(null));
-        (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
+        paint["glass"] = "#FFE7A3";
+        paint["audience"] = box.Rules["night"].GetString()!;
         foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
             paint.AddFamily(colour.Name, colour.Value.GetString()!);
         paint.AddFamily("item", ColourOf(box, source) ?? paint["outer"]);
         var paper = new Paper(box, paint);
         string ownSvg = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
-        return ownSvg != ""
-            ? Token().Replace(ownSvg, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value])
-            : paper.DrawPart(source) + paper.DrawPart(source + ".glow");
+        if (ownSvg == "") return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
+        // "{u}" stands for a text that no other thing has, and every other word in braces for a colour.
+        return TokenPattern().Replace(ownSvg, token =>
+        {
+            string word = token.Groups[1].Value;
+            return word == "u" ? source : paint[word];
+        });
     }
 
     /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
@@ -136,16 +141,18 @@ public static partial class ThingPictures
     /// <summary>Returns the drawing of cardboard that an actor can take off, or null if the thing is none.</summary>
     static string? FindCardboardSvg(string file, string source)
     {
-        var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
-        if (found == null) return null;
-        int x = -int.Parse(found.Groups[2].Value) / 2, y = -int.Parse(found.Groups[3].Value) / 2;
-        return $"<g transform=\"scale({found.Groups[4].Value}) translate({x} {y})\">{found.Groups[5].Value}</g>";
+        var match = CardboardPattern().Matches(File.ReadAllText(file))
+            .FirstOrDefault(piece => piece.Groups[1].Value == source);
+        if (match == null) return null;
+        int width = int.Parse(match.Groups[2].Value), height = int.Parse(match.Groups[3].Value);
+        string scale = match.Groups[4].Value, drawing = match.Groups[5].Value;
+        return $"<g transform=\"scale({scale}) translate({-width / 2} {-height / 2})\">{drawing}</g>";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]
-    private static partial Regex Token();
+    private static partial Regex TokenPattern();
 
     [GeneratedRegex("""id="(\w+)" data-size="(\d+) (\d+)" data-worn="\w+ \w+ \S+ \S+ (\S+)"[^>]*>(.*?)</g>$""",
         RegexOptions.Multiline)]
-    private static partial Regex Piece();
+    private static partial Regex CardboardPattern();
 }

@@ -34,7 +34,7 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             Name = timeline, Clips = [new() { Duration = seconds, behaviour = new() { role = role } }]
         }, m_ownerPaths[timeline]);
 
-    public override StageWriter AddState(string timeline, double from, double to, string state, string below) =>
+    public override StageWriter AddState(string timeline, double from, double to, string state, string childName) =>
         throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
@@ -44,8 +44,8 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter AddVoice(double from, double to, int id) => AddClip(m_voices, from, to,
         new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
-    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
-        string other = "") => AddClip(m_messages, from, to, new()
+    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
+        Vector2 balloonEnd, string otherSpeaker = "") => AddClip(m_messages, from, to, new()
         {
             behaviour = new()
             {
@@ -54,9 +54,9 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
                     target = slot > 0
                         ? (CustomMessageCommentBehaviour.MsgOwner)(slot - 1)
                         : CustomMessageCommentBehaviour.MsgOwner.Other,
-                    otherPath = other, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
+                    otherPath = otherSpeaker, messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
                     fontSize = 20,
-                    action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = at,
+                    action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = balloonEnd,
                 },
             },
         });
@@ -76,9 +76,11 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter AddNarration(double from, double to, int text) => AddClip(m_narrations, from, to,
         new() { behaviour = new() { data = new() { narrationId = text } } });
 
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string on, int width) =>
-        AddClip(m_labels, from, to,
-            new() { behaviour = new() { path = on, data = new() { labelId = kind, textId = text, width = width } } });
+    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath, int width) =>
+        AddClip(m_labels, from, to, new()
+        {
+            behaviour = new() { path = holderPath, data = new() { labelId = kind, textId = text, width = width } },
+        });
 
     public string ToJson()
     {

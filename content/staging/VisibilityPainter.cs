@@ -14,91 +14,104 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     /// <summary>The number of columns, and of lines, of the points at which a picture is examined.</summary>
     const int PointsPerSide = 16;
 
-    /// <summary>A picture from its lower left corner along its lower and its left side, in the window and in the
-    /// texture.</summary>
-    readonly record struct Quad(Widget Widget, Texture Texture, int Tint, Vector2 Corner, Vector2 Side, Vector2 Up,
-        Vector2 Cut, Vector2 CutSide, Vector2 CutUp)
+    /// <summary>
+    /// A picture from its lower left corner along its lower and its left side, in the window and in the texture.
+    /// </summary>
+    readonly record struct Quad(Widget Widget, Texture Texture, int Alpha, Vector2 Corner, Vector2 LowerSide,
+        Vector2 LeftSide, Vector2 TextureCorner, Vector2 TextureLowerSide, Vector2 TextureLeftSide)
     {
-        /// <param name="part">A point of the picture from its lower left corner, 0 to 1.</param>
-        public bool IsDense(Vector2 part)
+        /// <param name="position">A point of the picture from its lower left corner, 0 to 1.</param>
+        public bool IsDense(Vector2 position)
         {
-            var cut = Cut + CutSide * part.X + CutUp * part.Y;
-            int x = Math.Clamp((int)(cut.X * Texture.Width), 0, Texture.Width - 1),
-                y = Math.Clamp((int)(cut.Y * Texture.Height), 0, Texture.Height - 1);
-            return Texture.Pixels is { } pixels
-                && pixels[(y * Texture.Width + x) * 4 + 3] * Tint / 255 >= MinHidingAlpha;
+            var texturePosition = TextureCorner + TextureLowerSide * position.X + TextureLeftSide * position.Y;
+            int x = Math.Clamp((int)(texturePosition.X * Texture.Width), 0, Texture.Width - 1),
+                y = Math.Clamp((int)(texturePosition.Y * Texture.Height), 0, Texture.Height - 1);
+            if (Texture.Pixels is not { } pixels) return false;
+            byte pixelAlpha = pixels[(y * Texture.Width + x) * 4 + 3];
+            return pixelAlpha * Alpha / 255 >= MinHidingAlpha;
         }
 
         public bool Hides(Vector2 point)
         {
-            var way = point - Corner;
-            float whole = Side.X * Up.Y - Side.Y * Up.X, right = (way.X * Up.Y - way.Y * Up.X) / whole,
-                up = (Side.X * way.Y - Side.Y * way.X) / whole;
-            return right is >= 0 and <= 1 && up is >= 0 and <= 1 && IsDense(new(right, up));
+            var offset = point - Corner;
+            float area = LowerSide.X * LeftSide.Y - LowerSide.Y * LeftSide.X;
+            float x = (offset.X * LeftSide.Y - offset.Y * LeftSide.X) / area;
+            float y = (LowerSide.X * offset.Y - LowerSide.Y * offset.X) / area;
+            return x is >= 0 and <= 1 && y is >= 0 and <= 1 && IsDense(new(x, y));
         }
     }
 
     readonly List<Quad> m_quads = [];
     Area m_view;
-    bool m_inWindow;
+    bool m_isDrawingWindow;
 
     public Vector2 Size => size;
     public int DrawCalls => 0;
     public void Begin(Colour ground) => m_quads.Clear();
-    public void SetView(Texture? target, Area pixels, bool clear) => (m_view, m_inWindow) = (pixels, target == null);
     public void End() { }
+
+    public void SetView(Texture? target, Area pixels, bool clear)
+    {
+        m_view = pixels;
+        m_isDrawingWindow = target == null;
+    }
 
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
         geometry.MarkUploaded();
-        if (!m_inWindow) return;
+        if (!m_isDrawingWindow) return;
         foreach (var run in geometry.Runs)
             for (int quad = run.FirstQuad; quad < run.FirstQuad + run.QuadCount; quad++)
             {
                 var corners = geometry.Corners.Slice(quad * 4, 4);
                 if (corners[0].Tint.A < MinHidingAlpha || corners[0].Place == corners[2].Place
                     || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
-                var (at, cut) = (InWindow(corners[0].Place, toClip), corners[0].TexturePlace);
-                m_quads.Add(new(widget, run.Texture, corners[0].Tint.A, at, InWindow(corners[3].Place, toClip) - at,
-                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].TexturePlace - cut,
-                    corners[1].TexturePlace - cut));
+                var (lowerLeft, upperLeft, lowerRight) = (corners[0], corners[1], corners[3]);
+                var corner = ToWindow(lowerLeft.Place, toClip);
+                m_quads.Add(new(widget, run.Texture, lowerLeft.Tint.A, corner,
+                    LowerSide: ToWindow(lowerRight.Place, toClip) - corner,
+                    LeftSide: ToWindow(upperLeft.Place, toClip) - corner, lowerLeft.TexturePlace,
+                    TextureLowerSide: lowerRight.TexturePlace - lowerLeft.TexturePlace,
+                    TextureLeftSide: upperLeft.TexturePlace - lowerLeft.TexturePlace));
             }
     }
 
     /// <summary>Returns a place in pixels from the lower left corner of the window.</summary>
-    Vector2 InWindow(Vector3 place, in Matrix4x4 toClip)
+    Vector2 ToWindow(Vector3 place, in Matrix4x4 toClip)
     {
-        var at = Vector4.Transform(place, toClip);
-        return new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width, m_view.Y + (at.Y / at.W + 1) / 2 * m_view.Height);
+        var clipPosition = Vector4.Transform(place, toClip);
+        float shareX = (clipPosition.X / clipPosition.W + 1) / 2, shareY = (clipPosition.Y / clipPosition.W + 1) / 2;
+        return new(m_view.X + shareX * m_view.Width, m_view.Y + shareY * m_view.Height);
     }
 
     /// <summary>Returns how much of a widget is hidden, 0 to 1, and by which one; null is the window's edge.</summary>
-    public (float MeasureHidden, Widget? By) Hidden(Widget widget)
+    public (float HiddenShare, Widget? Cover) MeasureHidden(Widget widget)
     {
-        int all = 0, outside = 0;
-        var over = new Dictionary<Widget, int>();
-        foreach (var seen in Look([widget]))
+        int pointCount = 0, outsideCount = 0;
+        var countsByCover = new Dictionary<Widget, int>();
+        foreach (var seenWidget in Look([widget]))
         {
-            all++;
-            if (seen == null) outside++;
-            else if (seen != widget) over[seen] = over.GetValueOrDefault(seen) + 1;
+            pointCount++;
+            if (seenWidget == null) outsideCount++;
+            else if (seenWidget != widget) countsByCover[seenWidget] = countsByCover.GetValueOrDefault(seenWidget) + 1;
         }
-        if (outside + over.Count == 0) return default;
-        var (most, much) = over.Count == 0 ? default : over.MaxBy(static one => one.Value);
-        return ((float)(outside + over.Values.Sum()) / all, much > outside ? most : null);
+        if (outsideCount + countsByCover.Count == 0) return default;
+        var (cover, coveredCount) = countsByCover.Count == 0 ? default : countsByCover.MaxBy(static one => one.Value);
+        int hiddenCount = outsideCount + countsByCover.Values.Sum();
+        return ((float)hiddenCount / pointCount, coveredCount > outsideCount ? cover : null);
     }
 
     /// <summary>Returns how much of a thing is outside the window, and how much of it is seen, from 0 to 1.</summary>
     public (float Outside, float Seen) MeasureVisible(IReadOnlyList<Widget> parts)
     {
-        int all = 0, outside = 0, own = 0;
-        foreach (var seen in Look(parts))
+        int pointCount = 0, outsideCount = 0, ownCount = 0;
+        foreach (var seenWidget in Look(parts))
         {
-            all++;
-            if (seen == null) outside++;
-            else if (parts.Contains(seen)) own++;
+            pointCount++;
+            if (seenWidget == null) outsideCount++;
+            else if (parts.Contains(seenWidget)) ownCount++;
         }
-        return all == 0 ? default : ((float)outside / all, (float)own / all);
+        return pointCount == 0 ? default : ((float)outsideCount / pointCount, (float)ownCount / pointCount);
     }
 
     /// <summary>Returns what is seen at each point of some widgets: a widget, or null outside the window.</summary>
@@ -109,12 +122,13 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             if (!widgets.Contains(m_quads[index].Widget)) continue;
             for (int i = 0; i < PointsPerSide * PointsPerSide; i++)
             {
-                var part = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
-                if (!m_quads[index].IsDense(part)) continue;
-                var point = m_quads[index].Corner + m_quads[index].Side * part.X + m_quads[index].Up * part.Y;
-                yield return point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y
-                    ? null
-                    : m_quads[Math.Max(index, m_quads.FindLastIndex(quad => quad.Hides(point)))].Widget;
+                var position = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
+                if (!m_quads[index].IsDense(position)) continue;
+                var point = m_quads[index].Corner + m_quads[index].LowerSide * position.X
+                    + m_quads[index].LeftSide * position.Y;
+                bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;
+                int uppermostIndex = Math.Max(index, m_quads.FindLastIndex(quad => quad.Hides(point)));
+                yield return isOutside ? null : m_quads[uppermostIndex].Widget;
             }
         }
     }

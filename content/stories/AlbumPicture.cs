@@ -13,8 +13,12 @@ namespace Quorel.Content.Stories;
 /// </summary>
 public sealed record AlbumPicture : StoryPicture
 {
-    const int Width = 1136, Height = 640;
-    const float Scale = 1.25f, ThumbnailScale = .55f;
+    internal const int Width = 1136, Height = 640;
+    internal const float Scale = 1.25f;
+    const float ThumbnailScale = .55f;
+
+    /// <summary>Where the part of a place that windows show begins on the place's sheets.</summary>
+    const int PlaceX = 292, PlaceY = 220;
 
     readonly StoryWorld m_world;
     readonly string m_name;
@@ -22,7 +26,8 @@ public sealed record AlbumPicture : StoryPicture
 
     public AlbumPicture(StoryWorld world, string content, string title)
     {
-        (m_world, m_name) = (world, NameOf(title));
+        m_world = world;
+        m_name = NameOf(title);
         m_drawing = new(Path.Combine(content, "art", "album", m_name + ".svg"));
     }
 
@@ -31,22 +36,22 @@ public sealed record AlbumPicture : StoryPicture
         string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' '))
             .Replace(' ', '-');
 
-    protected override string[] Code => ["SceneJobs", "people/*"];
+    protected override string[] CodeFiles => ["SceneJobs", "people/*"];
     protected override IEnumerable<string> Drawings =>
         m_drawing.AllGroups.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes)
             .Prepend("album/" + m_name);
     protected override IEnumerable<int> ShownPeople =>
         m_drawing.AllGroups.Select(static one => GetData(one, "who")).OfType<string>()
             .Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
-    protected override IReadOnlyList<string> Beside(string path) => [ThumbnailPath(path)];
+    protected override IReadOnlyList<string> FilesBeside(string path) => [ThumbnailPath(path)];
     public override string ToString() => m_name;
 
     static string ThumbnailPath(string path) => path.Replace("StoryIllust01", "StoryIllust02");
     static string? GetData(XElement group, string name) => group.Attribute("data-" + name)?.Value;
 
     PlacePicture? PlaceOf(XElement group) =>
-        GetData(group, "place")?.Split(", ") is [var place, var when, .. var weathers]
-            ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers)
+        GetData(group, "place")?.Split(", ") is [var place, var seasonAndHour, .. var weathers]
+            ? new(m_world.Places[place], seasonAndHour.Split(' ')[0], seasonAndHour.Split(' ')[1], weathers)
             : null;
 
     protected override void Draw(string content, PartBox box, string path)
@@ -65,10 +70,10 @@ public sealed record AlbumPicture : StoryPicture
 
     void Draw(SKCanvas canvas, XElement group, string content, PartBox box)
     {
-        using var light = new SKPaint();
+        using var lightPaint = new SKPaint();
         if (GetData(group, "light") is { } colour)
-            light.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
-        canvas.SaveLayer(light);
+            lightPaint.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
+        canvas.SaveLayer(lightPaint);
         if (GetData(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture))
             .ToList() is [var x, var y, var size])
         {
@@ -77,27 +82,27 @@ public sealed record AlbumPicture : StoryPicture
         }
         if (PlaceOf(group) is { } place)
         {
-            canvas.Translate(-292, -220);
+            canvas.Translate(-PlaceX, -PlaceY);
             place.Draw(canvas, content, GetData(group, "layers")?.Split(' '));
         }
         else if (GetData(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
         else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing, "#FFFFFF")), CutOut.RimWidth,
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing, "#FFFFFF")), CutOut.RimWidth,
                 CutOut.CreamColour);
-            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing)));
+            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing)));
         }
         else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));
         canvas.Restore();
     }
 
     /// <summary>Returns the drawing of a thing. What a person carries has that person's colours.</summary>
-    static string Thing(PartBox box, string name, string? onlyColour = null)
+    static string GetThingSvg(PartBox box, string name, string? singleColour = null)
     {
-        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, onlyColour);
+        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
         int owner = box.People.Keys.FirstOrDefault(id => "item."
             + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
-        var colours = (Paper)IPerson.Create(box, owner, singleColour: onlyColour);
+        var colours = (Paper)IPerson.Create(box, owner, singleColour: singleColour);
         return colours.DrawPart(name + ".glow") + colours.DrawPart(name);
     }
 
@@ -105,24 +110,28 @@ public sealed record AlbumPicture : StoryPicture
     {
         int id = m_world.People[who[0]].Id;
         string? face = GetData(group, "face");
-        JsonElement? Json(string name) =>
-            GetData(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
-        var position = Json("pose") is { } pose ? Traits.Of(pose) : null;
-        CutOut.Draw(canvas,
-            only => who.Length > 1
-                ? Chorus.CreatePerson(box, id, face, only, int.Parse(who[1]))
-                : GetData(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
-                : IPerson.Create(box, id, face, Json("change"), only), position);
-        if (position == null || GetData(group, "held") is not { } held) return;
+        var pose = ReadJson("pose") is { } poseJson ? Traits.Of(poseJson) : null;
+        CutOut.Draw(canvas, CreatePerson, pose);
+        if (pose == null || GetData(group, "held") is not { } heldThing) return;
         // The held thing is drawn at the hand of the far arm.
-        canvas.Translate(90, -184);
-        canvas.RotateDegrees(position.Number("arm.far"));
-        canvas.Translate(0, 76);
-        canvas.RotateDegrees(-position.Number("arm.far"));
-        canvas.Scale(.62f);
-        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(Thing(box, held)));
+        const float shoulderX = 90, shoulderY = -184, armLength = 76, heldSize = .62f;
+        canvas.Translate(shoulderX, shoulderY);
+        canvas.RotateDegrees(pose.Number("arm.far"));
+        canvas.Translate(0, armLength);
+        canvas.RotateDegrees(-pose.Number("arm.far"));
+        canvas.Scale(heldSize);
+        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, heldThing)));
 
-        IPerson Dressed(StoryWorld.Dress card, string? onlyColour) =>
-            new CardPicture(box, card.Card, card.IsBloomed).CreateFigure(onlyColour, face);
+        JsonElement? ReadJson(string name) =>
+            GetData(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
+
+        IPerson CreatePerson(string? singleColour)
+        {
+            if (who.Length > 1) return Chorus.CreatePerson(box, id, face, singleColour, int.Parse(who[1]));
+            if (GetData(group, "dress") is not { } title)
+                return IPerson.Create(box, id, face, ReadJson("change"), singleColour);
+            var dress = m_world.Dresses[(id, title)];
+            return new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(singleColour, face);
+        }
     }
 }

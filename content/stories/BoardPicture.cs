@@ -11,10 +11,13 @@ public sealed record BoardPicture : StoryPicture
     public const string Path = "Img/StoryIllust01/StoryIllust01_board.png";
     const string SmallTextColour = "#B9AEDC";
 
-    protected override string[] Code => [];
+    protected override string[] CodeFiles => [];
     protected override IEnumerable<string> Drawings => ["scenes/board"];
 
-    protected override void Draw(string content, PartBox box, string path) => Write(path, 1136, 640, 1.25f, canvas =>
+    protected override void Draw(string content, PartBox box, string path) =>
+        Write(path, AlbumPicture.Width, AlbumPicture.Height, AlbumPicture.Scale, canvas => DrawBoard(canvas, content));
+
+    static void DrawBoard(SKCanvas canvas, string content)
     {
         var scene = new SvgFile(System.IO.Path.Combine(content, "art", "scenes", "board.svg"));
         foreach (var layer in scene.Groups)
@@ -30,7 +33,7 @@ public sealed record BoardPicture : StoryPicture
                 else letters.RemoveNodes();
             Drawing.DrawDocument(canvas, scene.CreateWindowDocument(copy));
         }
-    });
+    }
 
-    static string? Id(XElement? one) => one?.Attribute("id")?.Value;
+    static string? Id(XElement? element) => element?.Attribute("id")?.Value;
 }

@@ -5,14 +5,14 @@ namespace Quorel.Content.Stories;
 /// <summary>A person dressed as on a card, with all faces.</summary>
 public sealed record DressedPicture(int Id, StoryWorld.Dress Dress) : StoryPicture
 {
-    protected override string[] Code => ["AtlasSheet", "people/*"];
+    protected override string[] CodeFiles => ["AtlasSheet", "people/*"];
     protected override IEnumerable<int> ShownPeople => [Id];
-    protected override IReadOnlyList<string> Beside(string path) => [path.Replace(".png", "_Face.atlas")];
+    protected override IReadOnlyList<string> FilesBeside(string path) => [path.Replace(".png", "_Face.atlas")];
     public override string ToString() => $"{Id} {Dress.IsBloomed} {Dress.Card.ToJson()}";
 
     protected override void Draw(string content, PartBox box, string path)
     {
         var card = new CardPicture(box, Dress.Card, Dress.IsBloomed);
-        PortraitJobs.DrawStory(box, Id, path, (face, only) => card.CreateFigure(only, face));
+        PortraitJobs.DrawStory(box, Id, path, (face, singleColour) => card.CreateFigure(singleColour, face));
     }
 }

@@ -5,9 +5,9 @@ namespace Quorel.Content.Stories;
 public static class EpisodeChecks
 {
     public static IEnumerable<Check> All(string content) =>
-        [new("stories can be read to their end", () => Faults(content))];
+        [new("stories can be read to their end", () => FindFaults(content))];
 
-    static IEnumerable<string> Faults(string content)
+    static IEnumerable<string> FindFaults(string content)
     {
         var world = new StoryWorld(content);
         var files = StoryJobs.Files(content);

@@ -12,14 +12,16 @@ public sealed record IconPicture(int Id) : StoryPicture
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, 2, canvas =>
     {
-        using var rim = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
-        using var ground = new SKPaint { Color = SKColor.Parse("#C9B7E8"), IsAntialias = true };
-        canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 1, rim);
-        canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 5, ground);
+        using var rimPaint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
+        using var groundPaint = new SKPaint { Color = SKColor.Parse("#C9B7E8"), IsAntialias = true };
+        canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 1, rimPaint);
+        canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 5, groundPaint);
         canvas.ClipRoundRect(new(SKRect.Create(5, 5, Size - 10, Size - 10), Size), antialias: true);
-        bool hasForm = box.People[Id]["look"].TryGetProperty("form", out _);
-        canvas.Translate(Size / 2f, Size * (hasForm ? .62f : .8f));
-        canvas.Scale(Size / (hasForm ? 640f : 400f));
+        // Animals and the like are drawn larger than people, and have the neck lower.
+        bool isHuman = !box.People[Id]["look"].TryGetProperty("form", out _);
+        float neckHeight = isHuman ? .8f : .62f, shownWidth = isHuman ? 400 : 640;
+        canvas.Translate(Size / 2f, Size * neckHeight);
+        canvas.Scale(Size / shownWidth);
         CutOut.DrawBody(canvas, IPerson.Create(box, Id));
     });
 }

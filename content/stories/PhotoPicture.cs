@@ -11,7 +11,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
 
     const int Size = 260;
 
-    protected override string[] Code => ["SceneJobs", "people/*"];
+    protected override string[] CodeFiles => ["SceneJobs", "people/*"];
     protected override IEnumerable<int> ShownPeople =>
         Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
     public override string ToString() =>
@@ -21,28 +21,35 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
     {
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
         canvas.Save();
+        const float placeScale = 0.46f, placeMiddleX = 860, placeMiddleY = 580;
         canvas.Translate(Size / 2f, Size / 2f);
-        canvas.Scale(0.46f);
-        canvas.Translate(-860, -580);
+        canvas.Scale(placeScale);
+        canvas.Translate(-placeMiddleX, -placeMiddleY);
         Place.Draw(canvas, content);
         canvas.Restore();
-        float spacing = Sitters.Length > 2 ? 74 : 96,
-            size = Sitters.Length > 2 ? 0.36f : Sitters.Length > 1 ? 0.42f : 0.54f;
-        foreach (var (i, one) in Sitters.Index())
+        float spacing = Sitters.Length > 2 ? 74 : 96;
+        float personSize = Sitters.Length switch
+        {
+            > 2 => 0.36f,
+            2 => 0.42f,
+            _ => 0.54f,
+        };
+        foreach (var (i, sitter) in Sitters.Index())
         {
             float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * spacing;
-            if (one.Id == 0)
+            if (sitter.Id == 0)
             {
-                new ThingPicture(one.Face).Draw(canvas, box, SKRect.Create(x - 60, Size - 150, 120, 130));
+                var thingArea = SKRect.Create(x - 60, Size - 150, 120, 130);
+                new ThingPicture(sitter.Face).Draw(canvas, box, thingArea);
                 continue;
             }
             canvas.Save();
             canvas.Translate(x, Size * 0.68f);
-            canvas.Scale(size);
+            canvas.Scale(personSize);
             CutOut.Draw(canvas,
-                only => one.Dress is { } dress
-                    ? new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(only, one.Face)
-                    : IPerson.Create(box, one.Id, one.Face, null, only));
+                singleColour => sitter.Dress is { } dress
+                    ? new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(singleColour, sitter.Face)
+                    : IPerson.Create(box, sitter.Id, sitter.Face, null, singleColour));
             canvas.Restore();
         }
     });

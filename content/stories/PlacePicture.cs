@@ -26,20 +26,36 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         var scene => scene,
     };
 
-    string DrawnHour => Place.Scene switch { "home" => Hour, "stage" => IsDay ? "noon" : "night", _ => Place.Hour };
+    /// <summary>The hour in whose light the drawing is.</summary>
+    string DrawnHour => Place.Scene switch
+    {
+        "home" => Hour,
+        "stage" => IsDay ? "noon" : "night",
+        _ => Place.Hour,
+    };
+
+    /// <summary>The drawing whose sky is seen outside and through windows.</summary>
     string SkyScene => $"home-{Season}-{Hour}";
 
     public string Label => string.Join(' ', [Place.Scene, Season, Hour, .. Weathers]);
     public string Path => $"Img/StoryBg02/StoryBg02_{Label.Replace(' ', '-')}.png";
 
     /// <summary>The effect of the weather: "Snow", "Rain", "Fog" or nothing.</summary>
-    public string Weather =>
-        Place.IsOutside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
+    public string Weather
+    {
+        get
+        {
+            if (!Place.IsOutside) return "";
+            if (Has("snow")) return "Snow";
+            if (Has("rain") || Has("storm")) return "Rain";
+            return Has("fog") ? "Fog" : "";
+        }
+    }
 
     /// <summary>Whether the departures board hangs at the place, and its letters can be read.</summary>
     public bool HasBoard => Place.Scene == "ferry-hall" && !Has("dark");
 
-    protected override string[] Code => ["SceneJobs"];
+    protected override string[] CodeFiles => ["SceneJobs"];
     protected override IEnumerable<string> Drawings => Scenes;
     public string[] Scenes => ["scenes/" + Scene, "scenes/" + SkyScene];
     public override string ToString() => Label + Place;
@@ -68,6 +84,12 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         string[] tints = isPainted ? [] : [.. GetTints()];
         if (Has("storm")) tints = [.. tints, StormTint];
         if (Has("dark")) tints = [.. tints, NightTint];
+        string[] skyTints = (Has("storm"), Has("dark")) switch
+        {
+            (true, _) => [StormTint],
+            (_, true) => [NightTint],
+            _ => [],
+        };
         bool hasLitLamps = !Has("dark") && (isPainted || !IsDay || Place.IsOutside && DrawnHour == Hour);
         foreach (var layer in scene.Groups)
         {
@@ -77,11 +99,11 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             {
                 var sky = Open(SkyScene);
                 DrawLayer(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"),
-                    Has("storm") ? [StormTint] : Has("dark") ? [NightTint] : []);
+                    skyTints);
                 continue;
             }
             DrawLayer(canvas, scene, WithoutLamps(layer), tints);
-            if (hasLitLamps && OnlyLamps(layer) is { } lit) DrawLayer(canvas, scene, lit, []);
+            if (hasLitLamps && OnlyLamps(layer) is { } litLamps) DrawLayer(canvas, scene, litLamps, []);
         }
         if (Has("fog")) canvas.DrawColor(SKColor.Parse("#F4EEFA").WithAlpha(90), SKBlendMode.SrcOver);
     }
@@ -97,27 +119,26 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
                 : SKColorFilter.CreateCompose(filter, paint.ColorFilter);
         }
         canvas.SaveLayer(paint);
-        Drawing.DrawDocument(canvas,
-            file.CreateDocument(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+        SceneJobs.DrawOnSheet(canvas, file, group);
         canvas.Restore();
     }
 
     IEnumerable<string> GetTints()
     {
         if (!Place.IsOutside) yield break;
-        bool drawnByDay = DrawnHour is "morning" or "noon";
+        bool isDrawnByDay = DrawnHour is "morning" or "noon";
         if (DrawnHour != Hour)
             switch (Hour)
             {
-                case "morning" when drawnByDay: yield return "#F4D8E4"; break;
-                case "evening" when drawnByDay: yield return "#CE9EC4"; break;
-                case "night": yield return drawnByDay ? NightTint : StormTint; break;
+                case "morning" when isDrawnByDay: yield return "#F4D8E4"; break;
+                case "evening" when isDrawnByDay: yield return "#CE9EC4"; break;
+                case "night": yield return isDrawnByDay ? NightTint : StormTint; break;
             }
         if (Season == "autumn") yield return "#F0DCCF";
         if (Season == "winter") yield return "#DDE8FA";
     }
 
-    static bool IsLamp(XElement one) => one.Attribute("data-move")?.Value == "lamps";
+    static bool IsLamp(XElement element) => element.Attribute("data-move")?.Value == "lamps";
 
     static XElement WithoutLamps(XElement layer)
     {
@@ -131,11 +152,12 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         if (!layer.Descendants().Any(IsLamp)) return null;
         var copy = new XElement(layer);
-        foreach (var one in copy.Descendants().ToList())
-            if (one.Parent != null && one.Name != s_svg + "clipPath"
-                && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath")
-                && !one.Descendants().Any(IsLamp))
-                one.Remove();
+        foreach (var element in copy.Descendants().ToList())
+        {
+            bool isKept = element.AncestorsAndSelf().Any(static one => IsLamp(one) || one.Name == s_svg + "clipPath")
+                || element.Descendants().Any(IsLamp);
+            if (element.Parent != null && !isKept) element.Remove();
+        }
         return copy;
     }
 }

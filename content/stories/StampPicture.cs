@@ -9,19 +9,21 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
 {
     const int Width = 190, Height = 150;
 
-    protected override string[] Code => ["Lettering", "people/*"];
+    protected override string[] CodeFiles => ["Lettering", "people/*"];
     protected override IEnumerable<int> ShownPeople => [Id];
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, Width, Height, 2, canvas =>
     {
-        using var paper = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
-        canvas.DrawRoundRect(0, 0, Width, Height, 18, 18, paper);
+        using var paperPaint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
+        const float cornerRadius = 18, neckY = 116, personSize = 0.36f;
+        canvas.DrawRoundRect(0, 0, Width, Height, cornerRadius, cornerRadius, paperPaint);
         canvas.Save();
-        canvas.ClipRoundRect(new(SKRect.Create(0, 0, Width, Height), 18), antialias: true);
-        canvas.Translate(Width / 2f, 116);
-        canvas.Scale(0.36f);
-        CutOut.Draw(canvas, only => IPerson.Create(box, Id, Face, null, only));
+        canvas.ClipRoundRect(new(SKRect.Create(0, 0, Width, Height), cornerRadius), antialias: true);
+        canvas.Translate(Width / 2f, neckY);
+        canvas.Scale(personSize);
+        CutOut.Draw(canvas, singleColour => IPerson.Create(box, Id, Face, null, singleColour));
         canvas.Restore();
-        Lettering.Draw(canvas, Word, new(12, 108, Width - 12, Height - 6));
+        var wordArea = new SKRect(12, 108, Width - 12, Height - 6);
+        Lettering.Draw(canvas, Word, wordArea);
     });
 }

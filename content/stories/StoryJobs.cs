@@ -11,10 +11,10 @@ using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>Makes of each episode its two data assets, its voices, and the pictures that only it needs.</summary>
+/// <summary>Makes the two data assets of each episode, its voices, and the pictures that only stories need.</summary>
 public static class StoryJobs
 {
-    /// <summary>Leaves out empty texts, which is what members have anyway.</summary>
+    /// <summary>Leaves empty texts out of the assets. Members that nothing sets are empty texts anyway.</summary>
     static readonly JsonSerializerOptions s_json = new(AssetLibrary.Json)
     {
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -40,10 +40,11 @@ public static class StoryJobs
     public static IEnumerable<Job> All(string content)
     {
         var world = new StoryWorld(content);
-        yield return Job.OfText("DataAsset/Story/Master_Basic.asset", Json(StoryMaster.Make(world)));
+        yield return Job.OfText("DataAsset/Story/Master_Basic.asset", Serialize(StoryMaster.Make(world)));
         foreach (int part in (int[])[1, 2])
-            yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", Json(StaffRoll(content, part)));
-        yield return Job.OfText(AppSceneStory.PathAsset, Json(Summaries(content)));
+            yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{part:00}.asset",
+                Serialize(MakeStaffRoll(content, part)));
+        yield return Job.OfText(AppSceneStory.PathAsset, Serialize(ReadSummaries(content)));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
         foreach (var episode in Files(content).AsParallel().AsOrdered()
@@ -51,8 +52,9 @@ public static class StoryJobs
             .ToList())
         {
             var (key, story) = episode;
-            string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}", basic = Json(story.Basic);
-            string scenario = Json(new StoryScenarioDataSet
+            string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}";
+            string basic = Serialize(story.Basic);
+            string scenario = Serialize(new StoryScenarioDataSet
             {
                 storyScenarioDataList = [new() { mSheetName = "Scenario", mScenarioDataList = story.Rows }]
             });
@@ -74,7 +76,7 @@ public static class StoryJobs
     /// Makes the staff roll of a part, with a row for each line in the order in which they rise. The second part also
     /// shows the harbour.
     /// </summary>
-    static StaffRollDataAsset StaffRoll(string content, int part)
+    static StaffRollDataAsset MakeStaffRoll(string content, int part)
     {
         var song = SysSound.GetMusic(AppSceneStaffRoll.SongId);
         var roll = new StaffRollDataAsset
@@ -102,7 +104,7 @@ public static class StoryJobs
             new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
     }
 
-    static StorySummaryAsset Summaries(string content) => new()
+    static StorySummaryAsset ReadSummaries(string content) => new()
     {
         summaryDatas = [.. TableFile.Read(Path.Combine(content, "stories", "event-summaries.tsv"))
             .Select(static row => new StorySummaryAsset.SummaryData
@@ -114,5 +116,5 @@ public static class StoryJobs
             })],
     };
 
-    static string Json(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);
+    static string Serialize(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);
 }

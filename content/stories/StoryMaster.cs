@@ -20,6 +20,12 @@ static class StoryMaster
     const float ThingFootY = -150;
     const float ThingHeight = 250;
 
+    /// <summary>The depths of what lies before and behind the people. What is nearer has the smaller depth.</summary>
+    const float ThingZ = 0.05f, FirstPlaceZ = 40, WeatherZ = -4, FirstPictureZ = -8;
+
+    /// <summary>How much nearer each place and each picture lies than the one before.</summary>
+    const float PlaceStep = 0.5f, PictureStep = 2.5f;
+
     /// <summary>How far the middle of a figure lies under its neck.</summary>
     const float NeckToMiddle = 100 * 0.9f;
 
@@ -46,11 +52,11 @@ static class StoryMaster
         foreach (var (where, (x, z)) in StandingSpots)
         {
             master.Add(Layer(where, x, NeckY - NeckToMiddle, z));
-            master.Add(Layer("Thing " + where, x, ThingFootY + ThingHeight / 2, 0.05f));
+            master.Add(Layer("Thing " + where, x, ThingFootY + ThingHeight / 2, ThingZ));
         }
-        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, 40 - i * 0.5f));
-        master.Add(Layer("Weather", 0, 0, -4));
-        for (int i = 0; i < PictureCount; i++) master.Add(Layer($"Picture{i}", 0, 0, -8 - i * 2.5f));
+        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, FirstPlaceZ - i * PlaceStep));
+        master.Add(Layer("Weather", 0, 0, WeatherZ));
+        for (int i = 0; i < PictureCount; i++) master.Add(Layer($"Picture{i}", 0, 0, FirstPictureZ - i * PictureStep));
         foreach (string sound in world.Sounds.Keys)
             master.Add(new StorySoundData
             {

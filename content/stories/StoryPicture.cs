@@ -11,23 +11,25 @@ public abstract record StoryPicture
     protected abstract void Draw(string content, PartBox box, string path);
 
     /// <summary>The source files that draw the picture.</summary>
-    protected virtual string[] Code => ["people/*"];
+    protected virtual string[] CodeFiles => ["people/*"];
 
     /// <summary>The people in the picture. It is drawn anew when their looks change.</summary>
     protected virtual IEnumerable<int> ShownPeople => [];
 
     /// <summary>The drawings in `art` from which the picture is made.</summary>
     protected virtual IEnumerable<string> Drawings => [];
-    protected virtual IReadOnlyList<string> Beside(string path) => [];
+
+    /// <summary>Returns the further files that are made with the picture.</summary>
+    protected virtual IReadOnlyList<string> FilesBeside(string path) => [];
 
     public Job Job(string content, PartBox box, string path) => new(path,
     [
         .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")),
-        .. Code.Contains("people/*") ? PartBox.Files(content) : [],
-        .. PictureJobs.FindCodeFiles(content, [.. Code, "SvgFile"]),
+        .. CodeFiles.Contains("people/*") ? PartBox.Files(content) : [],
+        .. PictureJobs.FindCodeFiles(content, [.. CodeFiles, "SvgFile"]),
         Path.Combine(content, "stories", GetType().Name + ".cs"),
     ], $"{this}{box.GetLooks(ShownPeople)}", target => Draw(content, box, target))
-    { FurtherOutputs = Beside(path) };
+    { FurtherOutputs = FilesBeside(path) };
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)
     {

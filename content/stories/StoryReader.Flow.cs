@@ -14,7 +14,7 @@ public sealed partial class StoryReader
             (PhoneScreen, Overlay, PlaceLabel, Music)
                     == (other.PhoneScreen, other.Overlay, other.PlaceLabel, other.Music)
                 && LoopedSounds.SetEquals(other.LoopedSounds) && Stage.Count == other.Stage.Count
-                && Stage.All(one => other.Stage.TryGetValue(one.Key, out var there) && there == one.Value);
+                && Stage.All(person => other.Stage.GetValueOrDefault(person.Key) == person.Value);
     }
 
     sealed class OpenChoice
@@ -38,10 +38,15 @@ public sealed partial class StoryReader
 
     void RestoreScene(Scene scene)
     {
-        (m_stage, m_loopedSounds) = (new(scene.Stage), [.. scene.LoopedSounds]);
-        (m_phoneScreen, m_overlay, m_boardText) = (scene.PhoneScreen, scene.Overlay, scene.BoardText);
-        (m_placeLabel, m_placePicture) = (scene.PlaceLabel, scene.PlacePicture);
-        (m_music, m_quietWords) = (scene.Music, scene.QuietWords);
+        m_stage = new(scene.Stage);
+        m_loopedSounds = [.. scene.LoopedSounds];
+        m_phoneScreen = scene.PhoneScreen;
+        m_overlay = scene.Overlay;
+        m_placeLabel = scene.PlaceLabel;
+        m_placePicture = scene.PlacePicture;
+        m_boardText = scene.BoardText;
+        m_music = scene.Music;
+        m_quietWords = scene.QuietWords;
     }
 
     void Choice(string value)
@@ -58,7 +63,7 @@ public sealed partial class StoryReader
             if (choice.Buttons.Count is not (2 or 3)) AddFault("a choice has two or three options");
             if (choice.EndScenes.Exists(end => !end.Matches(choice.EndScenes[0])))
                 AddFault("the consequences leave different people, sounds or pictures on stage");
-            Rows.InsertRange(choice.ButtonsRow, Buttons(choice));
+            Rows.InsertRange(choice.ButtonsRow, CreateButtonRows(choice));
             m_isUnreachable = choice.EndScenes.Count == 0;
             if (choice.EndScenes.Count > 0) RestoreScene(choice.EndScenes[0]);
             AddLabel($"after {choice.Number}");
@@ -75,7 +80,7 @@ public sealed partial class StoryReader
         }
     }
 
-    static IEnumerable<StoryScenarioData> Buttons(OpenChoice choice)
+    static IEnumerable<StoryScenarioData> CreateButtonRows(OpenChoice choice)
     {
         const int buttonSpacing = 74;
         for (int i = 0; i < choice.Buttons.Count; i++)
@@ -97,10 +102,12 @@ public sealed partial class StoryReader
             return;
         }
         if (choice.Buttons.Count > 0) EndBranch(choice);
-        (choice.LinesBefore, m_isUnreachable, m_linesSinceDirection) = (m_linesRead, false, 0);
+        choice.LinesBefore = m_linesRead;
+        m_isUnreachable = false;
+        m_linesSinceDirection = 0;
         RestoreScene(choice.Start);
         m_isWindowHidden = false;
-        CheckLength(label, 32, 1, "button");
+        CheckLength(label, width: 32, lines: 1, "button");
         if (choice.Buttons.Contains(label)) AddFault("the same button twice");
         choice.Buttons.Add(label);
         AddLabel($"choice {choice.Number}.{choice.Buttons.Count}");
@@ -143,11 +150,11 @@ public sealed partial class StoryReader
         foreach (var (row, name, scene, reads) in m_jumps)
         {
             m_lineNumber = row;
-            if (!m_jumpTargets.TryGetValue(name, out var here)) AddFault($"[go: {name}] leads nowhere");
-            else if (here.Scene is { } there && !there.Matches(scene))
+            if (!m_jumpTargets.TryGetValue(name, out var target)) AddFault($"[go: {name}] leads nowhere");
+            else if (target.Scene is { } targetScene && !targetScene.Matches(scene))
                 AddFault($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
             // A loop without a line to read would never end.
-            else if (here.Reads == reads) AddFault($"[go: {name}] goes round without a line to read");
+            else if (target.Reads == reads) AddFault($"[go: {name}] goes round without a line to read");
         }
         foreach (string name in m_jumpTargets.Keys.Except(m_jumps.Select(static go => go.Name)))
             AddFault($"nobody goes to [here: {name}]");
@@ -162,18 +169,16 @@ public sealed partial class StoryReader
         if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
-        string end = isSample
-            || groupTitle != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}")
-            ? "to be continued"
-            : Kind == "StoryMini" ? "end"
-            : "clear";
+        string nextKey = isSample ? "" : $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
+        string end = Kind == "StoryMini" ? "end" : "clear";
+        if (isSample || groupTitle != null && m_world.Episodes.ContainsKey(nextKey)) end = "to be continued";
         if (m_ending != end) AddFlaw($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
             && !m_shownPictures.Contains(one.Key)))
             AddFlaw($"the album has a picture from this episode: [picture: {picture}]");
-        var (least, most, _) = s_kinds[Kind];
-        if (!isSample && (m_linesRead < least || m_linesRead > most))
-            AddFlaw($"{m_linesRead} lines; {Kind} stories have {least} to {most}");
+        var (minLines, maxLines, _) = s_kinds[Kind];
+        if (!isSample && (m_linesRead < minLines || m_linesRead > maxLines))
+            AddFlaw($"{m_linesRead} lines; {Kind} stories have {minLines} to {maxLines}");
         if (m_narratedLines * 3 > m_linesRead)
             AddFlaw($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
     }

@@ -8,7 +8,7 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     /// <param name="Label">The person's label in the story's tables if it isn't the name, else empty.</param>
-    sealed record Standing(string Where, string Label);
+    sealed record Standing(string Spot, string Label);
 
     Dictionary<string, Standing> m_stage = [];
 
@@ -18,15 +18,15 @@ public sealed partial class StoryReader
 
     IEnumerable<(string Who, string Where, string Dress)> ParsePeople(string value)
     {
-        foreach (string one in SplitList(value))
-            if (Comer().Match(one) is { Success: true } match)
+        foreach (string entry in SplitList(value))
+            if (Newcomer().Match(entry) is { Success: true } match)
                 yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 
     void Enter(string value)
     {
-        var all = ParsePeople(value).ToList();
-        foreach (var (i, (who, where, dress)) in all.Index())
+        var newcomers = ParsePeople(value).ToList();
+        foreach (var (i, (who, spot, dress)) in newcomers.Index())
         {
             bool isPerson = m_world.People.ContainsKey(who);
             if (!isPerson && !m_world.Things.Contains(who))
@@ -35,20 +35,20 @@ public sealed partial class StoryReader
                 continue;
             }
             if (m_stage.ContainsKey(who)) AddFault($"{who} is there already");
-            if (where == "") AddFault($"where does {who} stand?");
-            else if (m_stage.Values.Any(one => one.Where == where)) AddFault($"{where} is taken");
-            string control = i < all.Count - 1 ? NoWait : "";
+            if (spot == "") AddFault($"where does {who} stand?");
+            else if (m_stage.Values.Any(one => one.Spot == spot)) AddFault($"{spot} is taken");
+            string control = i < newcomers.Count - 1 ? NoWait : "";
             if (!isPerson)
             {
-                m_stage[who] = new(where, "");
+                m_stage[who] = new(spot, "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
-                AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + where),
+                AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + spot),
                     arg6: FadeDuration, control: control);
                 continue;
             }
-            m_stage[who] = new(where, dress == "" ? "" : AddDressLabel(who, dress));
-            AddRow(StorySetting.IdCharacter, LabelOf(who), arg3: UseLayer(where), arg6: FadeDuration, control: control);
+            m_stage[who] = new(spot, dress == "" ? "" : AddDressLabel(who, dress));
+            AddRow(StorySetting.IdCharacter, LabelOf(who), arg3: UseLayer(spot), arg6: FadeDuration, control: control);
             // The story player remembers faces, but people enter with a calm one.
             AddRow(StorySetting.IdFace, LabelOf(who), "1");
         }
@@ -75,11 +75,13 @@ public sealed partial class StoryReader
 
     void Exit(string value)
     {
-        string[] all = value == "all" ? [.. m_stage.Keys] : [.. ParsePeople(value).Select(static one => one.Who)];
-        foreach (var (i, who) in all.Index())
+        string[] leavingNames = value == "all"
+            ? [.. m_stage.Keys]
+            : [.. ParsePeople(value).Select(static person => person.Who)];
+        foreach (var (i, who) in leavingNames.Index())
         {
             if (!m_stage.ContainsKey(who)) AddFault($"{who} is not there");
-            else Leave(who, i < all.Length - 1 ? NoWait : "");
+            else Leave(who, i < leavingNames.Length - 1 ? NoWait : "");
             m_stage.Remove(who);
         }
     }
@@ -89,23 +91,24 @@ public sealed partial class StoryReader
             m_world.People.ContainsKey(who) ? LabelOf(who) : who, arg6: FadeDuration, control: control);
 
     /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
-    bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.StandingSpots[here.Where].X > 0;
+    bool IsTurned(string who) =>
+        m_stage.TryGetValue(who, out var standing) && StoryMaster.StandingSpots[standing.Spot].X > 0;
 
     void Move(string value)
     {
-        foreach (var (who, where, _) in ParsePeople(value))
+        foreach (var (who, spot, _) in ParsePeople(value))
         {
-            if (!m_stage.TryGetValue(who, out var here))
+            if (!m_stage.TryGetValue(who, out var standing))
             {
                 AddFault($"{who} is not there");
                 continue;
             }
-            if (where == "") AddFault($"where does {who} go?");
-            else if (m_stage.Values.Any(one => one.Where == where)) AddFault($"{where} is taken");
-            if (where == "") continue;
+            if (spot == "") AddFault($"where does {who} go?");
+            else if (m_stage.Values.Any(one => one.Spot == spot)) AddFault($"{spot} is taken");
+            if (spot == "") continue;
             bool isPerson = m_world.People.ContainsKey(who), wasTurned = IsTurned(who);
-            m_stage[who] = here with { Where = where };
-            var (x, z) = StoryMaster.StandingSpots[where];
+            m_stage[who] = standing with { Spot = spot };
+            var (x, z) = StoryMaster.StandingSpots[spot];
             string label = isPerson ? LabelOf(who) : who;
             if (isPerson && wasTurned != IsTurned(who))
                 Rows.Add(new()
@@ -123,13 +126,13 @@ public sealed partial class StoryReader
 
     void Act(string value)
     {
-        int blank = value.LastIndexOf(' ');
-        string who = blank < 0 ? value : value[..blank];
-        int act = Array.IndexOf(["hop", "hops", "bow"], value[(blank + 1)..]);
-        if (act < 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
-        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{act + 1}", control: NoWait);
+        int blankIndex = value.LastIndexOf(' ');
+        string who = blankIndex < 0 ? value : value[..blankIndex];
+        int actIndex = Array.IndexOf(["hop", "hops", "bow"], value[(blankIndex + 1)..]);
+        if (actIndex < 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
+        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{actIndex + 1}", control: NoWait);
     }
 
     [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")]
-    private static partial Regex Comer();
+    private static partial Regex Newcomer();
 }

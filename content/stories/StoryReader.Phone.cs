@@ -66,26 +66,27 @@ public sealed partial class StoryReader
             mCommand = StorySetting.IdZore, mArg1 = AddWriterLabel(who), mArg2 = who == PlayerName ? "" : "Partner",
             mArg6 = time, mArg7 = $"{++m_messageCount}"
         };
-        if (StampText().Match(text) is { Success: true } stamp)
+        if (StampPattern().Match(text) is { Success: true } stamp)
         {
             var (face, word) = (stamp.Groups[1].Value, stamp.Groups[2].Value);
-            CheckReadText(word, 14, 1, "stamp");
+            CheckReadText(word, width: 14, lines: 1, "stamp");
             if (who == PlayerName || !m_world.Faces.Contains(face))
                 AddFault("a stamp shows one of the ten faces of its sender");
             else
             {
                 int id = m_world.People[who].Id;
-                string written = NoLetters().Replace(word.ToLowerInvariant(), "-"),
-                    path = $"Img/StoryStamp/StoryStamp_{id:000}_{face}_{written}.png";
+                string wordInPath = NoLettersPattern().Replace(word.ToLowerInvariant(), "-"),
+                    path = $"Img/StoryStamp/StoryStamp_{id:000}_{face}_{wordInPath}.png";
                 Pictures.TryAdd(path, new StampPicture(id, face, word));
                 row.mArg3 = UseTexture(path, "Stamp", path);
             }
         }
         else
         {
-            CheckReadText(text, 28, 3, "message");
+            const int bubbleWidth = 28;
+            CheckReadText(text, bubbleWidth, lines: 3, "message");
             CheckManner(who, text);
-            row.mText = string.Join('\n', Wrap(text.Replace(PlayerName, WidestName), 28))
+            row.mText = string.Join('\n', Wrap(text.Replace(PlayerName, WidestName), bubbleWidth))
                 .Replace(WidestName, PlayerName);
         }
         HideWindow();
@@ -96,22 +97,22 @@ public sealed partial class StoryReader
     void Photo(string value)
     {
         var (place, people) = SplitAt(value, "; ");
-        if (PlaceOf(place) is not { } where) return;
-        var seen = new List<PhotoPicture.Sitter>();
-        foreach (string one in people == "" ? [] : SplitList(people))
+        if (PlaceOf(place) is not { } placePicture) return;
+        var sitters = new List<PhotoPicture.Sitter>();
+        foreach (string entry in people == "" ? [] : SplitList(people))
         {
-            var match = Regex.Match(one, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
+            var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
             var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             StoryWorld.Dress? card = null;
-            if (m_world.Things.Contains(who)) seen.Add(new(0, who, null));
+            if (m_world.Things.Contains(who)) sitters.Add(new(0, who, null));
             else if (!m_world.People.TryGetValue(who, out var person) || face == "")
                 AddFault($"a photo shows people with a face, or things: {who}");
             else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card))
                 AddFault($"no card of {who} is called {dress}");
-            else seen.Add(new(person.Id, face, card));
+            else sitters.Add(new(person.Id, face, card));
         }
         m_photoPath = $"Img/StoryPhoto/{m_key}_{++m_photoCount}.png";
-        Pictures[m_photoPath] = new PhotoPicture(where, [.. seen]);
+        Pictures[m_photoPath] = new PhotoPicture(placePicture, [.. sitters]);
     }
 
     void Post(string who, int waves, string text)
@@ -124,8 +125,8 @@ public sealed partial class StoryReader
             return;
         }
         var (words, tag) = SplitAt(text, " #");
-        if (!Tag().IsMatch(tag)) AddFault("a post ends with one #Tag of 20 letters at most");
-        CheckReadText(words, 30, 3, "post");
+        if (!TagPattern().IsMatch(tag)) AddFault("a post ends with one #Tag of 20 letters at most");
+        CheckReadText(words, width: 30, lines: 3, "post");
         CheckManner(who, words);
         HideWindow();
         Rows.Add(new()
@@ -141,7 +142,7 @@ public sealed partial class StoryReader
         m_photoPath = "";
     }
 
-    [GeneratedRegex(@"^\((\w+): (.+)\)$")] private static partial Regex StampText();
-    [GeneratedRegex("[^a-z0-9]+")] private static partial Regex NoLetters();
-    [GeneratedRegex(@"^\w{1,20}$")] private static partial Regex Tag();
+    [GeneratedRegex(@"^\((\w+): (.+)\)$")] private static partial Regex StampPattern();
+    [GeneratedRegex("[^a-z0-9]+")] private static partial Regex NoLettersPattern();
+    [GeneratedRegex(@"^\w{1,20}$")] private static partial Regex TagPattern();
 }

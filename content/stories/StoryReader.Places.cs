@@ -12,19 +12,25 @@ public sealed partial class StoryReader
     string m_placeLabel = "";
     string m_weather = "";
 
-    /// <summary>What the board in the hall has said last.</summary>
+    /// <summary>What the departures board in the hall has said last.</summary>
     string m_boardText = "";
 
     /// <summary>The order in which the places first came, by their labels.</summary>
     readonly Dictionary<string, int> m_depths = [];
 
-    /// <summary>"picture" or "board" while one lies over the place, its label, and how many lie below it.</summary>
+    /// <summary>"picture" or "board" while one lies over the place.</summary>
     string? m_overlay;
+
+    /// <summary>The label of the picture or board that lies over the place.</summary>
     string m_overlayLabel = "";
+
+    /// <summary>How many pictures or boards were shown before the present one without the place in between.</summary>
     int m_overlayDepth;
 
-    /// <summary>How many boards the episode has shown so far, and which pictures of the album.</summary>
+    /// <summary>How many times the episode has shown the departures board from near.</summary>
     int m_boardCount;
+
+    /// <summary>The pictures of the album that the episode has shown so far.</summary>
     readonly HashSet<string> m_shownPictures = [];
 
     /// <summary>Shows a new place over the old one, which all people and things leave.</summary>
@@ -52,12 +58,17 @@ public sealed partial class StoryReader
 
     void ShowPlace(PlacePicture place, string fade)
     {
-        string oldLabel = m_placeLabel, boardText = place.HasBoard ? m_boardText : "";
+        string oldLabel = m_placeLabel;
+        string boardText = place.HasBoard ? m_boardText : "";
         string label = boardText == "" ? place.Label : $"{place.Label} {boardText}";
         m_placeLabel = UseTexture(label, "Bg", place.Path, boardText);
         if (oldLabel == m_placeLabel) return;
         // The later place lies in front. When the earlier one comes back, the later one fades away instead.
-        int depth = m_depths.TryGetValue(m_placeLabel, out int known) ? known : m_depths[m_placeLabel] = m_depths.Count;
+        if (!m_depths.TryGetValue(m_placeLabel, out int depth))
+        {
+            depth = m_depths.Count;
+            m_depths.Add(m_placeLabel, depth);
+        }
         bool isInFront = oldLabel == "" || depth > m_depths[oldLabel];
         AddRow(StorySetting.IdBg, m_placeLabel, arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
             arg6: isInFront ? fade : "0");
@@ -67,15 +78,15 @@ public sealed partial class StoryReader
     PlacePicture? PlaceOf(string value)
     {
         string[] parts = value.Split(", ");
-        string[] when = parts.Length > 1 ? parts[1].Split(' ') : [];
-        if (when is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
+        string[] seasonAndHour = parts.Length > 1 ? parts[1].Split(' ') : [];
+        if (seasonAndHour is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
             || !StoryWorld.Hours.Contains(hour)) AddFault($"a place needs a season and an hour: {value}");
         else if (!m_world.Places.TryGetValue(parts[0], out var place))
             AddUnknownFault("place", parts[0], m_world.Places.Keys);
         else
         {
-            foreach (string odd in parts[2..].Except(StoryWorld.Weathers))
-                AddUnknownFault("weather", odd, StoryWorld.Weathers);
+            foreach (string unknownWeather in parts[2..].Except(StoryWorld.Weathers))
+                AddUnknownFault("weather", unknownWeather, StoryWorld.Weathers);
             return new(place, season, hour, parts[2..]);
         }
         return null;
@@ -118,7 +129,7 @@ public sealed partial class StoryReader
         m_boardText = value == "empty" ? "" : value;
         string[] lines = m_boardText == "" ? [] : value.Split(" / ");
         foreach (string line in lines)
-            if (BoardLine().Match(line) is not { Success: true } match
+            if (BoardLinePattern().Match(line) is not { Success: true } match
                 || match.Groups[1].Length > 14) AddFault($"the board has a time and fourteen letters a line: {line}");
         if (lines.Length > 6) AddFault("the board has six lines");
     }
@@ -131,10 +142,10 @@ public sealed partial class StoryReader
         m_overlayDepth = m_overlay == null ? 0 : Math.Min(m_overlayDepth + 1, StoryMaster.PictureCount - 1);
         HideWindow();
         // Where the board stays up, only its letters change.
-        bool atOnce = m_isDark || (m_overlay, overlay) == ("board", "board");
+        bool appearsAtOnce = m_isDark || (m_overlay, overlay) == ("board", "board");
         if (m_isDark) AddRow(StorySetting.IdFadeOut, control: NoWait);
         m_isDark = false;
-        AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: atOnce ? "0" : "");
+        AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: appearsAtOnce ? "0" : "");
         if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: "0");
         (m_overlay, m_overlayLabel) = (overlay, label);
     }
@@ -153,5 +164,5 @@ public sealed partial class StoryReader
         if (m_placePicture is { HasBoard: true } hall) ShowPlace(hall, "0");
     }
 
-    [GeneratedRegex(@"^(?:\d\d:\d\d )?([A-Z0-9 ,.?!':-]+)$")] private static partial Regex BoardLine();
+    [GeneratedRegex(@"^(?:\d\d:\d\d )?([A-Z0-9 ,.?!':-]+)$")] private static partial Regex BoardLinePattern();
 }

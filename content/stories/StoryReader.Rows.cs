@@ -29,7 +29,7 @@ public sealed partial class StoryReader
     /// <summary>Returns the label of a person, dressed as they are on the stage.</summary>
     string LabelOf(string name)
     {
-        string label = m_stage.TryGetValue(name, out var here) && here.Label != "" ? here.Label : name;
+        string label = m_stage.TryGetValue(name, out var standing) && standing.Label != "" ? standing.Label : name;
         if (m_addedLabels.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
         return label;
     }

@@ -18,7 +18,7 @@ public sealed partial class StoryReader
     void StartFirstMusic(IReadOnlyList<string> lines)
     {
         foreach (Match match in lines.Where(static line => line.Trim() != "" && line[0] != '#')
-            .TakeWhile(static line => line[0] == '[').SelectMany(static line => Direction().Matches(line)))
+            .TakeWhile(static line => line[0] == '[').SelectMany(static line => DirectionPattern().Matches(line)))
             if (match.Groups[1].Value == "music")
             {
                 if (m_world.Songs.ContainsKey(match.Groups[3].Value)) Music(match.Groups[3].Value);
@@ -41,23 +41,24 @@ public sealed partial class StoryReader
 
     void Noise(string value)
     {
-        var match = Noisy().Match(value);
+        var match = SoundAndModePattern().Match(value);
         var (name, mode) = (match.Groups[1].Value, match.Groups[2].Value);
         if (!m_world.Sounds.TryGetValue(name, out bool loops))
         {
             AddUnknownFault("sound", name, m_world.Sounds.Keys);
             return;
         }
-        if (loops != mode is " on" or " off")
+        bool turnsOn = mode == " on", turnsOff = mode == " off";
+        if (loops != (turnsOn || turnsOff))
             AddFault($"{name}: on and off are for sounds that go on, and only for them");
-        if (mode == " off" ? !m_loopedSounds.Remove(name) : mode == " on" && !m_loopedSounds.Add(name))
-            AddFault($"{name} is {mode.Trim()} already");
-        if (mode == " off") AddRow(StorySetting.IdSeOff, UseSound(name), control: NoWait);
+        bool isAlreadySo = turnsOn && !m_loopedSounds.Add(name) || turnsOff && !m_loopedSounds.Remove(name);
+        if (isAlreadySo) AddFault($"{name} is {mode.Trim()} already");
+        if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), control: NoWait);
         else
             Rows.Add(new()
             {
-                mCommand = StorySetting.IdSe, mArg1 = UseSound(name), mArg3 = mode == " on" ? "On" : "",
-                mArg5 = mode == " on" ? "0.5" : "", mArg6 = mode == " on" ? "0.8" : ""
+                mCommand = StorySetting.IdSe, mArg1 = UseSound(name), mArg3 = turnsOn ? "On" : "",
+                mArg5 = turnsOn ? "0.5" : "", mArg6 = turnsOn ? "0.8" : ""
             });
         // Taps do nothing while a sound keeps the next line back, so it does so only briefly.
         if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: "1.6");
@@ -67,11 +68,11 @@ public sealed partial class StoryReader
     void CountQuietWords(string text)
     {
         const int maxQuietWords = 190;
-        int before = m_quietWords;
-        m_quietWords = m_music != "" || m_loopedSounds.Count > 0 ? 0 : before + text.Split(' ').Length;
-        if (m_quietWords > maxQuietWords && before <= maxQuietWords)
+        int wordsBefore = m_quietWords;
+        m_quietWords = m_music != "" || m_loopedSounds.Count > 0 ? 0 : wordsBefore + text.Split(' ').Length;
+        if (m_quietWords > maxQuietWords && wordsBefore <= maxQuietWords)
             AddFlaw($"{maxQuietWords} words without music; let the place be heard, such as [sound: sea on]");
     }
 
-    [GeneratedRegex("^(.+?)(, wait| on| off)?$")] private static partial Regex Noisy();
+    [GeneratedRegex("^(.+?)(, wait| on| off)?$")] private static partial Regex SoundAndModePattern();
 }

@@ -13,7 +13,7 @@ public sealed partial class StoryReader
     /// <summary>The titles that the episode has shown so far.</summary>
     readonly List<string> m_titles = [];
 
-    /// <summary>"bottle" or "porthole" while one is open.</summary>
+    /// <summary>"bottle" or "porthole" while that screen of the phone is open.</summary>
     string? m_phoneScreen;
 
     /// <summary>How the curtain has ended the episode; null before that.</summary>
@@ -23,7 +23,7 @@ public sealed partial class StoryReader
     bool m_isWindowHidden;
     bool m_isDark = true;
 
-    /// <summary>Whether [go] stands before this line, so that it can only be reached from elsewhere.</summary>
+    /// <summary>Whether [go] stands before the present line, so that nobody gets there from the line before.</summary>
     bool m_isUnreachable;
 
     int m_linesRead, m_narratedLines, m_linesSinceDirection;
@@ -33,13 +33,14 @@ public sealed partial class StoryReader
 
     void ReadDirections(string line)
     {
-        var found = Direction().Matches(line);
-        if (Direction().Replace(line, "").Trim() != "" || found.Count != line.Count(static letter => letter == '['))
+        var matches = DirectionPattern().Matches(line);
+        string rest = DirectionPattern().Replace(line, "").Trim();
+        if (rest != "" || matches.Count != line.Count(static letter => letter == '['))
         {
             AddFault($"not a stage direction: {line}");
             return;
         }
-        foreach (Match match in found)
+        foreach (Match match in matches)
         {
             var (name, number, value) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             if (value == "" && !s_directionsWithoutValue.Contains(name))
@@ -85,7 +86,7 @@ public sealed partial class StoryReader
             case "porthole": Phone(name, value, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd); break;
             case "read": MarkRead(value); break;
             case "photo": Photo(value); break;
-            case "do": Row(value); break;
+            case "do": AddCommand(value); break;
             case "curtain": End(value); break;
             default: AddFault($"no stage direction \"{name}\""); break;
         }
@@ -104,10 +105,12 @@ public sealed partial class StoryReader
     {
         m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
         ComeToLight();
-        string form = number == "" ? "3" : "2",
-            act = number != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
-                ? $"{int.Parse(m_key[5..8])}"
-                : "";
+        // The story player has one form of title for numbered episodes and another for the rest.
+        const string numberedForm = "2", plainForm = "3";
+        string form = number == "" ? plainForm : numberedForm;
+        string act = number != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
+            ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
+            : "";
         Rows.Add(new()
         {
             mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = number, mText = value
@@ -138,7 +141,7 @@ public sealed partial class StoryReader
 
     void Wait(string value)
     {
-        if (!HalfSeconds().IsMatch(value) || value == "0") AddFault("wait half seconds, ten at most");
+        if (!HalfSecondsPattern().IsMatch(value) || value == "0") AddFault("wait half seconds, ten at most");
         else
             AddRow(StorySetting.IdWait,
                 arg6: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
@@ -163,7 +166,7 @@ public sealed partial class StoryReader
     }
 
     /// <summary>Adds a command of the story player as it is, with its first cells.</summary>
-    void Row(string value)
+    void AddCommand(string value)
     {
         string[] cells = value.Split(", ");
         if (!StoryCreateCommand.Names.Contains(cells[0]) || cells.Length > 4)
@@ -194,12 +197,12 @@ public sealed partial class StoryReader
         m_isWindowHidden = false;
     }
 
-    void Switch(string value, string on, string off)
+    void Switch(string value, string onCommand, string offCommand)
     {
         if (value is not ("on" or "off")) AddFault("on or off");
-        AddRow(value == "on" ? on : off);
+        AddRow(value == "on" ? onCommand : offCommand);
     }
 
-    [GeneratedRegex(@"\[([a-z]+)(?: (\d+))?(?:: ([^\]]+))?\]")] private static partial Regex Direction();
-    [GeneratedRegex(@"^\d(\.5)?$")] private static partial Regex HalfSeconds();
+    [GeneratedRegex(@"\[([a-z]+)(?: (\d+))?(?:: ([^\]]+))?\]")] private static partial Regex DirectionPattern();
+    [GeneratedRegex(@"^\d(\.5)?$")] private static partial Regex HalfSecondsPattern();
 }

@@ -25,8 +25,10 @@ public sealed partial class StoryReader
 
     static readonly Font s_font = Font.Of(FontWeight.SemiBold);
 
-    /// <summary>Kinds of episodes by their names' beginnings: how many lines they have, and their tables.</summary>
-    static readonly Dictionary<string, (int Least, int Most, string Table)> s_kinds = new()
+    /// <summary>
+    /// The kinds of episodes by the beginning of their names: the least and the most lines, and the master table.
+    /// </summary>
+    static readonly Dictionary<string, (int MinLines, int MaxLines, string Table)> s_kinds = new()
     {
         ["main"] = (60, 90, "m_story_episode"), ["event"] = (50, 80, "m_story_event_episode"),
         ["back"] = (40, 70, "m_story_backstage_episode"),
@@ -35,10 +37,12 @@ public sealed partial class StoryReader
     };
 
     /// <summary>How some people talk, as far as a pattern can check it.</summary>
-    static readonly Dictionary<string, (string Manner, Regex Said)> s_manners = new()
+    static readonly Dictionary<string, (string Description, Regex Pattern)> s_manners = new()
     {
-        ["Nell"] = ("speaks without commas", NoComma()), ["Priya"] = ("speaks only in questions", Questions()),
-        ["Zigg"] = ("holds up signs, in capitals", Capitals()), ["Pebblo"] = ("says Urf", Urf()),
+        ["Nell"] = ("speaks without commas", NoCommaPattern()),
+        ["Priya"] = ("speaks only in questions", QuestionsPattern()),
+        ["Zigg"] = ("holds up signs, in capitals", CapitalsPattern()),
+        ["Pebblo"] = ("says Urf", UrfPattern()),
     };
 
     /// <summary>The key of the first episode, which ends with a ticket to tear.</summary>
@@ -80,11 +84,11 @@ public sealed partial class StoryReader
     bool IsTest => m_key.StartsWith("test", StringComparison.Ordinal);
 
     /// <summary>Returns the folder of an episode's data, which is also that of its voices.</summary>
-    public static string FolderOf(string key) =>
-        key.StartsWith("StoryMini", StringComparison.Ordinal)
-            ? "mini"
-            : key.StartsWith("test", StringComparison.Ordinal) ? "test"
-            : key.Split('_')[0];
+    public static string FolderOf(string key)
+    {
+        if (key.StartsWith("StoryMini", StringComparison.Ordinal)) return "mini";
+        return key.StartsWith("test", StringComparison.Ordinal) ? "test" : key.Split('_')[0];
+    }
 
     static string NumberOf(string key) =>
         key[(key.StartsWith("StoryMini", StringComparison.Ordinal) ? "StoryMini".Length : key.IndexOf('_') + 1)..];
@@ -104,10 +108,10 @@ public sealed partial class StoryReader
         AddLabel("StartLabel");
         AddRow(StorySetting.IdFadeIn, arg6: "0");
         StartFirstMusic(lines);
-        foreach (string raw in lines)
+        foreach (string rawLine in lines)
         {
             m_lineNumber++;
-            string line = raw.TrimEnd();
+            string line = rawLine.TrimEnd();
             if (line == "" || line[0] == '#') continue;
             if (m_ending != null)
             {
@@ -117,12 +121,10 @@ public sealed partial class StoryReader
             if (line.Contains('\t')) AddFault("a tab; use spaces");
             if (line[0] == '[') ReadDirections(line);
             else if (line[0] == '>') Option(line[1..].Trim());
-            else ReadLine(Cells().Split(line.Trim()));
+            else ReadLine(BlanksPattern().Split(line.Trim()));
         }
         CheckEnding();
     }
-
-    // ---- lines that are read ----
 
     void CheckReadText(string text, int width, int lines, string what = "page")
     {
@@ -133,14 +135,15 @@ public sealed partial class StoryReader
         }
         m_linesRead++;
         CountQuietWords(text);
-        if (++m_linesSinceDirection == 9) AddFlaw("nine lines without a stage direction: what happens?");
+        m_linesSinceDirection++;
+        if (m_linesSinceDirection == 9) AddFlaw("nine lines without a stage direction: what happens?");
         CheckLength(text, width, lines, what);
     }
 
     void CheckLength(string text, int width, int lines, string what)
     {
-        if (OddSigns().Match(text.Replace(PlayerName, "")) is { Success: true, Value: var odd })
-            AddFault($"no {odd} in texts");
+        if (OddSignsPattern().Match(text.Replace(PlayerName, "")) is { Success: true, Value: var oddSign })
+            AddFault($"no {oddSign} in texts");
         var rows = Wrap(text.Replace(PlayerName, WidestName), width);
         if (rows.Count > lines || rows.Exists(row => row.Length > width))
             AddFault($"too long for a {what} of {lines} x {width} letters: {text}");
@@ -161,7 +164,7 @@ public sealed partial class StoryReader
         var (who, face, text) = (cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "");
         if (cells.Length > 3) AddFault("two blanks inside the text");
         if (who != "~") EndMonologue();
-        if (Clock().IsMatch(face)) Message(who, face, text);
+        if (ClockPattern().IsMatch(face)) Message(who, face, text);
         else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves))
             Post(who, waves, text);
         else if (who == "~") Monologue(face, text);
@@ -177,7 +180,7 @@ public sealed partial class StoryReader
         if (mark != "" && icon == 0) AddUnknownFault("mark", mark, StoryWorld.Marks);
         if (text != "")
         {
-            CheckReadText(text, 56, 2);
+            CheckReadText(text, width: 56, lines: 2);
             if (who == ".") m_narratedLines++;
             ComeToLight();
             ShowWindow();
@@ -185,10 +188,10 @@ public sealed partial class StoryReader
         if (who is "." or PlayerName)
         {
             if (face != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
+            string speaker = who == PlayerName ? PlayerName : "";
             Rows.Add(new()
             {
-                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == PlayerName ? PlayerName : "",
-                mText = BreakText(text)
+                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : speaker, mText = BreakText(text)
             });
             return;
         }
@@ -228,32 +231,38 @@ public sealed partial class StoryReader
             mArg1 = LabelOf(names[0]), mArg2 = plate, mText = BreakText(text),
             mVoice = string.Join(',', names.Select(name => AddVoice(name, text)))
         };
-        if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) =
-            (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
+        if (names.Length > 1)
+        {
+            row.mCommand = StorySetting.IdSynchro;
+            row.mArg2 = plate != "" ? plate : who;
+            row.mArg3 = string.Join(',', names.Select(LabelOf));
+        }
         Rows.Add(row);
     }
 
     void CheckManner(string name, string text)
     {
-        if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text))
-            AddFlaw($"{name} {own.Manner}: {text}");
+        if (text != "" && s_manners.TryGetValue(name, out var manner) && !manner.Pattern.IsMatch(text))
+            AddFlaw($"{name} {manner.Description}: {text}");
     }
 
-    void Monologue(string how, string text)
+    void Monologue(string style, string text)
     {
-        if (how is not ("." or "typed")) AddFault("a monologue line is faded in (.) or typed");
-        if (++m_monologueLines > 10) AddFault("a monologue page holds ten lines");
-        CheckReadText(text, 50, 1, "monologue line");
+        if (style is not ("." or "typed")) AddFault("a monologue line is faded in (.) or typed");
+        m_monologueLines++;
+        if (m_monologueLines > 10) AddFault("a monologue page holds ten lines");
+        CheckReadText(text, width: 50, lines: 1, "monologue line");
         m_narratedLines++;
         ComeToLight();
-        Rows.Add(new() { mCommand = StorySetting.IdMonologue, mArg1 = how == "typed" ? "typing" : "", mText = text });
+        Rows.Add(new() { mCommand = StorySetting.IdMonologue, mArg1 = style == "typed" ? "typing" : "", mText = text });
     }
 
     void EndMonologue()
     {
         if (m_monologueLines == 0) return;
         AddRow(StorySetting.IdMonologueEnd);
-        (m_monologueLines, m_isWindowHidden) = (0, false);
+        m_monologueLines = 0;
+        m_isWindowHidden = false;
     }
 
     /// <summary>
@@ -263,18 +272,24 @@ public sealed partial class StoryReader
     static string BreakText(string text)
     {
         if (WidthOf(text) <= PageWidth) return text;
-        string best = text;
+        string bestText = text;
         float leastCost = float.MaxValue;
         for (int i = text.IndexOf(' '); i > 0; i = text.IndexOf(' ', i + 1))
         {
-            float first = WidthOf(text[..i]), second = WidthOf(text[(i + 1)..]);
-            if (first > PageWidth || second > PageWidth) continue;
-            float cost = MathF.Abs(first - second)
-                + (text[i - 1] is '.' or '!' or '?' ? 0 : text[i - 1] is ',' or ':' or ';' ? 260 : 420);
+            float firstWidth = WidthOf(text[..i]), secondWidth = WidthOf(text[(i + 1)..]);
+            if (firstWidth > PageWidth || secondWidth > PageWidth) continue;
+            float breakCost = text[i - 1] switch
+            {
+                '.' or '!' or '?' => 0,
+                ',' or ':' or ';' => 260,
+                _ => 420,
+            };
+            float cost = MathF.Abs(firstWidth - secondWidth) + breakCost;
             if (cost >= leastCost) continue;
-            (leastCost, best) = (cost, $"{text[..i]}\n{text[(i + 1)..]}");
+            leastCost = cost;
+            bestText = $"{text[..i]}\n{text[(i + 1)..]}";
         }
-        return best;
+        return bestText;
     }
 
     static float WidthOf(string text)
@@ -289,11 +304,12 @@ public sealed partial class StoryReader
             ? (text[..i], text[(i + separator.Length)..])
             : (text, "");
 
-    [GeneratedRegex(" {2,}")] private static partial Regex Cells();
-    [GeneratedRegex(@"^\d\d:\d\d$")] private static partial Regex Clock();
-    [GeneratedRegex("[\\[\\]{}“”‘’…–—]|  ")] private static partial Regex OddSigns();
-    [GeneratedRegex("^[^,]*$")] private static partial Regex NoComma();
-    [GeneratedRegex(@"^(\.\.\.|((\.\.\.|[^.!?""]|"")+\?(""| |$)*)+)$")] private static partial Regex Questions();
-    [GeneratedRegex("^[^a-z]*$")] private static partial Regex Capitals();
-    [GeneratedRegex(@"^(\.\.\.|Urf([,.!?] ?urf)*[.!?])$", RegexOptions.IgnoreCase)] private static partial Regex Urf();
+    [GeneratedRegex(" {2,}")] private static partial Regex BlanksPattern();
+    [GeneratedRegex(@"^\d\d:\d\d$")] private static partial Regex ClockPattern();
+    [GeneratedRegex("[\\[\\]{}“”‘’…–—]|  ")] private static partial Regex OddSignsPattern();
+    [GeneratedRegex("^[^,]*$")] private static partial Regex NoCommaPattern();
+    [GeneratedRegex(@"^(\.\.\.|((\.\.\.|[^.!?""]|"")+\?(""| |$)*)+)$")] private static partial Regex QuestionsPattern();
+    [GeneratedRegex("^[^a-z]*$")] private static partial Regex CapitalsPattern();
+    [GeneratedRegex(@"^(\.\.\.|Urf([,.!?] ?urf)*[.!?])$", RegexOptions.IgnoreCase)]
+    private static partial Regex UrfPattern();
 }

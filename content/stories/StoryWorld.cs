@@ -34,17 +34,18 @@ public sealed partial class StoryWorld
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
         People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }
             .SelectMany(static list => list.AsArray())
-            .ToDictionary(static one => (string)one!["first"]!,
-                static one => new Person((int)one!["id"]!, (string)one["first"]!,
-                    ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
+            .ToDictionary(static person => (string)person!["first"]!,
+                static person => new Person((int)person!["id"]!, (string)person["first"]!,
+                    ((string?)person["plate"] ?? "#7D5F42").TrimStart('#'), Lines(person["lines"]?["anytime"])));
         OffstagePeople = actors["town"]!.AsArray()
-            .ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
+            .ToDictionary(static person => (string)person!["first"]!,
+                static person => ((string)person!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
         Places = TableFile.Read(Path.Combine(content, "stories", "places.tsv"))
             .ToDictionary(static row => row["place"],
                 static row => new Place(row["scene"], row["where"] == "outside", row["drawn in"]));
-        Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg")))
-            .Select(static match => match.Groups[1].Value.Replace('-', ' '))];
+        string props = File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg"));
+        Things = [.. PropPattern().Matches(props).Select(static match => match.Groups[1].Value.Replace('-', ' '))];
         Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
             .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(content, "sound"));
@@ -73,12 +74,15 @@ public sealed partial class StoryWorld
     /// <summary>Pictures of the album by their titles: the file, and the episode that shows it.</summary>
     public Dictionary<string, (string Path, string Episode)> Pictures { get; } = [];
 
-    static string Title(Traits card, bool bloom) => (bloom ? Traits.Of(card.Find("bloom")) : card).Text("title");
-    static string[] Lines(JsonNode? lines) =>
-        lines is JsonArray several
-            ? [.. several.Select(static line => (string)line!)]
-            : lines == null ? []
-            : [(string)lines!];
+    static string Title(Traits card, bool isInBloom) =>
+        (isInBloom ? Traits.Of(card.Find("bloom")) : card).Text("title");
+
+    static string[] Lines(JsonNode? lines) => lines switch
+    {
+        null => [],
+        JsonArray list => [.. list.Select(static line => (string)line!)],
+        _ => [(string)lines!],
+    };
 
     /// <summary>Reads the songs by their titles. Background music is on the device already, and loops.</summary>
     static Dictionary<string, Song> ReadSongs(string folder)
@@ -90,9 +94,10 @@ public sealed partial class StoryWorld
         {
             int id = int.Parse(row[1]);
             string title = File.ReadLines(Path.Combine(folder, "songs", row[2] + ".txt")).First().Trim();
-            songs[title] = rows.Find(cue => cue[0] == "cue" && cue[2..] is [var only] && only == row[2]) is { } behind
-                ? new("Sound003_001_001", "Sound003", behind[1], true)
-                : new($"Sound007_001_{id:000}", "Sound007", $"jukebox{id}_1", true);
+            string[]? backgroundCue = rows.Find(cue => cue is ["cue", _, var songName] && songName == row[2]);
+            songs[title] = backgroundCue != null
+                ? new("Sound003_001_001", "Sound003", backgroundCue[1], IsStreamed: true)
+                : new($"Sound007_001_{id:000}", "Sound007", $"jukebox{id}_1", IsStreamed: true);
         }
         return songs;
     }
@@ -100,12 +105,14 @@ public sealed partial class StoryWorld
     void ReadEpisodes(WorldSource world, WorldTexts texts)
     {
         var master = world.Master;
-        string[] Words(string category, int? number) => texts.Find(category, number)?.Split("\\n") ?? [];
-        void Add(string key, string category, int name, string? of = null)
+        string[] FindWords(string category, int? number) => texts.Find(category, number)?.Split("\\n") ?? [];
+        void Add(string key, string category, int nameId, string? eventTitle = null)
         {
-            string[] lines = [.. of == null ? [] : (string[])[of], .. Words("D_Story" + category, name)];
-            Episodes[key] = new(lines.Length > 2 ? lines[^3] : null,
-                lines.Length > 1 && int.TryParse(lines[^2].Split(' ')[^1], out int number) ? number : null, lines[^1]);
+            string[] eventTitles = eventTitle == null ? [] : [eventTitle];
+            string[] lines = [.. eventTitles, .. FindWords("D_Story" + category, nameId)];
+            string? groupTitle = lines.Length > 2 ? lines[^3] : null;
+            bool hasNumber = int.TryParse(lines.ElementAtOrDefault(lines.Length - 2)?.Split(' ')[^1], out int number);
+            Episodes[key] = new(groupTitle, hasNumber ? number : null, lines[^1]);
         }
 
         foreach (var row in master.m_story_episode!)
@@ -115,7 +122,7 @@ public sealed partial class StoryWorld
             var story = master.m_story_event!.First(one => one.event_story_id == row.event_story_id);
             Add($"event_{row.event_story_id:000}_{row.event_story_episode_id:000}", "Event",
                 row.event_story_episode_name_id,
-                Words("D_Event", story.event_story_name_id) is [var name, ..] ? name : "");
+                FindWords("D_Event", story.event_story_name_id) is [var name, ..] ? name : "");
         }
         foreach (var row in master.m_story_backstage_episode!)
             Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back", row.backstage_episode_name_id);
@@ -125,17 +132,19 @@ public sealed partial class StoryWorld
         foreach (var row in master.m_story_cross_backstage!)
             Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
         foreach (var row in master.m_story_camp_backstage!)
-            foreach (string sample in row.sample_flag == 1 ? (string[])["", "s"] : [""])
-                Add($"camp_{row.camp_backstage_id:000}{sample}", "Cross", row.camp_backstage_name_id);
+            foreach (string suffix in row.sample_flag == 1 ? (string[])["", "s"] : [""])
+                Add($"camp_{row.camp_backstage_id:000}{suffix}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)
         {
             string file = string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name;
-            if (Words("D_StoryIllust", row.illust_title_id) is [var title, ..])
-                Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{file}.png",
-                    $"{(row.act_id > 90 ? "event" : "main")}_{row.act_id:000}_{row.episode_id:000}");
+            if (FindWords("D_StoryIllust", row.illust_title_id) is not [var title, ..]) continue;
+            // Pictures of events have the number of the event in place of an act's, and acts have low numbers.
+            string kind = row.act_id > 90 ? "event" : "main";
+            Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{file}.png",
+                $"{kind}_{row.act_id:000}_{row.episode_id:000}");
         }
     }
 
     [GeneratedRegex("id=\"prop\\.([a-z-]+)\"")]
-    private static partial Regex Prop();
+    private static partial Regex PropPattern();
 }

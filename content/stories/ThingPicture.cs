@@ -44,10 +44,12 @@ public sealed record ThingPicture(string Name) : StoryPicture
         for (int y = 0; y < canvasSize; y++)
         {
             var row = pixels.Slice(y * canvasSize, canvasSize);
-            int first = row.IndexOfAnyExcept(0u);
-            if (first < 0) continue;
-            (left, right, top, bottom) =
-                (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), Math.Min(top, y), y + 1);
+            int firstPixel = row.IndexOfAnyExcept(0u);
+            if (firstPixel < 0) continue;
+            left = Math.Min(left, firstPixel);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+            top = Math.Min(top, y);
+            bottom = y + 1;
         }
         return new((left - canvasSize / 2) * 2, (top - canvasSize / 2) * 2, (right - canvasSize / 2) * 2,
             (bottom - canvasSize / 2) * 2);

@@ -8,7 +8,7 @@ static class ActChecks
     {
         var master = world.Master;
         var lessons = master.m_program_lesson!.Select(row => (row.program_id, row.lesson_id)).ToHashSet();
-        (string Table, (int, int) Lesson)[] owned =
+        (string Table, (int, int) Lesson)[] lessonRows =
         [
             .. master.m_program_lesson_mission!.Select(row => ("m_program_lesson_mission",
                 (row.program_id, row.lesson_id))),
@@ -16,10 +16,10 @@ static class ActChecks
             .. master.m_story_program_lesson_episode!.Select(row => ("m_story_program_lesson_episode",
                 (row.program_id, row.lesson_id))),
         ];
-        foreach (var (table, lesson) in owned.Where(row => !lessons.Contains(row.Lesson)))
+        foreach (var (table, lesson) in lessonRows.Where(row => !lessons.Contains(row.Lesson)))
             yield return $"{table}: there is no lesson {lesson}";
         foreach (var lesson in lessons)
-            if (owned.Count(row => row == ("m_program_lesson_mission", lesson)) is not 3 and var missions)
+            if (lessonRows.Count(row => row == ("m_program_lesson_mission", lesson)) is not 3 and var missions)
                 yield return $"m_program_lesson_mission: lesson {lesson} has {missions} missions, not 3";
 
         var knownShows = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
@@ -28,6 +28,7 @@ static class ActChecks
             if (act.program_type != (int)Sys.ProgramType.EventRevival && act.show_flag == 1
                 && !lessons.Any(lesson => lesson.program_id == act.program_id))
                 yield return $"m_program: {act.program_id} has no lesson";
+            // Programs from 10 on need no play of their own.
             if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < 10
                 && master.m_program_theater!.All(play => play.program_id != act.program_id))
                 yield return $"m_program_theater: there is no play for {act.program_id}";
@@ -38,7 +39,11 @@ static class ActChecks
         foreach (var row in world.Data.s_show!.Where(static row => row.over!.Length > 3))
             yield return $"s_show: {row.program_id} {row.id}: a duel has room for three steps beyond the victory";
         foreach (var play in master.m_program_theater!)
-            if ((play.cast_types!.Length, play.cast_detail_ids!.Length, play.cast_formal_card_ids!.Length) != (6, 6,
-                6)) yield return $"m_program_theater: {play.theater_id}: six parts are wanted";
+        {
+            int[] castLengths =
+                [play.cast_types!.Length, play.cast_detail_ids!.Length, play.cast_formal_card_ids!.Length];
+            if (castLengths.Any(static length => length != (int)Sys.DeckLength.Theatergoing))
+                yield return $"m_program_theater: {play.theater_id}: six parts are wanted";
+        }
     }
 }

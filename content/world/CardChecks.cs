@@ -21,11 +21,12 @@ static class CardChecks
             .EnumerateArray()))
         {
             int id = person.GetProperty("id").GetInt32();
-            var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
-            if (!rows.TryGetValue(id, out var row)) yield return $"m_chara: {first} {last}, {id}, is missing";
-            else if (texts.Find("D_FirstName", row.chara_first_name_id) != first
-                || texts.Find("D_LastName", row.chara_last_name_id) != last)
-                yield return $"m_chara: {id} is not {first} {last}";
+            string? firstName = person.GetProperty("first").GetString();
+            string? lastName = person.GetProperty("last").GetString();
+            if (!rows.TryGetValue(id, out var row)) yield return $"m_chara: {firstName} {lastName}, {id}, is missing";
+            else if (texts.Find("D_FirstName", row.chara_first_name_id) != firstName
+                || texts.Find("D_LastName", row.chara_last_name_id) != lastName)
+                yield return $"m_chara: {id} is not {firstName} {lastName}";
             rows.Remove(id);
         }
         foreach (int id in rows.Keys) yield return $"actors.json: nobody is {id}";
@@ -38,7 +39,8 @@ static class CardChecks
                 yield return $"m_chara_profile: {actor} is missing";
             if (!world.Master.m_card!.Any(row => row.chara_id == actor)) yield return $"m_card: {actor} has no card";
         }
-        if (world.Master.m_chara!.Any(row => row.chara_id > 63))
+        const int maxId = 63;
+        if (world.Master.m_chara!.Any(row => row.chara_id > maxId))
             yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 
@@ -49,19 +51,22 @@ static class CardChecks
         foreach (var group in world.Master.m_card!.GroupBy(card => card.bloom_group_id))
         {
             var cards = group.ToList();
-            int stages = types[cards[0].chara_id] is 1 or 2 ? 3 : 1;
+            bool canBloom = (Sys.CharaType)types[cards[0].chara_id] is Sys.CharaType.Main or Sys.CharaType.Sub;
+            int stages = canBloom ? Sys.BloomCountMax + 1 : 1;
             if (!cards.Select(card => card.bloom).SequenceEqual(Enumerable.Range(0, stages)))
                 yield return $"m_card: group {group.Key} has the stages "
                     + $"{string.Join(' ', cards.Select(card => card.bloom))}";
-            if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct()
-                .Count() > 1
-                || !cards.Select(card => card.card_id - cards[0].card_id)
-                    .SequenceEqual(Enumerable.Range(0, cards.Count)))
-                yield return $"m_card: group {group.Key} is mixed";
+            bool areAlike = cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id))
+                .Distinct().Count() == 1;
+            bool haveIdsInOrder = cards.Select(card => card.card_id)
+                .SequenceEqual(Enumerable.Range(cards[0].card_id, cards.Count));
+            if (!areAlike || !haveIdsInOrder) yield return $"m_card: group {group.Key} is mixed";
         }
-        int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type))
-            .Distinct().Count();
-        if (pairs < 12) yield return $"m_card: only {pairs} of 12 pairs of rarity and attribute among the actors";
+        const int lastActorId = 20, allPairs = 12;
+        int pairs = world.Master.m_card!.Where(card => card.chara_id <= lastActorId)
+            .Select(card => (card.rarity, card.attr_type)).Distinct().Count();
+        if (pairs < allPairs)
+            yield return $"m_card: only {pairs} of {allPairs} pairs of rarity and attribute among the actors";
     }
 
     /// <summary>Checks that every card is drawn, and shows what its name says.</summary>
@@ -98,15 +103,15 @@ static class CardChecks
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
             .Distinct())
             yield return $"asset_skill_value: star {type} lifts nobody in a show";
-        foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
+        foreach (var (set, maxLevel, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
             foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
                 yield return $"asset_skill: {set} {id} stands alone";
             foreach (var skill in skills[set])
-                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level)))
-                    || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
+                if (Enumerable.Range(1, maxLevel).Any(level => !values.Contains((set, skill["effect"], level)))
+                    || set == "adlib" && !values.Contains(("rate", skill["rate"], maxLevel)))
                     yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
         // The game tells players who choose two of the best coaches for a skill that the second would be wasted.
@@ -117,8 +122,8 @@ static class CardChecks
             yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
         string[] attributes = ["comedy", "action", "serious"];
         foreach (var card in world.Master.m_card!)
-            if (skills["star"].FirstOrDefault(row => row["id"] == $"{card.skill_star_id}") is { } lead
-                && lead[attributes[card.attr_type - 1]] != "1")
+            if (skills["star"].FirstOrDefault(row => row["id"] == $"{card.skill_star_id}") is { } leadSkill
+                && leadSkill[attributes[card.attr_type - 1]] != "1")
                 yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in FindUnmatched(world.Master.m_skill_link!.Select(row => row.skill_link_id),
@@ -135,29 +140,29 @@ static class CardChecks
         var master = world.Master;
         foreach (var link in world.Data.asset_skill_link!.Where(static link => link.targets!.Length < 4))
         {
-            var (table, text) = link.set == "event"
+            var (table, textId) = link.set == "event"
                 ? ("m_skill_link_special", master.m_skill_link_special!
                     .First(row => row.skill_link_special_id == link.id).skill_link_special_explanation_id)
                 : ("m_skill_link", master.m_skill_link!
                     .First(row => row.skill_link_id == link.id).skill_link_explanation_id);
             foreach (int target in link.targets!.Select(static target => int.Parse(target.Split(':')[0])))
             {
-                int who = link.set == "event"
+                int actor = link.set == "event"
                     ? master.m_card!.First(card => card.bloom_group_id == target).chara_id
                     : target;
                 string name = texts.Find("D_FirstName",
-                    master.m_chara!.First(row => row.chara_id == who).chara_first_name_id)!;
-                if (texts.Find("D_LinkSkill_Text", text)?.Contains(name, StringComparison.Ordinal) != true)
+                    master.m_chara!.First(row => row.chara_id == actor).chara_first_name_id)!;
+                if (texts.Find("D_LinkSkill_Text", textId)?.Contains(name, StringComparison.Ordinal) != true)
                     yield return $"{table} {link.id}: it doesn't name {name}";
             }
         }
     }
 
     /// <summary>Returns what only one of two lists has.</summary>
-    public static IEnumerable<T> FindUnmatched<T>(IEnumerable<T> first, IEnumerable<T> second)
+    public static IEnumerable<T> FindUnmatched<T>(IEnumerable<T> firstItems, IEnumerable<T> secondItems)
     {
-        var set = first.ToHashSet();
-        set.SymmetricExceptWith(second);
+        var set = firstItems.ToHashSet();
+        set.SymmetricExceptWith(secondItems);
         return set;
     }
 }

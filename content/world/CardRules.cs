@@ -14,19 +14,25 @@ public static partial class CardRules
         foreach (var (member, value) in rules)
         {
             readMembers.Add(member);
-            var (record, path) = (target, member.Split('.'));
-            foreach (var step in path[..^1])
+            object record = target;
+            string[] path = member.Split('.');
+            foreach (string step in path[..^1])
             {
-                if (record.GetType().GetField(step) is not { } inner) { fault($"{member}: there is no {step}"); break; }
-                if (inner.GetValue(record) is null) inner.SetValue(record, Activator.CreateInstance(inner.FieldType));
-                record = inner.GetValue(record)!;
+                if (record.GetType().GetField(step) is not { } nestedField)
+                {
+                    fault($"{member}: there is no {step}");
+                    break;
+                }
+                if (nestedField.GetValue(record) is null)
+                    nestedField.SetValue(record, Activator.CreateInstance(nestedField.FieldType));
+                record = nestedField.GetValue(record)!;
             }
             if (record.GetType().GetField(path[^1]) is { } field)
                 field.SetValue(record, ParseValue(field.FieldType, value));
             else fault($"{member}: there is no {path[^1]}");
         }
-        foreach (var missing in FindMembers(target.GetType().GetField("card")!.FieldType, "card").Except(readMembers))
-            fault($"{missing} is missing");
+        var cardMembers = FindMembers(target.GetType().GetField("card")!.FieldType, "card");
+        foreach (string missingMember in cardMembers.Except(readMembers)) fault($"{missingMember} is missing");
     }
 
     static object ParseValue(Type type, string text)
@@ -42,7 +48,7 @@ public static partial class CardRules
         if (type.IsGenericType)
         {
             var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
-            foreach (Match entry in Entry().Matches(text))
+            foreach (Match entry in EntryPattern().Matches(text))
                 map[int.Parse(entry.Groups["key"].Value)] = ParseValue(type.GetGenericArguments()[1],
                     entry.Groups["value"].Value.Trim('(', ')'));
             return map;
@@ -62,5 +68,5 @@ public static partial class CardRules
                 : FindMembers(field.FieldType, $"{path}.{field.Name}"));
 
     [GeneratedRegex(@"(?<key>\d+)=(?<value>\([^)]*\)|[^ ]+)")]
-    private static partial Regex Entry();
+    private static partial Regex EntryPattern();
 }

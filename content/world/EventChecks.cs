@@ -24,19 +24,23 @@ static partial class EventChecks
                 ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master)
                 : world.Data.m_task_limited_term);
             if (rows!.Cast<object>().FirstOrDefault(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))
-                == window.id) is not { } one)
+                == window.id) is not { } masterRow)
                 yield return $"s_window: no {window.id} in {window.table}";
             // Pages show the end that the row itself names.
-            else if (window.until_date != null && one.GetType().GetField("ed_date")?.GetValue(one) is string end
+            else if (window.until_date != null
+                && masterRow.GetType().GetField("ed_date")?.GetValue(masterRow) is string end
                 && end != window.until_date)
                 yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
             else if (string.CompareOrdinal(window.until_date, roundEnd) > 0)
                 yield return $"{window.table} {window.id}: all begins anew on {roundEnd}, before it has ended";
         }
         foreach (var offer in world.Master.m_exchange!)
-            if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
-                != (offer.ed_date == WorldData.NeverEnds))
+        {
+            bool saysAlways = offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal;
+            bool staysAlways = offer.ed_date == WorldData.NeverEnds;
+            if (saysAlways != staysAlways)
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
+        }
         // Pages go on showing the campaigns that were on when the player came in.
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
             && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
@@ -45,11 +49,13 @@ static partial class EventChecks
                     yield return $"s_window: campaign {window.id} changes at {date[11..16]}, the day at {morning}";
     }
 
-    static IEnumerable<string> CheckEvent(WorldSource world, MEventObject one)
+    static IEnumerable<string> CheckEvent(WorldSource world, MEventObject eventRow)
     {
-        var (master, id, type) = (world.Master, one.event_id, (Sys.EventType)one.event_type);
-        if (string.CompareOrdinal(one.pre_op_date, one.event_ed_date) >= 0
-            || string.CompareOrdinal(one.event_ed_date, one.ed_date) > 0)
+        var master = world.Master;
+        int id = eventRow.event_id;
+        var type = (Sys.EventType)eventRow.event_type;
+        if (string.CompareOrdinal(eventRow.pre_op_date, eventRow.event_ed_date) >= 0
+            || string.CompareOrdinal(eventRow.event_ed_date, eventRow.ed_date) > 0)
             yield return "it opens, ends and closes in that order";
         if (world.Data.s_window!.All(window => (window.table, window.id) != ("m_event", id)))
             yield return "s_window doesn't know it";
@@ -63,7 +69,7 @@ static partial class EventChecks
         var stories = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
             .Any(static part => part.type == (int)Sys.ItemType.EventStory)).Select(row => row.min_event_point);
         if (!stories.SequenceEqual(master.m_story_event_episode!
-            .Where(part => part.event_story_id == one.event_story_id).Select(part => part.story_open_event_point)))
+            .Where(part => part.event_story_id == eventRow.event_story_id).Select(part => part.story_open_event_point)))
             yield return "m_event_point_reward: its stories don't come when the episodes do";
         if (type != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
@@ -73,10 +79,10 @@ static partial class EventChecks
         if (type >= Sys.EventType.RevivalNormal
             && Enumerable.Range(id * 10 + 1, 4)
                 .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
-                    == (one.program_id, show))))
+                    == (eventRow.program_id, show))))
             yield return $"it needs the shows {id}1 to {id}4";
 
-        foreach (var (table, minCount, found) in ((string, int, int)[])(type switch
+        foreach (var (table, minCount, rowCount) in ((string, int, int)[])(type switch
         {
             Sys.EventType.Etude => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
             Sys.EventType.Vote =>
@@ -95,19 +101,19 @@ static partial class EventChecks
             ],
             _ => [],
         }))
-            if (found < minCount) yield return $"{table}: {minCount} rows are needed";
+            if (rowCount < minCount) yield return $"{table}: {minCount} rows are needed";
 
         bool isComplete = type switch
         {
-            Sys.EventType.Etude => one.rival_name_id is not null,
-            Sys.EventType.Vote => one is { title_border_point: not null, final_report_date: not null },
-            Sys.EventType.Camp => one is { training_card_id: not null, training_card_reward_point: not null }
-                && one.performance_border_point != null,
-            Sys.EventType.Outing => one.outing_map_id is not null,
+            Sys.EventType.Etude => eventRow.rival_name_id is not null,
+            Sys.EventType.Vote => eventRow is { title_border_point: not null, final_report_date: not null },
+            Sys.EventType.Camp => eventRow is { training_card_id: not null, training_card_reward_point: not null }
+                && eventRow.performance_border_point != null,
+            Sys.EventType.Outing => eventRow.outing_map_id is not null,
             _ => true,
         };
         if (!isComplete) yield return "a column that its kind needs is empty";
-        if (one.final_report_date != null && one.final_report_date != one.event_ed_date)
+        if (eventRow.final_report_date != null && eventRow.final_report_date != eventRow.event_ed_date)
             yield return "final_report_date: once a vote is over, all its pages say that the votes are counted";
     }
 
@@ -115,19 +121,23 @@ static partial class EventChecks
     static IEnumerable<string> CheckFavourites(WorldSource world)
     {
         var events = world.Master.m_event!.ToLookup(one => one.event_boost_id);
-        foreach (var one in world.Master.m_event!)
-            if (!world.Master.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id))
-                yield return $"event {one.event_id}: it favours nobody";
+        foreach (var eventRow in world.Master.m_event!)
+            if (!world.Master.m_event_boost_card!.Any(row => row.event_boost_id == eventRow.event_boost_id))
+                yield return $"event {eventRow.event_id}: it favours nobody";
         foreach (var row in world.Master.m_event_boost_card!)
-            if (!events[row.event_boost_id].Any(one => one.event_type == (int)Sys.EventType.Petit
-                == (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason))
+        {
+            bool countsInLessons =
+                (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason;
+            if (!events[row.event_boost_id].Any(one =>
+                one.event_type == (int)Sys.EventType.Petit == countsInLessons))
                 yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: "
                     + "no event favours it in the place of its type";
+        }
     }
 
     /// <summary>
-    /// Checks that the text of a mission says so when only one play counts, or players would rehearse another one for
-    /// it.
+    /// Checks that the text of a mission says so when only one play counts. Otherwise players would rehearse another
+    /// play in vain.
     /// </summary>
     static IEnumerable<string> CheckMissions(WorldSource world)
     {
@@ -152,12 +162,12 @@ static partial class EventChecks
             && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < WorldData.RoundDays * 24; hour++)
         {
-            var now = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
+            var time = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
             if (banners.Any(window => window is null
-                || string.CompareOrdinal(window.from_date, now) <= 0
-                    && (window.until_date is null || string.CompareOrdinal(now, window.until_date) <= 0)))
+                || string.CompareOrdinal(window.from_date, time) <= 0
+                    && (window.until_date is null || string.CompareOrdinal(time, window.until_date) <= 0)))
                 continue;
-            yield return $"m_mypage_banner: no small event banner at {now}";
+            yield return $"m_mypage_banner: no small event banner at {time}";
             yield break;
         }
     }
@@ -167,11 +177,11 @@ static partial class EventChecks
     /// </summary>
     static IEnumerable<string> CheckPages(WorldSource world, string content) =>
         from page in FactChecks.Pages(content)
-        from Match about in About().Matches(File.ReadAllText(page))
-        where !world.Master.m_event!.Any(one => $"{one.event_id}" == about.Groups["event"].Value)
-            || about.Groups["time"].Value is not ("" or "open" or "over" or "before" or "first" or "final")
-        select $"{Path.GetFileName(page)}: {about} never comes";
+        from Match mention in EventMentionPattern().Matches(File.ReadAllText(page))
+        where !world.Master.m_event!.Any(one => $"{one.event_id}" == mention.Groups["event"].Value)
+            || mention.Groups["time"].Value is not ("" or "open" or "over" or "before" or "first" or "final")
+        select $"{Path.GetFileName(page)}: {mention} never comes";
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w*)-->|type=event&param=(?<event>\d+)")]
-    private static partial Regex About();
+    private static partial Regex EventMentionPattern();
 }

@@ -10,8 +10,8 @@ using Quorel.Rules;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// Compares the numbers in texts with the tables from which they follow. After a change of a price it names the texts
-/// that speak of it, and it reports numbers of which it doesn't know where they come from.
+/// Compares the numbers in texts with the tables from which they follow. This finds the texts that still name an old
+/// price after a change, and numbers of which nobody has written down where they come from.
 /// </summary>
 static partial class FactChecks
 {
@@ -24,13 +24,14 @@ static partial class FactChecks
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content)
     {
         var facts = NumberFacts(world, texts, content).Concat(TitleFacts(world, texts)).ToList();
-        var known = facts.Select(static fact => fact.Text).ToHashSet();
+        var knownTexts = facts.Select(static fact => fact.Text).ToHashSet();
         return (from fact in facts
                 where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
                 select $"\"{fact.Text}\" should say \"{fact.Says}\"")
-            .Concat(from said in Sentences(texts, content)
-                    where Number().IsMatch(said) && !known.Contains(said) && !s_safeTexts.Any(said.Contains)
-                    select $"\"{said}\": FactChecks doesn't know where the number comes from");
+            .Concat(from sentence in Sentences(texts, content)
+                    where NumberPattern().IsMatch(sentence) && !knownTexts.Contains(sentence)
+                        && !s_safeTexts.Any(sentence.Contains)
+                    select $"\"{sentence}\": FactChecks doesn't know where the number comes from");
     }
 
     /// <summary>Returns all that screens, guides and pages say in whole sentences.</summary>
@@ -47,32 +48,38 @@ static partial class FactChecks
 
     /// <summary>Returns the text of a page, line by line.</summary>
     static IEnumerable<string> LinesOf(string page) =>
-        File.ReadLines(page).Select(static line => Tag().Replace(line, "").Trim());
+        File.ReadLines(page).Select(static line => TagPattern().Replace(line, "").Trim());
 
     /// <summary>Finds a number in digits that is neither a place for a value nor the number of a heading.</summary>
-    [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
-    [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
+    [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)]
+    private static partial Regex NumberPattern();
+
+    [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern();
 
     static IEnumerable<(string Text, string Says)> NumberFacts(WorldSource world, WorldTexts texts, string content)
     {
-        var (master, storyPoints) = (world.Master, LessonRules.StoryCloseness);
+        var master = world.Master;
+        var storyPoints = LessonRules.StoryCloseness;
         var ferry = master.m_scout!.First(static boat => boat.scout_type == (int)Sys.ScoutType.Premium
             && boat.scout_id != ScoutRules.TutorialPremiumId);
         int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
-            .program_open_rank, laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
+            .program_open_rank;
+        int laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
         double claps = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         int actors = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
-        string turns = $"{s_numberWords[LessonRules.StrongTurnCount]} strong turns",
-            spots = s_numberWords[master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count()];
+        string turns = $"{s_numberWords[LessonRules.StrongTurnCount]} strong turns";
+        int spotCount = master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count();
+        string spots = s_numberWords[spotCount];
         var freeDraw = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
         return
         [
-            (LineOnPage("help", "Steam is full"), turns), (texts.Named("Lsm_Log_Message011"), turns),
-            (texts.Named("Dg_Dialog_Text01"), $"Up to {s_numberWords[ShowEstimate.SupporterCount]} more"),
-            (texts.Named("Rk_Title01_FlowText01"), $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
-            (texts.Named("Ev_Title01_FlowText06"), $"{spots} spots"),
+            (LineOnPage("help", "Steam is full"), turns), (texts.GetByName("Lsm_Log_Message011"), turns),
+            (texts.GetByName("Dg_Dialog_Text01"), $"Up to {s_numberWords[ShowEstimate.SupporterCount]} more"),
+            (texts.GetByName("Rk_Title01_FlowText01"),
+                $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
+            (texts.GetByName("Ev_Title01_FlowText06"), $"{spots} spots"),
             (LineOnPage("news-event", "an afternoon each"), $"{spots} places"),
             (LineOnPage("news-event", "as you climb"),
                 $"{s_numberWords[master.m_story_event_episode!.Count(static one => one.event_story_id == 102)]} parts"),
@@ -83,29 +90,30 @@ static partial class FactChecks
                 $"One draw costs {ferry.consume_once} pearls, ten cost {ferry.consume_continuously}"),
             (LineOnPage("news", "At 0"), $"At {morning} there are"),
             (LineOnPage("mainte", "open again"), $"again at {morning}"),
-            (texts.Named("Ac_BlankText01"), $"at rank {weekRank}."),
-            (texts.Named("St_Title01_FlowText02"), $"From act {laterAct} on"),
-            (texts.Named("St_Dialog_Text14"), $"from rank {Sys.MaxRankFor1stStory} on"),
-            (texts.Named("St_Title04_FlowText02"),
+            (texts.GetByName("Ac_BlankText01"), $"at rank {weekRank}."),
+            (texts.GetByName("St_Title01_FlowText02"), $"From act {laterAct} on"),
+            (texts.GetByName("St_Dialog_Text14"), $"from rank {Sys.MaxRankFor1stStory} on"),
+            (texts.GetByName("St_Title04_FlowText02"),
                 $"closeness {storyPoints[0]}, {storyPoints[1]} and {storyPoints[2]}"),
-            (texts.Named("Di_Dialog_Ls_Text03"), $"At {storyPoints[0]}, {storyPoints[1]} and {storyPoints[2]}"),
-            (texts.Named("Mb_Title04_FlowText01"), $"up to {CardTraining.MaxMaterials} cards"),
-            (texts.Named("Mb_Title09_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
-            (texts.Named("Mb_Title10_FlowText02"), $"up to {LevelUpSelectData.MaxSelect} who"),
-            (texts.Named("Mb_Title11_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
-            (texts.Named("Pr_Text01"), $"up to {PresentMain.MaxReceivedAtOnce}."),
-            (texts.Named("Pr_Title01_FlowText03"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT}."),
-            (texts.Named("Pr_Dialog_Text9"), $"{AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
-            (texts.Named("Ev_Dialog_Text05"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
-            (texts.Named("Pr_Dialog_Text10"), $"{CardTraining.MaxOfAKind} of each coach"),
-            (texts.Named("Di_Buy_Text_05"), $"{Sys.DiamondCountMax:N0} pearls"),
-            (texts.Named("Ar_Title01_FlowText02"), $"{actors * (actors - 1) / 2} pairs"),
-            (texts.Named("Tl_Title01_FlowText03"),
+            (texts.GetByName("Di_Dialog_Ls_Text03"), $"At {storyPoints[0]}, {storyPoints[1]} and {storyPoints[2]}"),
+            (texts.GetByName("Mb_Title04_FlowText01"), $"up to {CardTraining.MaxMaterials} cards"),
+            (texts.GetByName("Mb_Title09_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
+            (texts.GetByName("Mb_Title10_FlowText02"), $"up to {LevelUpSelectData.MaxSelect} who"),
+            (texts.GetByName("Mb_Title11_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
+            (texts.GetByName("Pr_Text01"), $"up to {PresentMain.MaxReceivedAtOnce}."),
+            (texts.GetByName("Pr_Title01_FlowText03"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT}."),
+            (texts.GetByName("Pr_Dialog_Text9"), $"{AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
+            (texts.GetByName("Ev_Dialog_Text05"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
+            (texts.GetByName("Pr_Dialog_Text10"), $"{CardTraining.MaxOfAKind} of each coach"),
+            (texts.GetByName("Di_Buy_Text_05"), $"{Sys.DiamondCountMax:N0} pearls"),
+            (texts.GetByName("Ar_Title01_FlowText02"), $"{actors * (actors - 1) / 2} pairs"),
+            (texts.GetByName("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
-            (texts.Named("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
+            (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
             // The claps in a duel for two, three and four alike.
-            (texts.Named("Etm_Chance03"), $"{claps} claps"), (texts.Named("Etm_Chance04"), $"{2 * claps} claps"),
-            (texts.Named("Etm_Chance05"), $"{3 * claps} claps"),
+            (texts.GetByName("Etm_Chance03"), $"{claps} claps"),
+            (texts.GetByName("Etm_Chance04"), $"{2 * claps} claps"),
+            (texts.GetByName("Etm_Chance05"), $"{3 * claps} claps"),
             .. master.m_item!.Where(static item => item.effect_type == (int)Sys.ItemEffectType.EXP)
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];
@@ -118,12 +126,15 @@ static partial class FactChecks
     {
         foreach (var title in world.Master.m_title!)
         {
-            var how = world.Data.s_title!.First(row => row.title_id == title.title_id);
-            int? needed = how.when == "event"
-                ? (int?)world.Master.m_event_point_reward!.First(row => row.reward!.item_event_info!.Any(one =>
-                    (one.type, one.option_id) == ((int)Sys.ItemType.Title, title.title_id))).min_event_point
-                : int.TryParse(how.value, out int value) ? value : null;
-            if (needed > 1) yield return (texts.Find("D_TitleText", title.get_explanation_id)!, $"{needed:N0}");
+            var condition = world.Data.s_title!.First(row => row.title_id == title.title_id);
+            int neededCount = int.TryParse(condition.value, out int value) ? value : 0;
+            if (condition.when == "event") neededCount = PointsForTitle(title.title_id);
+            if (neededCount > 1)
+                yield return (texts.Find("D_TitleText", title.get_explanation_id)!, $"{neededCount:N0}");
         }
+
+        int PointsForTitle(int id) =>
+            world.Master.m_event_point_reward!.First(row => row.reward!.item_event_info!
+                .Any(reward => (reward.type, reward.option_id) == ((int)Sys.ItemType.Title, id))).min_event_point;
     }
 }

@@ -22,25 +22,25 @@ static class GoodsChecks
         var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data)).ToList();
         var rewards = columns.Where(static one => !IsPrice(one.Where));
         // Some draws sell the things that they cost.
-        var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
+        var soldGoods = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
-        HashSet<Goods> given = [.. rewards.Select(static one => GoodsOf(one.Reward)),
-            .. LoginGoods(data), .. DrawnCards(data), .. sold,
+        HashSet<Goods> givenGoods = [.. rewards.Select(static one => GoodsOf(one.Reward)),
+            .. LoginGoods(data), .. DrawnCards(data), .. soldGoods,
             .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
         var prices = columns.Where(static one => IsPrice(one.Where))
             .Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
             .Concat(TicketPrices(master)).ToLookup(static price => price.Goods, static price => price.Where);
         foreach (var price in prices)
-            if (price.Key.Id != 0 && !given.Contains(price.Key))
+            if (price.Key.Id != 0 && !givenGoods.Contains(price.Key))
                 yield return $"{price.First()} costs {NameOf(price.Key)}, which nothing gives";
 
         foreach (var item in master.m_item!)
         {
-            Goods thing = ((ItemType)(item.item_category + 99), item.item_id);
-            if (item is { item_category: not 0, effect_type: not 0 } && !given.Contains(thing))
+            Goods thing = (RewardChecks.TypeOfCategory(item.item_category), item.item_id);
+            if (item is { item_category: not 0, effect_type: not 0 } && !givenGoods.Contains(thing))
                 yield return $"m_item: nothing gives {NameOf(thing)}";
-            if (!given.Contains(thing) || item.effect_type != 0) continue;
+            if (!givenGoods.Contains(thing) || item.effect_type != 0) continue;
             if (item.change_item_id is null && !prices.Contains(thing))
                 yield return $"m_item: {NameOf(thing)} is given and good for nothing";
             else if (thing.Type == ItemType.OthersItem && !IsAlwaysTaken(item.item_id)
@@ -48,16 +48,16 @@ static class GoodsChecks
                 yield return $"m_item: in some weeks nothing takes {NameOf(thing)}, and it doesn't become another";
         }
         foreach (var card in master.m_card!)
-            if (card.bloom == 0 && !given.Contains((ItemType.Card, card.card_id)) && !IsTrained(card.card_id))
+            if (card.bloom == 0 && !givenGoods.Contains((ItemType.Card, card.card_id)) && !IsTrained(card.card_id))
                 yield return $"m_card: nothing gives card {card.card_id}";
         foreach (var song in master.m_music!)
-            if (!given.Contains((ItemType.Music, song.music_id)))
+            if (!givenGoods.Contains((ItemType.Music, song.music_id)))
                 yield return $"m_music: nothing gives song {song.music_id}";
         foreach (int voices in master.m_voice_package!.Select(static row => row.voice_package_id)
-            .Except(given.Where(static one => one.Type == ItemType.VoiceSet).Select(static one => one.Id)))
+            .Except(givenGoods.Where(static one => one.Type == ItemType.VoiceSet).Select(static one => one.Id)))
             if (voices >= FirstEarnedVoice) yield return $"m_voice_package: nothing gives the voices {voices}";
         foreach (var title in master.m_title!)
-            if (!given.Contains((ItemType.Title, title.title_id))
+            if (!givenGoods.Contains((ItemType.Title, title.title_id))
                 && data.s_title!.All(row => row.title_id != title.title_id)
                 && master.m_event_cheer_place!.All(row => row.title_id != title.title_id))
                 yield return $"m_title: nothing gives title {title.title_id}";
@@ -70,11 +70,11 @@ static class GoodsChecks
             .Where(static row => row is { from.item_event_info: [_], to.item_event_info: [_] })
             .Select(static row => (Id: row.exchange_id, From: row.from!.item_event_info![0],
                 To: row.to!.item_event_info![0])).ToList();
-        foreach (var there in changes)
-            foreach (var back in changes.Where(back => back.Id > there.Id
-                && (GoodsOf(back.From), GoodsOf(back.To)) == (GoodsOf(there.To), GoodsOf(there.From))))
-                if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
-                    yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
+        foreach (var exchange in changes)
+            foreach (var reverse in changes.Where(back => back.Id > exchange.Id
+                && (GoodsOf(back.From), GoodsOf(back.To)) == (GoodsOf(exchange.To), GoodsOf(exchange.From))))
+                if ((long)exchange.To.num * reverse.To.num > (long)exchange.From.num * reverse.From.num)
+                    yield return $"m_exchange {reverse.Id}: after {exchange.Id} it makes more of what one had";
 
         var ranks = master.m_player_rank!;
         for (int i = 2; i < ranks.Length; i++)
@@ -118,7 +118,7 @@ static class GoodsChecks
 
     static bool IsPrice(string where) => s_priceColumns.Contains(where.Split(' ')[^1]);
 
-    static Goods GoodsOf(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
+    static Goods GoodsOf(ItemEventInfoObject reward) => ((ItemType)reward.type, reward.option_id ?? 0);
 
     static string NameOf(Goods goods) =>
         $"{RewardWords.TypesByWord.First(word => word.Value == goods.Type).Key} {goods.Id}";

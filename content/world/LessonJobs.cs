@@ -24,16 +24,16 @@ public static class LessonJobs
     static JsonObject CreateMessages(string people, string lines)
     {
         var world = JsonNode.Parse(File.ReadAllText(people))!;
-        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t'))
+        var writtenLines = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t'))
             .ToDictionary(static row => (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
         return new()
         {
             ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray())
-                .Select(person => CreateMessage(person!, said))]),
+                .Select(person => CreateMessage(person!, writtenLines))]),
         };
     }
 
-    static JsonNode CreateMessage(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
+    static JsonNode CreateMessage(JsonNode person, Dictionary<(int, string), (string Face, string Text)> writtenLines)
     {
         int id = (int)person["id"]!;
         var message = new JsonObject
@@ -45,23 +45,27 @@ public static class LessonJobs
         foreach (string field in Enumerable.Range(1, LineCount).Select(static i => $"SlideInMessage{i:00}")
             .Prepend("LessonStartWord").Append("LessonEndWord"))
         {
-            var (face, text) = said.TryGetValue((id, field), out var own)
-                || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own))
-                ? own
-                : ("calm", UsualLine(field));
-            message[field] = text;
-            faces[field] = face;
+            bool isLaterChorus = id is > FirstChorus and <= LastChorus;
+            bool isWritten = writtenLines.TryGetValue((id, field), out var line)
+                || isLaterChorus && writtenLines.TryGetValue((FirstChorus, field), out line);
+            if (!isWritten) line = (Face: "calm", Text: UsualLine(field));
+            message[field] = line.Text;
+            faces[field] = line.Face;
         }
         message["faces"] = faces;
         return message;
 
-        string UsualLine(string field) => person["lines"]?[field.StartsWith("Slide") ? "anytime" : "rare"] switch
+        // A person has a single usual line or a list of them. The first one also begins and ends a lesson.
+        string UsualLine(string field)
         {
-            JsonArray several => field.StartsWith("Slide")
-                ? (string?)several.ElementAtOrDefault(int.Parse(field[^2..]) - 1) ?? ""
-                : (string)several[0]!,
-            { } one => field is "SlideInMessage01" or "LessonStartWord" or "LessonEndWord" ? (string)one! : "",
-            null => "",
-        };
+            bool isSlideIn = field.StartsWith("Slide");
+            int index = isSlideIn ? int.Parse(field[^2..]) - 1 : 0;
+            return person["lines"]?[isSlideIn ? "anytime" : "rare"] switch
+            {
+                null => "",
+                JsonArray lines => (string?)lines.ElementAtOrDefault(index) ?? "",
+                var line => index == 0 ? (string)line! : "",
+            };
+        }
     }
 }

@@ -18,26 +18,26 @@ static partial class NameChecks
         [
             .. s_knownNames, .. texts.Categories.SelectMany(category => texts[category].Values)
                 .SelectMany(static text => text.Split("\\n")).Select(static line => line.Trim(' ', '.')),
-            .. FactChecks.Pages(content).SelectMany(static page => Heading().Matches(File.ReadAllText(page)))
+            .. FactChecks.Pages(content).SelectMany(static page => HeadingPattern().Matches(File.ReadAllText(page)))
                 .Select(static heading => heading.Groups[1].Value),
         ];
         return from said in FactChecks.Sentences(texts, content)
                let text = said.Replace("\\n", " ")
-               from Match name in Name().Matches(text)
+               from Match name in NamePattern().Matches(text)
                where !IsKnownName(name.Value, text[name.Index..])
                select $"\"{said}\": nothing is called {name}";
 
         // This also accepts "SSR Zigg", "Pebblos", "The Evening Ferry" and "Another device".
-        bool IsKnownName(string name, string rest) =>
+        bool IsKnownName(string name, string textFromName) =>
             names.Contains(name) || name.Split(' ').All(word => names.Contains(word.TrimEnd('s')))
-                || names.Any(one => one.EndsWith(" " + name, StringComparison.Ordinal)
-                    || one.StartsWith(name + " ", StringComparison.Ordinal)
-                    && rest.StartsWith(one, StringComparison.Ordinal));
+                || names.Any(knownName => knownName.EndsWith(" " + name, StringComparison.Ordinal)
+                    || knownName.StartsWith(name + " ", StringComparison.Ordinal)
+                    && textFromName.StartsWith(knownName, StringComparison.Ordinal));
     }
 
     /// <summary>Finds words with large letters within a sentence: "Not on Board" in "under Not on Board".</summary>
     [GeneratedRegex(@"(?<=[\p{Ll},;] )\p{Lu}[\w-]*(?: (?:(?:of|for|the|at|on|to) )?\p{Lu}[\w-]*)*")]
-    private static partial Regex Name();
+    private static partial Regex NamePattern();
 
-    [GeneratedRegex("<(?:h1|h2|a)[^>]*>(.*?)</")] private static partial Regex Heading();
+    [GeneratedRegex("<(?:h1|h2|a)[^>]*>(.*?)</")] private static partial Regex HeadingPattern();
 }

@@ -12,12 +12,12 @@ public static class RewardChecks
     internal static IEnumerable<string> All(WorldSource world, TableChecks tables)
     {
         var (master, data) = (world.Master, world.Data);
-        var given = new HashSet<ItemType>();
+        var givenTypes = new HashSet<ItemType>();
         var categories = master.m_item!.ToDictionary(item => item.item_id, item => item.item_category);
         foreach (var (where, reward) in Rewards(master).Concat(Rewards(data)))
         {
             var type = (ItemType)reward.type;
-            given.Add(type);
+            givenTypes.Add(type);
             if (reward.option_id is not { } id) continue;
             var table = type switch
             {
@@ -29,10 +29,11 @@ public static class RewardChecks
                 _ => "m_item",
             };
             if (!tables.HasRow(table, null, id)) yield return $"{where}: no {id} in {table}";
-            else if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99)
+            else if (type >= ItemType.ConsumeItem && TypeOfCategory(categories[id]) != type)
                 yield return $"{where}: thing {id} is of category {categories[id]}";
         }
-        foreach (var missing in RewardWords.TypesByWord.Values.Except(given)) yield return $"nobody gives a {missing}";
+        foreach (var missingType in RewardWords.TypesByWord.Values.Except(givenTypes))
+            yield return $"nobody gives a {missingType}";
 
         var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToTableWord);
         foreach (var row in data.s_reward!)
@@ -70,6 +71,10 @@ public static class RewardChecks
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
                     + "a capsule holds one thing with its rarity, no song or story";
     }
+
+    /// <summary>Returns the type of the rewards that are things of a category.</summary>
+    internal static ItemType TypeOfCategory(int category) =>
+        ItemType.ConsumeItem + (category - (int)Core.Sys.ItemCategory.Consume);
 
     /// <summary>
     /// Whether the game ever looks up the rewards of an occasion. Single ranks and products may have rewards, but

@@ -10,7 +10,7 @@ namespace Quorel.Content.World;
 /// </summary>
 public static partial class Rewards
 {
-    static readonly ItemType[] TypesWithoutId =
+    static readonly ItemType[] s_typesWithoutId =
         [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
 
     public static ItemEventInfoRootObject? Read(string cell, Action<string> fault)
@@ -19,14 +19,15 @@ public static partial class Rewards
         var list = new List<ItemEventInfoObject>();
         foreach (var part in cell.Split(", "))
         {
-            var match = Entry().Match(part);
+            var match = RewardPattern().Match(part);
             if (!match.Success || !RewardWords.TypesByWord.TryGetValue(match.Groups["kind"].Value, out var type))
             {
                 fault($"no reward: \"{part}\"");
                 continue;
             }
             var id = match.Groups["id"];
-            if (id.Success == TypesWithoutId.Contains(type)) fault($"\"{part}\": the id is missing or too many");
+            bool needsId = !s_typesWithoutId.Contains(type);
+            if (id.Success != needsId) fault($"\"{part}\": the id is missing or too many");
             list.Add(new()
             {
                 type = (int)type,
@@ -39,5 +40,5 @@ public static partial class Rewards
     }
 
     [GeneratedRegex(@"^(?<num>[1-9]\d*) (?<kind>\w+)( (?<id>\d+))?( /(?<rarity>\d))?$")]
-    private static partial Regex Entry();
+    private static partial Regex RewardPattern();
 }

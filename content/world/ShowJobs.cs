@@ -33,7 +33,7 @@ public static class ShowJobs
     /// Finds shows without a row in the staging, which can't be played, and rows without their song. An encore needs no
     /// row, because it plays the show of its event.
     /// </summary>
-    public static IEnumerable<string> Faults(WorldSource world, string content)
+    public static IEnumerable<string> FindFaults(WorldSource world, string content)
     {
         var tables = new TableReader(Path.Combine(content, "staging", "digest"));
         var shows = tables.Cells("performances").ToLookup(static show => (show["program"], show["performance"]));

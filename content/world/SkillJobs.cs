@@ -20,12 +20,12 @@ public static class SkillJobs
             CreateJob(SkillLinkDataSet.Path, Links), CreateJob(SkillEventDataSet.Path, EventLinks),
         ];
 
-        Job CreateJob(string name, Func<TableReader, object> make)
+        Job CreateJob(string name, Func<TableReader, object> createAsset)
         {
             string version = typeof(SkillStarDataSet).Module.ModuleVersionId.ToString();
             return new($"DataAsset/{name}.asset", files, version, path =>
             {
-                var asset = make(new TableReader(folder));
+                var asset = createAsset(new TableReader(folder));
                 File.WriteAllBytes(path,
                     JsonSerializer.SerializeToUtf8Bytes(asset, asset.GetType(), AssetLibrary.Json));
             });

@@ -27,23 +27,28 @@ static class StoryChecks
                     yield return $"{table}: {story} has the episodes {string.Join(' ', episodes[story])}";
 
         foreach (var picture in master.m_illust_album!)
-            if (!(picture.tab_id < 10
-                ? master.m_story_episode!.Any(row => (row.act_id, row.episode_id)
-                    == (picture.act_id, picture.episode_id))
-                : master.m_story_event_episode!.Any(row => (row.event_story_id, row.event_story_episode_id)
-                    == (picture.act_id, picture.episode_id))))
+        {
+            // The album's first tabs belong to the acts, and the rest to events.
+            bool isFromAct = picture.tab_id < 10;
+            var episodes = isFromAct
+                ? master.m_story_episode!.Select(row => (row.act_id, row.episode_id))
+                : master.m_story_event_episode!.Select(row => (row.event_story_id, row.event_story_episode_id));
+            if (!episodes.Contains((picture.act_id, picture.episode_id)))
                 yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
+        }
     }
 
     static IEnumerable<string> CheckDraws(WorldSource world)
     {
         foreach (var boats in world.Master.m_scout!.Where(static boat => boat.ticket_item_id2 == null)
             .GroupBy(static boat => boat.ticket_item_id1))
-            if (boats.Select(boat => world.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id
-                && row.what == "choose")?.cards).OfType<int[]>().Select(static cards => string.Join(' ', cards.Order()))
-                .Distinct().Count() > 1)
+        {
+            var choices = boats.Select(boat => world.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id
+                && row.what == "choose")?.cards).OfType<int[]>();
+            if (choices.Select(static cards => string.Join(' ', cards.Order())).Distinct().Count() > 1)
                 yield return $"s_scout: thing {boats.Key} brings others on each of the draws "
                     + string.Join(' ', boats.Select(static boat => boat.scout_id));
+        }
 
         var cards = world.Master.m_card!.ToDictionary(card => card.card_id);
         foreach (var draw in world.Master.m_scout!)
@@ -55,9 +60,9 @@ static class StoryChecks
                 yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
             // The picture of a draw shows only cards that can come, or that can be chosen where the player chooses.
             string rowKind = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
-            foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == rowKind)
+            foreach (int cardId in draw.card_resources!.Except(rows.Where(row => row.what == rowKind)
                 .SelectMany(static row => row.cards!)))
-                yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {rowKind}";
+                yield return $"m_scout {draw.scout_id}: card {cardId} is shown and isn't among those to {rowKind}";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0

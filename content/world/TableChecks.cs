@@ -18,7 +18,8 @@ sealed class TableChecks
 
     public TableChecks(WorldSource world, WorldTexts texts, string content)
     {
-        (m_texts, m_checkLists) = (texts, new(Path.Combine(content, "world", "check")));
+        m_texts = texts;
+        m_checkLists = new(Path.Combine(content, "world", "check"));
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
@@ -48,7 +49,7 @@ sealed class TableChecks
                 .Where(group => group.Count() > 1))
                 yield return $"{table}: {twins.Count()} rows {twins.Key}";
 
-            // "~" allows equal neighbours; rows without a value don't count
+            // A "~" before a column allows equal neighbours. Rows without a value don't count.
             foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 var numbers = NumbersIn(rows, FindFields(rows, column.TrimStart('~'))[0]).ToList();
@@ -70,16 +71,18 @@ sealed class TableChecks
         foreach (var field in record.GetType().GetFields())
         {
             var value = field.GetValue(record);
-            var list = value is Array array
-                ? array
-                : value is null or ItemEventInfoRootObject ? Array.Empty<object>()
-                : new[] { value };
+            var entries = value switch
+            {
+                Array array => array,
+                null or ItemEventInfoRootObject => Array.Empty<object>(),
+                _ => new[] { value },
+            };
             var column = field.Name switch
             {
                 "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id",
                 var name => name
             };
-            foreach (var entry in list)
+            foreach (var entry in entries)
             {
                 if (entry is string or int or uint or long)
                 {
@@ -99,7 +102,7 @@ sealed class TableChecks
         int id = Convert.ToInt32(value);
         if (columnRule.Texts.Length > 0 && !columnRule.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
             return $"{column}: no text {id} in {string.Join(" or ", columnRule.Texts)}";
-        // an event of small talk has a program number but no program
+        // An event of small talk has a program number but no program.
         if (columnRule.Table == "" || columnRule.Table == table
             || row is MEventObject { event_type: (int)Sys.EventType.Petit } && column == "program_id")
             return null;
@@ -111,10 +114,10 @@ sealed class TableChecks
     {
         foreach (var row in m_checkLists.Cells("needed"))
         {
-            var missing = ParseRanges(row["values"])
+            var missingValues = ParseRanges(row["values"])
                 .Where(value => !HasRow(row["table"], row["column"], value)).ToList();
-            if (missing.Count > 0)
-                yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', missing)}";
+            if (missingValues.Count > 0)
+                yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', missingValues)}";
         }
     }
 
@@ -136,7 +139,8 @@ sealed class TableChecks
             {
                 if (GetValue(row, "transition_link") is long link && !AppScreen.IsScreen((ulong)link))
                     yield return $"{table} {IdOf(row)}: there is no screen {link}";
-                if (GetValue(row, "transition_type") is 4 && !LeadsToScreen(GetValue(row, "url") as string))
+                if (GetValue(row, "transition_type") is (int)BannerDownloadBase.TransitionType.ParamScene
+                    && !LeadsToScreen(GetValue(row, "url") as string))
                     yield return $"{table} {IdOf(row)}: leads nowhere: {GetValue(row, "url")}";
             }
     }
@@ -144,9 +148,9 @@ sealed class TableChecks
     bool LeadsToScreen(string? url) =>
         (url ?? "").Split('&').Select(part => part.Split('=')).ToArray()
             is [["screen_id", var screen], ["type", var type], ["param", var number]]
-            && AppSceneMypage.RouteOf(ulong.Parse(screen), type, number, out var told) != null
-            && told.All(one => !m_columns.TryGetValue(one.Key, out var column)
-                || HasRow(column.Table, null, (int)one.Value!));
+            && AppSceneMypage.RouteOf(ulong.Parse(screen), type, number, out var screenArguments) != null
+            && screenArguments.All(argument => !m_columns.TryGetValue(argument.Key, out var column)
+                || HasRow(column.Table, null, (int)argument.Value!));
 
     public bool HasRow(string table, string? column, long id)
     {

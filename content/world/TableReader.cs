@@ -24,8 +24,8 @@ public sealed partial class TableReader(string folder)
             if (!File.Exists(PathOf(field.Name))) continue;
             var rows = ReadRows(field.Name, record);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
-            else if (rows.Length == 1)
-                field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
+            // Of several rows, the server itself sends the one of the day.
+            else if (rows.Length == 1) field.SetValue(target, rows.GetValue(0));
         }
     }
 
@@ -42,8 +42,8 @@ public sealed partial class TableReader(string folder)
         var fields = head.Select(column => record.GetField(column)).ToArray();
         foreach (var (column, field) in head.Zip(fields))
             if (field is null) m_faults.Add($"{table}: there is no column {column}");
-        foreach (var missing in record.GetFields().Where(field => !head.Contains(field.Name)))
-            m_faults.Add($"{table}: the column {missing.Name} is missing");
+        foreach (var missingField in record.GetFields().Where(field => !head.Contains(field.Name)))
+            m_faults.Add($"{table}: the column {missingField.Name} is missing");
 
         var result = Array.CreateInstance(record, rows.Count);
         for (int i = 0; i < rows.Count; i++)
@@ -52,9 +52,9 @@ public sealed partial class TableReader(string folder)
             for (int column = 0; column < fields.Length; column++)
             {
                 if (fields[column] is not { } field) continue;
-                var where = $"{table}:{i + 2} {field.Name}";
+                var location = $"{table}:{i + 2} {field.Name}";
                 field.SetValue(row, ParseValue(field.FieldType, field.Name, rows[i][column],
-                    fault => m_faults.Add($"{where}: {fault}")));
+                    fault => m_faults.Add($"{location}: {fault}")));
             }
             result.SetValue(row, i);
         }
@@ -74,7 +74,8 @@ public sealed partial class TableReader(string folder)
 
     static object? ParseValue(Type type, string column, string cell, Action<string> fault)
     {
-        if (type == typeof(string)) return column.EndsWith("_date") ? ParseDate(cell, fault) : cell == "" ? null : cell;
+        if (type == typeof(string) && column.EndsWith("_date")) return ParseDate(cell, fault);
+        if (type == typeof(string)) return cell == "" ? null : cell;
         if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, fault);
         if (type.IsArray)
         {
@@ -84,13 +85,13 @@ public sealed partial class TableReader(string folder)
             entries.CopyTo(list, 0);
             return list;
         }
-        var number = Nullable.GetUnderlyingType(type) ?? type;
-        if (cell == "" && number != type) return null;
-        try { return Convert.ChangeType(cell, number, CultureInfo.InvariantCulture); }
+        var numberType = Nullable.GetUnderlyingType(type) ?? type;
+        if (cell == "" && numberType != type) return null;
+        try { return Convert.ChangeType(cell, numberType, CultureInfo.InvariantCulture); }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            fault($"\"{cell}\" is no {number.Name}");
-            return Activator.CreateInstance(number);
+            fault($"\"{cell}\" is no {numberType.Name}");
+            return Activator.CreateInstance(numberType);
         }
     }
 
@@ -110,20 +111,21 @@ public sealed partial class TableReader(string folder)
     static string? ParseDate(string cell, Action<string> fault)
     {
         if (cell == "") return null;
-        if (cell == "+3650d") return WorldData.NeverEnds;
-        var match = Offset().Match(cell);
+        const string never = "+3650d";
+        if (cell == never) return WorldData.NeverEnds;
+        var match = DateOffsetPattern().Match(cell);
         if (!match.Success)
         {
             fault($"no date: \"{cell}\"");
             return null;
         }
-        var time = match.Groups["time"] is { Success: true } given
-            ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture)
+        var time = match.Groups["time"] is { Success: true } timeText
+            ? TimeSpan.ParseExact(timeText.Value, @"hh\:mm", CultureInfo.InvariantCulture)
             : default;
         return (WorldData.CalendarStart.AddDays(int.Parse(match.Groups["days"].Value)) + time)
             .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     [GeneratedRegex(@"^(?<days>[+-]\d+)d( (?<time>([01]\d|2[0-3]):[0-5]\d))?$")]
-    private static partial Regex Offset();
+    private static partial Regex DateOffsetPattern();
 }

@@ -32,7 +32,7 @@ public static class WorldChecks
                 () => GoodsChecks.All(world.Value)),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
             new("world: lessons, shows and plays",
-                () => ActChecks.All(world.Value).Concat(ShowJobs.Faults(world.Value, content))),
+                () => ActChecks.All(world.Value).Concat(ShowJobs.FindFaults(world.Value, content))),
             new("world: events", () => EventChecks.All(world.Value, content)),
             new("world: stories and draws", () => StoryChecks.All(world.Value)),
         ];
@@ -43,23 +43,24 @@ public static class WorldChecks
     /// </summary>
     static IEnumerable<string> CheckBannedWords(WorldSource world, WorldTexts texts)
     {
-        var banned = world.Data.s_word!.Where(static row => row.is_harmless == 0)
+        var bannedWords = world.Data.s_word!.Where(static row => row.is_harmless == 0)
             .Select(static row => Regex.Escape(row.word!));
-        var part = new Regex($@"\p{{L}}+({string.Join('|', banned)})\p{{L}}*", RegexOptions.IgnoreCase);
+        var pattern = new Regex($@"\p{{L}}+({string.Join('|', bannedWords)})\p{{L}}*", RegexOptions.IgnoreCase);
         return from category in texts.Categories
                from text in texts[category]
-               from Match match in part.Matches(text.Value.Replace("\\n", "\n"))
+               from Match match in pattern.Matches(text.Value.Replace("\\n", "\n"))
                select $"{category} {text.Key}: \"{match}\" holds the banned word \"{match.Groups[1]}\"";
     }
 
     static IEnumerable<string> CheckBalloons(WorldSource world)
     {
-        const float width = 220, fontSize = 20;
+        const float balloonWidth = 220;
+        const float fontSize = 20;
         const int maxRows = 3;
         var layout = new TextLayout();
         foreach (var voice in world.Master.m_voice!)
         {
-            layout.LayOut(voice.serif, Font.Of(FontWeight.SemiBold), fontSize, width);
+            layout.LayOut(voice.serif, Font.Of(FontWeight.SemiBold), fontSize, balloonWidth);
             if (layout.LineWidths.Length > maxRows)
                 yield return $"m_voice {voice.voice_id}: {layout.LineWidths.Length} rows, not {maxRows}";
         }

@@ -18,11 +18,11 @@ public sealed class WorldSource
         Tables.Fill(Master);
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(ExpandToAllCards)];
         // The server refuses the words that the client hides in names and texts.
-        var harmless = File.ReadLines(WordListPath(content, "wordfilterout")).ToList();
+        var harmlessWords = File.ReadLines(WordListPath(content, "wordfilterout")).ToList();
         Data.s_word = [.. Data.s_word ?? [],
-            .. File.ReadLines(WordListPath(content, "wordfilter")).Except(harmless)
+            .. File.ReadLines(WordListPath(content, "wordfilter")).Except(harmlessWords)
                 .Select(static word => new WordRow { word = word }),
-            .. harmless.Select(static word => new WordRow { word = word, is_harmless = 1 })];
+            .. harmlessWords.Select(static word => new WordRow { word = word, is_harmless = 1 })];
         CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])),
             fault => Faults.Add($"info_low: {fault}"));
         Faults.InsertRange(0, Tables.Faults);
@@ -43,17 +43,17 @@ public sealed class WorldSource
     /// whichever of their cards are there.
     /// </summary>
     IEnumerable<MEventSdTalkObject> ExpandToAllCards(MEventSdTalkObject row) =>
-        from left in GroupsOf(row.bloom_group_id1)
-        from right in GroupsOf(row.bloom_group_id2)
+        from left in CardGroupsOfSameActor(row.bloom_group_id1)
+        from right in CardGroupsOfSameActor(row.bloom_group_id2)
         select new MEventSdTalkObject
         {
             event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
             talk_rate = row.talk_rate
         };
 
-    IEnumerable<int> GroupsOf(int group) =>
-        Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var who }
-            ? Master.m_card!.Where(card => card.chara_id == who).Select(static card => card.bloom_group_id).Distinct()
+    IEnumerable<int> CardGroupsOfSameActor(int group) =>
+        Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var actor }
+            ? Master.m_card!.Where(card => card.chara_id == actor).Select(static card => card.bloom_group_id).Distinct()
             : [group];
 
     static string WordListPath(string content, string list) => Path.Combine(content, "texts", list + ".txt");

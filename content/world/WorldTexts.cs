@@ -10,7 +10,7 @@ public sealed class WorldTexts
 
     public WorldTexts(string content)
     {
-        var owners = new Dictionary<int, string>();
+        var categoriesByNumber = new Dictionary<int, string>();
         foreach (var folder in (string[])["texts", "world/texts"])
             foreach (var file in Directory.GetFiles(Path.Combine(content, folder), "*.tsv").Order())
             {
@@ -19,13 +19,13 @@ public sealed class WorldTexts
                 foreach (var row in File.ReadLines(file).Skip(1).Select(line => line.Split('\t')))
                 {
                     int number = int.Parse(row[0]);
-                    if (!owners.TryAdd(number, category))
-                        Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
+                    if (!categoriesByNumber.TryAdd(number, category))
+                        Faults.Add($"{category} {number}: the number is taken by {categoriesByNumber[number]}");
                     if (row.Length < 3) Faults.Add($"{category} {number}: {row[1]} has no text yet");
                     else texts[number] = m_textByName[row[1]] = row[2];
                 }
             }
-        if (Faults.Count > 0) Faults.Add($"The next free number is {owners.Keys.Max() + 1}");
+        if (Faults.Count > 0) Faults.Add($"The next free number is {categoriesByNumber.Keys.Max() + 1}");
     }
 
     public IReadOnlyDictionary<int, string> this[string category] =>
@@ -33,7 +33,7 @@ public sealed class WorldTexts
 
     public IEnumerable<string> Categories => m_texts.Keys;
 
-    public string Named(string name) => m_textByName[name];
+    public string GetByName(string name) => m_textByName[name];
 
     public string? Find(string category, int? number) =>
         number is { } n && this[category].TryGetValue(n, out var text) ? text : null;
