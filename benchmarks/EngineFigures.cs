@@ -134,9 +134,10 @@ static class EngineFigures
     {
         for (int i = 0; i < count; i++)
         {
+            int column = i % 10, row = i / 10;
             var label = new SceneObject("Label", root)
             {
-                Position = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0)
+                Position = new(column * 110 - 468, row * 6 - 310, 0)
             }.Add<Label>();
             label.FontSize = 10;
             label.Fit = TextFit.FollowText;

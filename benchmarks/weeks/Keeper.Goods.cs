@@ -93,7 +93,9 @@ sealed partial class Keeper
         boat.scout_id != ScoutRules.TutorialPremiumId && World.IsAvailable("m_scout", boat.scout_id, m_now)
             && ScoutRules.IsOpen(boat, User, m_now);
 
-    /// <summary>Draws on all open boats. Pearls go ten draws at a time onto the newest with its own cards.</summary>
+    /// <summary>
+    /// Draws on all open boats. Pearls are for the newest boat with cards of its own, ten draws at a time.
+    /// </summary>
     void DrawCards()
     {
         MakeRoom(MaxCardsPerDraw);

@@ -26,7 +26,10 @@ public static class Depth
     /// <summary>Returns the depth of a layer.</summary>
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * LayerStep;
 
-    /// <summary>Returns the depth of a layer. A front that must be free lies behind all people.</summary>
+    /// <summary>
+    /// Returns the depth of a layer in a scene. Where nothing may stand before people, the front layer lies behind
+    /// them.
+    /// </summary>
     public static float Of(string layer, StagedScene scene) =>
         scene.Kind.HasFreeFront && layer == "front" ? Of("near") - 0.002f : Of(layer);
 

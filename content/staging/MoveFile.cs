@@ -64,7 +64,8 @@ public static class MoveFile
         };
     }
 
-    /// <param name="getRestValue">Returns what the table has for a joint at rest; 0 if this is null.</param>
+    /// <param name="getRestValue">Returns the number that the table has for a joint at rest. Without this function it
+    /// is always 0.</param>
     static TMove ReadMotion<TMove, TJoint>(Dictionary<string, string> row, Func<TJoint, float>? getRestValue = null)
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {

@@ -60,11 +60,11 @@ public sealed class OutingStages : ITemplates
         // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
         var sky = t.Group("Sky").Add<OutingSky>();
         sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
-        sky.Group("Passer1").Moves(CreateCrossing("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
-        var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", 11, 16));
+        sky.Group("Passer1").Moves(CreateCrossing("Gull", seconds: 7, bob: 30)).Sprite("Picture", "Sky_Gull");
+        var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", seconds: 11, bob: 16));
         kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
         kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
-        sky.Group("Passer3").Moves(CreateCrossing("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
+        sky.Group("Passer3").Moves(CreateCrossing("Pigeon", seconds: 9, bob: 44)).Sprite("Picture", "Sky_Pigeon");
     }
 
     static void WriteResult(TemplateMaker t, StagedScene scene)

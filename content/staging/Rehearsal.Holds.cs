@@ -19,7 +19,7 @@ public sealed partial class Rehearsal
     /// <summary>How much higher a thing is worn on top of a hat, or on top of another thing in its full size.</summary>
     const float HatStack = 62, ThingStack = 130;
 
-    /// <summary>Where a thing has what lies on it, from the thing's own place.</summary>
+    /// <summary>Where something lies on a thing, from the thing's own place.</summary>
     static readonly Vector2 s_placeOnThing = new(60, 40);
 
     /// <summary>Where a carried person is, from the feet of the carrier.</summary>
@@ -102,7 +102,7 @@ public sealed partial class Rehearsal
     float GetThingSize(string thing) =>
         m_scene.Things.TryGetValue(thing, out var sceneThing) ? (float)sceneThing.Size * ThingSize : 1;
 
-    /// <summary>Whether a figure carries a person under its arm. It doesn't turn round then.</summary>
+    /// <summary>Whether a figure carries a person under its arm, and so doesn't turn round.</summary>
     bool CarriesPerson(string name) =>
         m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.HeldBy == name);
 
@@ -120,10 +120,11 @@ public sealed partial class Rehearsal
         if (figure.Grip == "hides") offset = s_placeBehindBack with { Y = s_placeBeforeChest.Y };
         else if (figure.Grip == "carries") offset = figure.IsPerson ? s_placeUnderArm : s_placeBeforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) offset.Y += HeadHeight;
-        return holder.Beside(offset.X * holder.Size * (LooksLeft(figure.HeldBy, at) ? -1 : 1), offset.Y * holder.Size);
+        int direction = LooksLeft(figure.HeldBy, at) ? -1 : 1;
+        return holder.Beside(offset.X * holder.Size * direction, offset.Y * holder.Size);
     }
 
-    /// <summary>Returns where the far hand of a pose is, or else its neck, from the feet.</summary>
+    /// <summary>Returns where the far hand or the neck of a figure in a pose is, from the figure's feet.</summary>
     static Vector2 FindHandOrNeck(in Pose pose, bool findsHand)
     {
         var jointOffset = findsHand

@@ -4,7 +4,7 @@ using static Quorel.Features.Cutscene.Acting.Role;
 
 namespace Quorel.Content.Staging;
 
-// How what was rehearsed becomes roles that the game can play.
+// Turns all that was noted of figures and things into roles that the game can play.
 public sealed partial class Rehearsal
 {
     /// <summary>Returns what a figure does between two seconds, with places in <paramref name="frame"/>.</summary>
@@ -54,7 +54,7 @@ public sealed partial class Rehearsal
                 ? frame.ToLocal(usualPosition)
                 : (frame.Upright ?? frame).ToLocal(uprightPosition.Value);
 
-        // The result also has what began before and still goes on.
+        // Returns what begins in the role's time, and the last items from before, which may still go on.
         IEnumerable<T> SelectRange<T>(List<T> items, Func<T, float> timeOf, int keptCount)
         {
             int lastBegunIndex = items.FindLastIndex(one => timeOf(one) <= begin);

@@ -25,7 +25,9 @@ public sealed partial class Rehearsal
     /// <summary>The seconds after which a face calms down that would be startled for too long.</summary>
     const float CalmDownSeconds = 3.2f;
 
-    /// <summary>The last seconds, in which no face calms down, so that it is seen in the last picture.</summary>
+    /// <summary>
+    /// The seconds at the end of a scene in which no face calms down, because the last picture shows it.
+    /// </summary>
     const float FinalSeconds = 8;
 
     /// <summary>The faces that calm down by themselves, and the faces that follow them.</summary>
@@ -37,7 +39,9 @@ public sealed partial class Rehearsal
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float StepBackSeconds = .4f;
 
-    /// <summary>A way, and its ends in upright windows; null where they are as far from home as in others.</summary>
+    /// <summary>
+    /// A way of a figure, and where it begins and ends in upright windows; null if that is the same as elsewhere.
+    /// </summary>
     readonly record struct NotedWay(Way Usual, Vector4? UprightFrom, Vector4? UprightTo);
 
     sealed class Figure
@@ -73,7 +77,9 @@ public sealed partial class Rehearsal
         IReadOnlyList<(StagedScene.Part Part, double At)> parts,
         bool continuesPrevious = false)
     {
-        (m_company, m_scene, m_continuesPrevious) = (company, scene, continuesPrevious);
+        m_company = company;
+        m_scene = scene;
+        m_continuesPrevious = continuesPrevious;
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
             var place = scene.Start.GetValueOrDefault(name);
@@ -140,7 +146,9 @@ public sealed partial class Rehearsal
                     && Math.Abs(previousSpot.X - cue.Destination.X) > MinJumpDistance)
                     m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
-                (figure.Place, figure.Way, figure.HasTurned) = (cue.Destination, null, false);
+                figure.Place = cue.Destination;
+                figure.Way = null;
+                figure.HasTurned = false;
                 Put(cue.Who, at, cue.Destination!);
                 Show(figure, at, true);
                 // A figure that comes from the wings wears only what it puts on now.
@@ -156,7 +164,7 @@ public sealed partial class Rehearsal
                 LetGo(figure, at);
                 Show(figure, at, false);
                 break;
-            // A figure that has just arrived looks as one that stands, and so the side is taken a moment later.
+            // A figure that arrives at this moment may look elsewhere as soon as it stands, so a later moment counts.
             case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale" or "pale off":
@@ -192,8 +200,11 @@ public sealed partial class Rehearsal
                 double ends = at + cue.Duration;
                 LetGo(figure, at);
                 figure.Way = (from, cue.Destination!, at, ends, cue.Text);
-                (figure.Place, figure.HasTurned) = (cue.Destination, false);
-                AddWay(cue.Who, at, ends, m_continuesPrevious && figure.Ways.Count == 0 ? null : from, cue.Destination!,
+                figure.Place = cue.Destination;
+                figure.HasTurned = false;
+                // The first way may go on from where the sequence before has left the figure.
+                bool startsAnywhere = m_continuesPrevious && figure.Ways.Count == 0;
+                AddWay(cue.Who, at, ends, startsAnywhere ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
@@ -225,7 +236,10 @@ public sealed partial class Rehearsal
 
     void StartMove(Figure figure, double at, string move, double slowdown, double until)
     {
-        (figure.CurrentMove, figure.MoveStart, figure.Slowdown, figure.MoveEnd) = (move, at, slowdown, until);
+        figure.CurrentMove = move;
+        figure.MoveStart = at;
+        figure.MoveEnd = until;
+        figure.Slowdown = slowdown;
         figure.Acts.Add(new((float)at, move, (float)slowdown));
     }
 

@@ -50,7 +50,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// <summary>Whether the game plays the scene as timelines, on stages without light, curtain and row A.</summary>
     public bool IsTimeline { get; init; }
 
-    /// <summary>Whether lines are also heard.</summary>
+    /// <summary>Whether what people say is also heard, not only read in balloons.</summary>
     public bool HasVoices { get; init; }
 
     /// <summary>Whether nothing of the place stands before people, who may then fall or lie down anywhere.</summary>

@@ -27,6 +27,6 @@ public sealed class SceneSongs
 
     public List<SongBook.Line> Lines { get; } = [];
 
-    /// <summary>The text of each line once. The game numbers the texts from 1.</summary>
+    /// <summary>The texts of the sung lines, each once. The game numbers them from 1.</summary>
     public List<string> Words { get; }
 }

@@ -2,7 +2,7 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>The numbers of a scene's sounds and songs in the table that its feature hands over.</summary>
+/// <summary>The numbers of a scene's sounds and songs in the table from which the game plays them.</summary>
 public sealed class SceneSounds
 {
     readonly Dictionary<string, int> m_ids = [];

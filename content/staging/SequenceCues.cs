@@ -38,7 +38,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
             writer.AddTimeline("View", SequenceTemplates.ViewName).AddRole("View", new()
             {
                 Ways = [.. m_viewWays],
-                // Upright windows find the middle by themselves.
+                // Upright windows find the middle by themselves, so they take only the size of the view.
                 UprightWays = [.. m_viewWays.Select(static way => way with
                 {
                     From = way.From with { X = 0, Y = 0 }, To = way.To with { X = 0, Y = 0 }
@@ -66,7 +66,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
         // Players come in such an order that a figure moves before what it holds.
         foreach (var player in sequence.Players)
             writer.AddRole(player.Role, rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame));
-        // Hands that belong to another sequence are found through a timeline of their own.
+        // A figure of another sequence may hold something. The game finds its hands through a timeline of their own.
         foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
             if (SequenceList.OwnerPathOf(m_scene, holder) is { } owner) writer.AddTimeline(holder, owner);
     }

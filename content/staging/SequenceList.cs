@@ -19,7 +19,9 @@ public static class SequenceList
         ("Rival", 2), ("Rival2", 12), ("Rival3", 22), ("Rival4", 32), ("Rival5", 42), ("Rival6", 52),
     ];
 
-    /// <summary>The roles that have a sequence in each step of a duel. The game copies it for other roles.</summary>
+    /// <summary>
+    /// The roles that have a sequence in each step of a duel. The game copies these sequences for other roles.
+    /// </summary>
     static readonly Dictionary<string, string> s_duelStepRoles = new()
     {
         ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival",
@@ -31,7 +33,9 @@ public static class SequenceList
         ["060_Lose"] = "Lead Two Rival Rival2",
     };
 
-    /// <summary>What belongs to the announcer's sequences of a duel. The rest is in those of the camera.</summary>
+    /// <summary>
+    /// The things that a duel's sequences for the announcer move. Those for the camera move all others.
+    /// </summary>
     static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
@@ -52,7 +56,7 @@ public static class SequenceList
             timedParts.Add((part, at));
             at += part.Ends - part.Begins;
         }
-        // A figure that holds something comes before the thing.
+        // Figures come first, because things are put into hands that have moved already.
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
         return new("Staging/Everything", scene, timedParts, players)
         {
@@ -95,7 +99,7 @@ public static class SequenceList
                 yield return new($"{DigestFolder}Digest_{name}_{attributeSuffixes[i]}", scene,
                     [.. WaitBefore(moments[0].At),
                         .. moments.Select(moment => (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.At))],
-                    // A figure with a mirrored link comes from the other side.
+                    // A figure comes from the other side where the stage mirrors the object that holds it.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
                 {
@@ -106,7 +110,9 @@ public static class SequenceList
         IEnumerable<(StagedScene.Part, double)> WaitBefore(double at) => at > 0 ? [(FindPart(scene, "Wait"), 0)] : [];
     }
 
-    /// <summary>Returns the sequences of all six actors, on the links of their turns. Some are mirrored.</summary>
+    /// <summary>
+    /// Returns the sequences of a show in which all six actors are on stage. Some actors are mirrored.
+    /// </summary>
     internal static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
@@ -127,7 +133,8 @@ public static class SequenceList
                 {
                     Slots = slots, CueFilter = static cue =>
                         !s_announcerRoles.Contains(cue.Who) && cue.Text != "attention",
-                    // Loading waits for the first step, so it is short; two steps outlast the gauges.
+                    // The first step is short, because loading waits for its end. Two other steps outlast the moving
+                    // gauges.
                     To = step == "000_Wait" ? 0.1
                         : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
@@ -191,7 +198,9 @@ public static class SequenceList
 
     public static string PlayPath(StagedScene scene) => $"{PlayFolder}Play{scene.Name[^1]}_";
 
-    /// <summary>Returns the sequence of what outlives a play's parts, and one with the people of each part.</summary>
+    /// <summary>
+    /// Returns a sequence for the music, light and curtain of a whole play, and one for the people of each part.
+    /// </summary>
     internal static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
         string play = PlayPath(scene);
@@ -225,7 +234,9 @@ public static class SequenceList
             PlayersOf(scene))
         { From = part.Begins };
 
-    /// <summary>Returns the players. The first role is the first figure, and so on; things have their names.</summary>
+    /// <summary>
+    /// Returns all players of a scene. Roles play the game's figures in their order; things keep their names.
+    /// </summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) =>
                 new StagedRole(role, string.Format(scene.Kind.FigureNameFormat, i + 1), StageFrame.Stage)),

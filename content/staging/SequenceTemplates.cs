@@ -5,13 +5,13 @@ namespace Quorel.Content.Staging;
 /// <summary>The templates of all sequences of all scenes.</summary>
 public sealed class SequenceTemplates : ITemplates
 {
-    /// <summary>The object that is moved and sized when the view changes.</summary>
+    /// <summary>The name of the object that is moved and scaled when the view changes.</summary>
     public const string ViewName = "ctrlScaleObj";
 
-    /// <summary>The object whose place tells how far the ground has gone.</summary>
+    /// <summary>The name of the object whose position tells how far the ground has slid past.</summary>
     public const string GroundName = "Ground";
 
-    /// <summary>The prefix of the names of machinery, so that no other object is taken for it.</summary>
+    /// <summary>The prefix of the names of light, curtain and other machinery. No other object has it.</summary>
     public const string RigPrefix = "Rig_";
 
     public void Write(TemplateBook book)

@@ -10,7 +10,9 @@ namespace Quorel.Content.Staging;
 /// <summary>Writes a sequence of the game: a template with timelines and events.</summary>
 public sealed class SequenceWriter : StageWriter
 {
-    /// <summary>How many seconds before a line upright windows know of it, and so don't turn away first.</summary>
+    /// <summary>
+    /// How many seconds ahead upright windows learn whom they must show, so that they don't turn away.
+    /// </summary>
     const double LookAheadSeconds = 2.5;
 
     readonly TemplateMaker m_container;

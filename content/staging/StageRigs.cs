@@ -42,8 +42,12 @@ static class StageRigs
     ]);
 
     static readonly StateSet s_curtainStates = new("Curtain", "open",
-        [CreateSlide("title", 0, 0, 0), CreateSlide("open", 0, CurtainOpenX, CurtainOpenX),
-            CreateSlide("opens", OpenSeconds, 0, CurtainOpenX), CreateSlide("falls", FallSeconds, CurtainOpenX, 0)]);
+    [
+        CreateSlide("title", seconds: 0, from: 0, to: 0),
+        CreateSlide("open", seconds: 0, from: CurtainOpenX, to: CurtainOpenX),
+        CreateSlide("opens", OpenSeconds, from: 0, to: CurtainOpenX),
+        CreateSlide("falls", FallSeconds, from: CurtainOpenX, to: 0),
+    ]);
 
     /// <summary>The pictures of the audience in row A, from the left.</summary>
     static readonly string[] s_rowPictures = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
@@ -70,9 +74,9 @@ static class StageRigs
             ChangeBy("", "Position.Y", At(0, 0)),
             .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks),
         ]),
-        CreateRise("stands", 0.3f, 0, 24),
-        CreateRise("away", 0.6f, 0, -90),
-        CreateRise("back", 0.5f, -90, 0),
+        CreateRise("stands", seconds: 0.3f, from: 0, to: 24),
+        CreateRise("away", seconds: 0.6f, from: 0, to: -90),
+        CreateRise("back", seconds: 0.5f, from: -90, to: 0),
         Loop("waves", 0.8f, ChangeBy("", "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
     ]);
 

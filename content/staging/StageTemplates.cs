@@ -26,7 +26,8 @@ public sealed class StageTemplates : ITemplates
     const float UprightSignRise = 34;
 
     /// <summary>
-    /// By which factor signs grow in upright windows. It counts twice, as each label also takes the size of its place.
+    /// The factor by which signs grow in upright windows. The factor counts twice, because a label also takes the size
+    /// of the object on which it hangs.
     /// </summary>
     const float UprightSignScale = 1.2f;
 
@@ -50,7 +51,7 @@ public sealed class StageTemplates : ITemplates
     {
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.ViewName);
-        // Draws and duels have machinery of their own, and outings only the house.
+        // Draws and duels have machinery of their own, and outings only an open curtain and the audience.
         if (scene.Kind.IsTimeline) StageRigs.PutAround(t, scene.Kind.Apron);
         else if (scene.Kind.IsContinuous) StageRigs.PutRigs(t, scene.Kind.Apron);
         WriteSet(view, scene);
@@ -126,7 +127,7 @@ public sealed class StageTemplates : ITemplates
                         .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || parent.Object.FindChild(path[^1]) != null) return;
-        // The thing is off until its sequence shows it.
+        // Things are switched off until a sequence shows them.
         var prop = parent.Group(path[^1]).Add<Prop>().Off();
         if (thing.Piece != null)
         {

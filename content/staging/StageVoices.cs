@@ -8,10 +8,12 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class StageVoices
 {
-    /// <summary>The numbers of a slot's voices begin at the slot times this.</summary>
+    /// <summary>The numbers of a slot's voices begin at this times the slot.</summary>
     public const int VoicesPerSlot = 100;
 
-    /// <summary>The same for scenes in which actors say words of their own.</summary>
+    /// <summary>
+    /// Where actors say words of their own, the numbers of a slot's voices begin at this times the slot.
+    /// </summary>
     public const int OwnVoicesPerSlot = 10;
 
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];
@@ -47,7 +49,7 @@ public sealed partial class StageVoices
                 _ => null,
             };
             if (voice == null) continue;
-            // Two lines of one kind take turns.
+            // Some kinds of line have two recordings, which take turns.
             int times = timesSaid[voice] = timesSaid.GetValueOrDefault(voice) + 1;
             if (times % 2 == 0 && m_cues.Contains(voice + "b")) voice += "b";
             foreach (string who in cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who])

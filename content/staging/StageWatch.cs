@@ -32,7 +32,7 @@ static class StageWatch
     /// <summary>A figure that moves further between two looks, in units, may cross the window's edge.</summary>
     const float WalkingDistance = 8;
 
-    /// <summary>The degrees from which a figure counts as fallen. Others may hide it then.</summary>
+    /// <summary>The degrees from which a figure counts as fallen. Fallen figures may be hidden.</summary>
     const float FallenDegrees = 60;
 
     /// <summary>The casts that are watched: the smallest actors, and those with the tallest hats.</summary>

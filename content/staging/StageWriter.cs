@@ -7,7 +7,7 @@ namespace Quorel.Content.Staging;
 /// <summary>Writes down what happens on a stage, at which seconds.</summary>
 public abstract class StageWriter
 {
-    /// <summary>Frames a second.</summary>
+    /// <summary>The number of frames in a second of a sequence.</summary>
     public const int Rate = 30;
 
     public static int ToFrame(double seconds) => (int)Math.Round(seconds * Rate);

@@ -68,7 +68,7 @@ public sealed class StagedPlay : IDisposable
     /// <param name="packed">The folder of packed content, for pictures.</param>
     /// <param name="cast">The characters for the roles, in their order: a number, or "19_002" for the second dress.
     /// Where some are missing, others fill in.</param>
-    /// <param name="seenPainter">Looks at the frames in place of a picture, if it isn't null.</param>
+    /// <param name="seenPainter">Takes the frames to tell what is hidden in them. If null, pictures are drawn.</param>
     public StagedPlay(SceneVocabulary company, string packed, StagedSequence sequence, string[] cast,
         (int Width, int Height) size, VisibilityPainter? seenPainter = null)
     {

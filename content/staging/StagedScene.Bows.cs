@@ -27,10 +27,12 @@ public sealed partial class StagedScene
     /// <summary>The marks at both ends of the line.</summary>
     const double FirstBowMark = 1.2, LastBowMark = 8.8;
 
-    /// <summary>In marks: the gap beside the actor who stays down too long.</summary>
+    /// <summary>The number of marks between the actor who stays down too long and the next one.</summary>
     const double LateBowGap = 2.2;
 
-    /// <summary>In marks: how far the line moves aside for the last head, where all bow the same way.</summary>
+    /// <summary>
+    /// How many marks the line moves aside where all bow the same way, to make room for the last head.
+    /// </summary>
     const double LeanShift = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
@@ -38,7 +40,7 @@ public sealed partial class StagedScene
     {
         int index = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
         bool isLateOnLeft = lateIndex < s_bowingOrder.Length / 2;
-        // The wide gap lies on the side of the middle.
+        // The wide gap lies between the late actor and the middle.
         int lastIndexBeforeGap = isLateOnLeft ? lateIndex : lateIndex - 1;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
         double shift = 0;
@@ -47,8 +49,8 @@ public sealed partial class StagedScene
     }
 
     /// <summary>
-    /// Returns the roles of the other half of the line, whose bow would hide the lead, so that they turn round; none if
-    /// there is room in the middle.
+    /// Returns the roles that turn round before they bow, because their heads would hide the actor who stays down too
+    /// long: those of the other half of the line, or none if that actor stands in the middle.
     /// </summary>
     static IEnumerable<int> RolesOpposite(int lateRole)
     {
@@ -64,7 +66,7 @@ public sealed partial class StagedScene
     /// </summary>
     void TakeBows()
     {
-        // Row A has sat down before, and sinks out of sight when the play begins, unless it has something to say.
+        // The people in row A are seated at first, and sink out of sight when the play begins, unless they have lines.
         Cues.Add(new(0, "rowA", "sits"));
         bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
         if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } openingCue)

@@ -7,7 +7,9 @@ public sealed partial class StagedScene
 {
     const double NameSeconds = 1.3;
 
-    /// <summary>The longest way from a wing into an upright window, in seconds. The name isn't shown before.</summary>
+    /// <summary>
+    /// The most seconds that actors need from a wing into an upright window. Their names wait as long.
+    /// </summary>
     const double MaxEntranceSeconds = 1;
 
     /// <summary>Adds the names of the roles, one after the other, and at the start from the left.</summary>

@@ -1,6 +1,6 @@
 namespace Quorel.Content.Staging;
 
-// Reads the lines about the stage itself.
+// Reads the lines about the stage itself: its view, ground, sounds, light, curtain and signs.
 public sealed partial class StagedScene
 {
     readonly record struct Line(double Time, string Who, string Command, string Text);

@@ -31,12 +31,12 @@ public sealed partial class StagedScene
     };
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
-    /// <param name="Names">The names of the part: parts that are alike are written only once.</param>
+    /// <param name="Names">All names of the part, because parts that are alike are written only once.</param>
     /// <param name="ModelPart">The part from which people without anything to do take their acts; null for the
     /// first.</param>
     public sealed record Part(string[] Names, double Begins, double Ends, string? ModelPart);
 
-    /// <param name="Role">The role whose figure has the rig, or an empty text.</param>
+    /// <param name="Role">The role whose figure has the machinery, or an empty text if the stage has it.</param>
     public sealed record Rig(string[] States, string Role);
 
     public sealed record Row(double Y, double Size, string CoveredBy);
@@ -51,7 +51,7 @@ public sealed partial class StagedScene
     readonly string m_file;
     double m_beatSeconds = 1;
 
-    /// <summary>The second at which the last part ends that has been read.</summary>
+    /// <summary>The second at which the part ends that is being read.</summary>
     double m_partEnd;
     string m_placeSvg = "";
     string? m_includedFile;
@@ -153,8 +153,8 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> Spots { get; } = [];
 
     /// <summary>
-    /// The own spots of people who stand elsewhere in upright windows. Their ways are as far from home there as in
-    /// other windows.
+    /// The spots in upright windows of people who have another spot in other windows. Their ways lead as far from the
+    /// one as from the other.
     /// </summary>
     public Dictionary<string, Spot> UprightHomes { get; } = [];
 
@@ -241,7 +241,8 @@ public sealed partial class StagedScene
         if (word is "left" or "right")
             return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.CoveredBy);
         string leader = Roles.FirstOrDefault("");
-        if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
+        var home = Spots.GetValueOrDefault(who) ?? Spots.GetValueOrDefault(leader);
+        if (home != null)
         {
             if (word == "home") return home;
             if (HomeOffsetPattern().Match(word) is { Success: true } offset)
@@ -261,7 +262,10 @@ public sealed partial class StagedScene
         return new(0, front.Y, front.Size);
     }
 
-    /// <summary>Lets people who have nothing to do in a part do as in the part beside it, or as in the first.</summary>
+    /// <summary>
+    /// Lets people who have nothing to do in a part act as in the part that the file names beside it, or else as in the
+    /// first part.
+    /// </summary>
     void FillIdleRoles()
     {
         for (int i = 0; i < Parts.Count; i++)

@@ -12,13 +12,15 @@ public sealed record StagedRole(string Role, string OwnerPath, StageFrame Frame)
 public sealed record StagedSequence(string Path, StagedScene Scene,
     IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
 {
-    /// <summary>The second of the parts at which the sequence begins. It ends at <see cref="To"/>.</summary>
+    /// <summary>
+    /// The second at which the sequence begins, counted as those of its parts. It ends at <see cref="To"/>.
+    /// </summary>
     public double From { get; init; }
     public double To { get; init; } = Parts[^1].At + Parts[^1].Part.Ends - Parts[^1].Part.Begins;
 
     /// <summary>
-    /// Returns whether a cue of the stage belongs to the sequence: machinery, lights, sounds, words or signs. If it is
-    /// null, all cues do.
+    /// Returns whether a cue of the stage belongs to the sequence: machinery, lights, sounds, words or signs. Without
+    /// this function, all cues do.
     /// </summary>
     public Func<StageCue, bool>? CueFilter { get; init; }
 

@@ -200,7 +200,7 @@ public static class StagingChecks
             {
                 string owner = (string?)PartsOfType(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
-                // Figures get their names from the feature; their links must be there.
+                // The game names figures only while it runs, but the object above a figure must be in a template.
                 if (owner.Contains('/') && owner.Split('/')[^2] is var link
                     && !statesByName.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
                 foreach (var stateEvent in PartsOfType(timeline, typeof(FStateEvent)))

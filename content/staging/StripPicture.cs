@@ -34,8 +34,9 @@ public static partial class StripPicture
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double interval = options.Where(static one => SecondsPattern().IsMatch(one)).Select(Number)
-            .FirstOrDefault(scene.Kind.IsContinuous ? 4 : 0.5);
+        double usualInterval = scene.Kind.IsContinuous ? 4 : 0.5;
+        double interval = options.Where(static option => SecondsPattern().IsMatch(option)).Select(Number)
+            .FirstOrDefault(usualInterval);
         double[]? span = options.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
         string[] cast = options.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
@@ -70,8 +71,9 @@ public static partial class StripPicture
         for (int number = 0; number < sheets.Count; number++)
         {
             var sheetPictures = sheets[number];
-            using var sheet = Drawing.Blank(Math.Min(columns, sheetPictures.Length) * width - Gap,
-                (sheetPictures.Length + columns - 1) / columns * height - Gap);
+            int filledColumns = Math.Min(columns, sheetPictures.Length);
+            int filledRows = (sheetPictures.Length + columns - 1) / columns;
+            using var sheet = Drawing.Blank(filledColumns * width - Gap, filledRows * height - Gap);
             using (var canvas = new SKCanvas(sheet))
                 for (int i = 0; i < sheetPictures.Length; i++)
                 {

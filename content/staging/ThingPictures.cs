@@ -39,7 +39,9 @@ public static partial class ThingPictures
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 
-    /// <summary>Returns the path of the thing that a show is about: cut out of paper, and never small.</summary>
+    /// <summary>
+    /// Returns the path of the picture of a thing that is thrown in shows: cut out of paper, and never small.
+    /// </summary>
     public static string ThrownPathOf(string source) => PathOf("thrown." + source);
 
     /// <summary>The size to which smaller thrown things are enlarged, in units.</summary>

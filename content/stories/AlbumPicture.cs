@@ -17,7 +17,7 @@ public sealed record AlbumPicture : StoryPicture
     internal const float Scale = 1.25f;
     const float ThumbnailScale = .55f;
 
-    /// <summary>Where the part of a place that windows show begins on the place's sheets.</summary>
+    /// <summary>The upper left corner of what windows show of a place, on the place's sheets.</summary>
     const int PlaceX = 292, PlaceY = 220;
 
     readonly StoryWorld m_world;

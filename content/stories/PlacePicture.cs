@@ -18,7 +18,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     bool IsDay => Hour is "morning" or "noon";
     bool Has(string weather) => Weathers.Contains(weather);
 
-    /// <summary>The drawing that comes nearest to the season and the hour.</summary>
+    /// <summary>The name of the place's drawing that comes nearest to the season and the hour.</summary>
     string Scene => Place.Scene switch
     {
         "home" => $"home-{Season}-{Hour}",
@@ -26,7 +26,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         var scene => scene,
     };
 
-    /// <summary>The hour in whose light the drawing is.</summary>
+    /// <summary>The hour in whose light the place is drawn.</summary>
     string DrawnHour => Place.Scene switch
     {
         "home" => Hour,
@@ -34,7 +34,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         _ => Place.Hour,
     };
 
-    /// <summary>The drawing whose sky is seen outside and through windows.</summary>
+    /// <summary>The name of the drawing whose sky is seen outside and through windows.</summary>
     string SkyScene => $"home-{Season}-{Hour}";
 
     public string Label => string.Join(' ', [Place.Scene, Season, Hour, .. Weathers]);

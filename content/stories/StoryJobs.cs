@@ -94,10 +94,15 @@ public static class StoryJobs
         };
         if (part != 2) return roll;
         roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
-        roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = 4, clipName = "On" }];
+        // The numbers of the animated things in the template of the sea.
+        const int ferry = 1, beam = 2, seal = 3, lamp = 4;
+        roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = lamp, clipName = "On" }];
         roll.animationList =
-            [CreateAnimation(543, 2, "Look"), CreateAnimation(804, 1, "Pass"), CreateAnimation(839, 2, "On"),
-                CreateAnimation(1537, 3, "Yawn"), CreateAnimation(1855, 3, "Wake")];
+        [
+            CreateAnimation(pixel: 543, beam, "Look"), CreateAnimation(pixel: 804, ferry, "Pass"),
+            CreateAnimation(pixel: 839, beam, "On"), CreateAnimation(pixel: 1537, seal, "Yawn"),
+            CreateAnimation(pixel: 1855, seal, "Wake"),
+        ];
         return roll;
 
         static StaffRollAnimationData CreateAnimation(float pixel, int animator, string clip) =>

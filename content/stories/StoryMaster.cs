@@ -7,7 +7,9 @@ namespace Quorel.Content.Stories;
 /// <summary>Makes the tables that all episodes share: the places on the stage, the people and the sounds.</summary>
 static class StoryMaster
 {
-    /// <summary>The number of places in an episode that have their own depth. Further ones lie in no order.</summary>
+    /// <summary>
+    /// The number of places in an episode that have their own depth. Further places share the last depth.
+    /// </summary>
     public const int PlaceCount = 24;
 
     /// <summary>How many pictures may follow each other before the stage is seen again.</summary>

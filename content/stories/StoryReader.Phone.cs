@@ -36,7 +36,7 @@ public sealed partial class StoryReader
         AddRow(StorySetting.IdZoreRead, arg2: value);
     }
 
-    /// <summary>Returns the label of a person who writes, with their round picture. The player has none.</summary>
+    /// <summary>Returns the label under which a person writes, with a round picture. The player has no label.</summary>
     string AddWriterLabel(string who)
     {
         if (who == PlayerName) return "";

@@ -32,12 +32,15 @@ public sealed partial class StoryReader
         if (value == m_music) return;
         if (m_music != "") AddRow(StorySetting.IdBgmOff, m_music, control: NoWait);
         m_music = value == Off ? "" : value;
-        if (m_music != "")
-            Rows.Add(new()
-            {
-                mCommand = StorySetting.IdBgm, mArg1 = UseSound(m_music), mArg3 = "On", mArg5 = "1", mArg6 = "1"
-            });
+        if (m_music != "") AddLoop(StorySetting.IdBgm, m_music, fadeInSeconds: "1", fadeOutSeconds: "1");
     }
+
+    /// <summary>Adds a song or a sound that goes on until it is turned off.</summary>
+    void AddLoop(string command, string name, string fadeInSeconds, string fadeOutSeconds) =>
+        Rows.Add(new()
+        {
+            mCommand = command, mArg1 = UseSound(name), mArg3 = "On", mArg5 = fadeInSeconds, mArg6 = fadeOutSeconds
+        });
 
     void Noise(string value)
     {
@@ -54,13 +57,9 @@ public sealed partial class StoryReader
         bool isAlreadySo = turnsOn && !m_loopedSounds.Add(name) || turnsOff && !m_loopedSounds.Remove(name);
         if (isAlreadySo) AddFault($"{name} is {mode.Trim()} already");
         if (turnsOff) AddRow(StorySetting.IdSeOff, UseSound(name), control: NoWait);
-        else
-            Rows.Add(new()
-            {
-                mCommand = StorySetting.IdSe, mArg1 = UseSound(name), mArg3 = turnsOn ? "On" : "",
-                mArg5 = turnsOn ? "0.5" : "", mArg6 = turnsOn ? "0.8" : ""
-            });
-        // Taps do nothing while a sound keeps the next line back, so it does so only briefly.
+        else if (turnsOn) AddLoop(StorySetting.IdSe, name, fadeInSeconds: "0.5", fadeOutSeconds: "0.8");
+        else AddRow(StorySetting.IdSe, UseSound(name));
+        // While a sound keeps the next line back, taps do nothing. So the wait is short.
         if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: "1.6");
     }
 

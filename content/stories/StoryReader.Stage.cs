@@ -10,6 +10,9 @@ public sealed partial class StoryReader
     static readonly string[] s_directionsWithoutValue = ["fade", "choice", "bottle", "porthole", "read", "flash",
         "shake", "curtain"];
 
+    /// <summary>The story player's forms of titles: of a story, and of episodes with and without a number.</summary>
+    const string StoryTitleForm = "1", NumberedTitleForm = "2", PlainTitleForm = "3";
+
     /// <summary>The titles that the episode has shown so far.</summary>
     readonly List<string> m_titles = [];
 
@@ -34,8 +37,8 @@ public sealed partial class StoryReader
     void ReadDirections(string line)
     {
         var matches = DirectionPattern().Matches(line);
-        string rest = DirectionPattern().Replace(line, "").Trim();
-        if (rest != "" || matches.Count != line.Count(static letter => letter == '['))
+        string otherText = DirectionPattern().Replace(line, "").Trim();
+        if (otherText != "" || matches.Count != line.Count(static letter => letter == '['))
         {
             AddFault($"not a stage direction: {line}");
             return;
@@ -96,8 +99,8 @@ public sealed partial class StoryReader
     {
         m_titles.Add($"[title: {value}]");
         ComeToLight();
-        Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = "1", mText = value });
-        AddRow(StorySetting.IdTitleOff, "1", "Out");
+        Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = StoryTitleForm, mText = value });
+        AddRow(StorySetting.IdTitleOff, StoryTitleForm, "Out");
     }
 
     /// <param name="number">The number of the episode, or empty where episodes have none.</param>
@@ -105,9 +108,7 @@ public sealed partial class StoryReader
     {
         m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
         ComeToLight();
-        // The story player has one form of title for numbered episodes and another for the rest.
-        const string numberedForm = "2", plainForm = "3";
-        string form = number == "" ? plainForm : numberedForm;
+        string form = number == "" ? PlainTitleForm : NumberedTitleForm;
         string act = number != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
             ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
             : "";
@@ -165,7 +166,9 @@ public sealed partial class StoryReader
         if (value == "to be continued" && m_key != FirstEpisode) AddRow(StorySetting.IdStoryEnd);
     }
 
-    /// <summary>Adds a command of the story player as it is, with its first cells.</summary>
+    /// <summary>
+    /// Adds a command of the story player, with up to three cells after its name. Only tests do that.
+    /// </summary>
     void AddCommand(string value)
     {
         string[] cells = value.Split(", ");

@@ -219,7 +219,7 @@ public sealed partial class StoryReader
                 AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
             if (icon > 0) Rows.Add(new()
             {
-                // A person who is turned round would also show the mark the wrong way round.
+                // The mark over a person who is turned to the left would be mirrored, so it is mirrored once more.
                 mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
                 mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,

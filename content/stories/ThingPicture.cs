@@ -31,12 +31,13 @@ public sealed record ThingPicture(string Name) : StoryPicture
     /// <summary>Returns the area that a drawing covers. The origin of a part is where it is held.</summary>
     static SKRect Measure(string body)
     {
-        const int canvasSize = 1000;
+        const int canvasSize = 1000, middle = canvasSize / 2;
+        const float scale = 0.5f;
         using var bitmap = Drawing.Blank(canvasSize, canvasSize);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Translate(canvasSize / 2, canvasSize / 2);
-            canvas.Scale(0.5f);
+            canvas.Translate(middle, middle);
+            canvas.Scale(scale);
             Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(body));
         }
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -51,7 +52,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
             top = Math.Min(top, y);
             bottom = y + 1;
         }
-        return new((left - canvasSize / 2) * 2, (top - canvasSize / 2) * 2, (right - canvasSize / 2) * 2,
-            (bottom - canvasSize / 2) * 2);
+        return new((left - middle) / scale, (top - middle) / scale, (right - middle) / scale,
+            (bottom - middle) / scale);
     }
 }

@@ -65,7 +65,7 @@ static partial class EventChecks
             .ToList();
         if (points.Count == 0 || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair => pair.First >= pair.Second)))
             yield return "m_event_point_reward: none, or points don't ascend";
-        // The reward that is an episode stands at the points at which that episode opens.
+        // A reward that is an episode must come at the number of points at which that episode opens.
         var stories = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
             .Any(static part => part.type == (int)Sys.ItemType.EventStory)).Select(row => row.min_event_point);
         if (!stories.SequenceEqual(master.m_story_event_episode!

@@ -21,11 +21,11 @@ static partial class NameChecks
             .. FactChecks.Pages(content).SelectMany(static page => HeadingPattern().Matches(File.ReadAllText(page)))
                 .Select(static heading => heading.Groups[1].Value),
         ];
-        return from said in FactChecks.Sentences(texts, content)
-               let text = said.Replace("\\n", " ")
+        return from sentence in FactChecks.Sentences(texts, content)
+               let text = sentence.Replace("\\n", " ")
                from Match name in NamePattern().Matches(text)
                where !IsKnownName(name.Value, text[name.Index..])
-               select $"\"{said}\": nothing is called {name}";
+               select $"\"{sentence}\": nothing is called {name}";
 
         // This also accepts "SSR Zigg", "Pebblos", "The Evening Ferry" and "Another device".
         bool IsKnownName(string name, string textFromName) =>

@@ -72,7 +72,7 @@ public static class RewardChecks
                     + "a capsule holds one thing with its rarity, no song or story";
     }
 
-    /// <summary>Returns the type of the rewards that are things of a category.</summary>
+    /// <summary>Returns the reward type of the items of a category.</summary>
     internal static ItemType TypeOfCategory(int category) =>
         ItemType.ConsumeItem + (category - (int)Core.Sys.ItemCategory.Consume);
 

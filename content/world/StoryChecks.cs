@@ -33,7 +33,7 @@ static class StoryChecks
             var episodes = isFromAct
                 ? master.m_story_episode!.Select(row => (row.act_id, row.episode_id))
                 : master.m_story_event_episode!.Select(row => (row.event_story_id, row.event_story_episode_id));
-            if (!episodes.Contains((picture.act_id, picture.episode_id)))
+            if (!episodes.Any(episode => episode == (picture.act_id, picture.episode_id)))
                 yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
         }
     }

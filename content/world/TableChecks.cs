@@ -5,6 +5,7 @@ using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Core;
 using Quorel.Features.Home;
 using Quorel.Rules;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.World;
 
