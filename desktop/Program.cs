@@ -155,7 +155,8 @@ static class Program
             {
                 Device = device
             };
-            // The canvas draws, and waits from frame to frame, also before the game begins.
+            // A canvas only draws, and waits from frame to frame, once it was asked for. That has to work before the
+            // game begins.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null)

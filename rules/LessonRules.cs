@@ -6,12 +6,12 @@ namespace Quorel.Rules;
 /// <summary>What a lesson brings beyond its single turns, and when its missions are done.</summary>
 public static class LessonRules
 {
-    /// <summary>The steam with which the strong turns begin.</summary>
+    /// <summary>The tension ("steam") at which a lesson reaches Full Steam, whose turns bring more.</summary>
     public const int FullSteam = 100;
 
     public const int StrongTurnCount = 5;
 
-    /// <summary>The turns at the end of a lesson that bring twice the steam.</summary>
+    /// <summary>The number of turns at the end of a lesson that bring twice the tension.</summary>
     public const int LastTurnCount = 2;
 
     /// <summary>The most closeness to a partner.</summary>

@@ -16,7 +16,7 @@ public static class ScoutRules
     /// </summary>
     public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
 
-    /// <summary>The draw of a player's first evening, which costs nothing and never comes again.</summary>
+    /// <summary>The free draw of the tutorial, which never comes again.</summary>
     public const int TutorialPremiumId = 1;
 
     const int LastDayOfStartDash = 7;
@@ -66,7 +66,9 @@ public static class ScoutRules
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
         FreeDays(scout, rows, now) > 0 && !IsFreeDayUsed(scout, rows, now);
 
-    /// <summary>Whether the draw that is open once a day was used on this day of the calendar, on any boat.</summary>
+    /// <summary>
+    /// Whether a draw that is open once a day was used on this day of the calendar, whichever draw it was.
+    /// </summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
         rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
 

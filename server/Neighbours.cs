@@ -1,6 +1,6 @@
 namespace Quorel.Server;
 
-/// <summary>Simulated players, who keep the other harbours. A neighbour's cards follow from rank and day.</summary>
+/// <summary>Simulated players, whom the game calls neighbours. A neighbour's cards follow from rank and day.</summary>
 public static class Neighbours
 {
     /// <summary>The first ids of neighbours, far from those of players.</summary>

@@ -15,7 +15,8 @@ public static class Rivals
     const int BestRank = 50;
 
     /// <summary>
-    /// How far all others stay behind the best: at four fifths of their rank a tenth of the gain is left.
+    /// The power of a neighbour's rank to which the weekly gain grows: at four fifths of the best rank a tenth of the
+    /// gain is left.
     /// </summary>
     const int RankExponent = 10;
 

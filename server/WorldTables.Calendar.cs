@@ -42,7 +42,7 @@ public sealed partial class WorldTables
             one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, nowText) ? 1 : 0);
         var runningStoryIds = today.m_event.Where(static one => one.event_ed_flag == 0)
             .Select(static one => one.event_story_id).ToHashSet();
-        // The story of an event that has ended is opened with bookmarks.
+        // Once an event has ended, its story is opened with items, the bookmarks.
         today.m_story_event = CopyAndChange(tables.m_story_event ?? Master.m_story_event!, story =>
             story.bookmark_open_flag |= runningStoryIds.Contains(story.event_story_id) ? 0 : 1);
         // An event's bonuses for its favoured cards end with the event. Only outings can be played longer.

@@ -58,8 +58,7 @@ public static partial class SysUser
 
     public static int GetAdlibSkillLevel(int specialtraining) => specialtraining + 1;
 
-    // An event's training card. Its steps end at the last level, at the third stage and at the tenth star.
-
+    /// <summary>Returns how far an event's training card is to its next level, from 0 to 1.</summary>
     public static float Get_TRA_Level_fillAmount(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card)
     {

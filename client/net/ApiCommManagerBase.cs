@@ -5,7 +5,7 @@ namespace Quorel.Net;
 
 /// <summary>
 /// The one channel to the game server. Calls wait in a queue and run one at a time: each is sent, watched, and sent
-/// again over the server's other lines when the network fails. Who calls, and what becomes of the answers, is for
+/// again to the server's other addresses when the network fails. Who calls, and what becomes of the answers, is for
 /// <see cref="ApiCommManager"/>.
 /// </summary>
 public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
@@ -99,13 +99,18 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     IEnumerator? m_taskRoutine;
     HttpTransfer? m_httpReq;
 
-    /// <summary>Whether the line in use was tried again and has not answered since.</summary>
+    /// <summary>
+    /// Whether a call was sent to the present server address a second time, and no answer has come from there since.
+    /// </summary>
     bool m_wasLineRetried;
 
-    /// <summary>The address of the line in use, with a "/" at its end. It stays as the last retry left it.</summary>
+    /// <summary>
+    /// The present address of the game server, with a "/" at its end. A retry may change it, and later calls keep the
+    /// new one.
+    /// </summary>
     public string ServerUrl { get; set; } = "";
 
-    /// <summary>The host of the line in use. Null while there is no line.</summary>
+    /// <summary>The host in the present server address; null while there is no address.</summary>
     public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var line) ? line.Host : null;
 
     public enEnv Environment => HostName switch
@@ -190,7 +195,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <param name="body">An answer as it stands on the wire, in MsgPack.</param>
     protected abstract Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body);
 
-    /// <summary>The address of a call, on the line in use or on the next one.</summary>
+    /// <summary>The full address of a call, at the server's present address or at the next one.</summary>
     protected string GetApiUri(Task task, bool usesNextLine)
     {
         if (usesNextLine) ServerUrl = ApiType.ServerProduct.Next();
@@ -263,7 +268,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                     break;
                 }
             }
-            // The first retry stays on the line; after it every retry takes the next one.
+            // The first retry goes to the same server address; every later one goes to the next address.
             address = GetApiUri(task, m_wasLineRetried);
             m_wasLineRetried = true;
         }

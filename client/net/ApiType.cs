@@ -2,7 +2,7 @@ namespace Quorel.Net;
 
 public static class ApiType
 {
-    /// <summary>The lines of the game server, which are its equivalent addresses.</summary>
+    /// <summary>The addresses of the game server. All are equivalent: when one fails, the next is tried.</summary>
     public static LocalizedString.ServerURL ServerProduct { get; set; } = new([]);
 
     /// <summary>The path of a call below the server's address, or null for an unknown number.</summary>

@@ -13,27 +13,27 @@ public static class LocalizedString
         public const string OrderURL = App.OrderURL;
     }
 
-    /// <summary>The lines of a server: equivalent addresses, of which the next is tried when one fails.</summary>
+    /// <summary>The addresses ("lines") of a server. All are equivalent: when one fails, the next is tried.</summary>
     public sealed class ServerURL(IReadOnlyList<string> urls)
     {
-        /// <summary>How often a line is tried again before the next one's turn.</summary>
+        /// <summary>How often one address is tried again before the next one's turn.</summary>
         public const int MaxEachRetry = 1;
 
         readonly int[] mErrNo = new int[urls.Count], mRetryCount = new int[urls.Count];
 
-        /// <summary>The index of the line in use; -1 before the first <see cref="Next"/>.</summary>
+        /// <summary>The index of the address in use; -1 before the first <see cref="Next"/>.</summary>
         public int Idx { get; private set; } = -1;
         public int Count => urls.Count;
         public int MaxTotalRetry => urls.Count;
         public int TotalRetryCount => mRetryCount.Sum();
 
-        /// <summary>Notes how the last call over this line failed.</summary>
+        /// <summary>Notes how the last call to the address in use has failed.</summary>
         public int CurrentLineErrNo { set { if (Idx >= 0) mErrNo[Idx] = value; } }
 
-        /// <summary>The last failure of each line, four digits each.</summary>
+        /// <summary>The last failure of each address, four digits each.</summary>
         public string ErrNo => string.Concat(mErrNo.Select(number => $"{number:0000}"));
 
-        /// <summary>Changes to the next line and returns its address; empty when there is no line.</summary>
+        /// <summary>Changes to the next address and returns it; empty when there is none.</summary>
         public string Next()
         {
             if (Count == 0) return "";

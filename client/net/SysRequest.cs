@@ -126,7 +126,7 @@ public static class SysRequest
 
     static void BlockTouches(ApiCommManager client, Action? beforeBlocking = null)
     {
-        // The overlay counts who needs it. All calls in the queue together count once.
+        // The overlay stays as long as anybody holds it. All calls in the queue share one hold.
         if (client.Screens is { IsConnecting: true } screens)
         {
             App.Assert("通信中に通信リクエストを行いました.");
@@ -141,8 +141,8 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
-        // The hand-over forgets the last player's settings. Before a player has signed in, the answer doesn't concern
-        // them.
+        // The server has no player for this account, so what belonged to the last player is forgotten. Before anybody
+        // has signed in, the answer says nothing about that player.
         if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 

@@ -11,7 +11,7 @@ public static class SysRequestNetWorkConfig
     public static bool IsNetworkConfigOk =>
         s_configuredClient.LiveOrNull() is { } client && client == ApiCommManager.Instance;
 
-    /// <summary>The lines of the content server.</summary>
+    /// <summary>The addresses of the content server, which are equivalent.</summary>
     public static LocalizedString.ServerURL Resource { get; set; } = new([]);
 
     /// <summary>The addresses to ask first: those in the delivered config.json, else those of this build.</summary>
@@ -52,7 +52,7 @@ public static class SysRequestNetWorkConfig
 
     static void UseServers(ApiCommManager client, Api.Network.Config.Response.Main? config)
     {
-        // A server that names no line has the client stay on the one that answered.
+        // When the server names no address, the client stays at the one that has answered.
         if (FilterValidUrls(config?.server) is { Length: > 0 } lines)
         {
             ApiType.ServerProduct = new(lines);

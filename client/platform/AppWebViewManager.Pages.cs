@@ -65,7 +65,7 @@ public sealed partial class AppWebViewManager
             ? pageAddress.ToString()
             : page;
 
-    /// <summary>Opens a page of the game, over the line of the server that the game uses.</summary>
+    /// <summary>Opens a page of the game from the server address that the game's calls use.</summary>
     public static bool UrlLoad(string address)
     {
         if (Instance is not { } manager) return false;

@@ -34,7 +34,7 @@ public abstract partial class QxSdkManagerBase<T>
             if (retryCount > MaxRetryCount)
             {
                 Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), titleBack: false);
-                // A late answer is still handled.
+                // An answer that comes later is still handled below.
                 yield break;
             }
             // The player goes on with the game while this routine asks, so the player's own calls come first.

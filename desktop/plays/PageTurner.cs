@@ -50,7 +50,8 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
             m_positionTime = now - PageArrivalDelay + RetryDelay;
             if (story.choiceList.Count > 0)
             {
-                // Some answers lead back to the question.
+                // Some answers lead back to the question, so each time that a choice comes again, the next answer is
+                // taken.
                 m_choiceCounts[place] = m_choiceCounts.GetValueOrDefault(place) + 1;
                 player.Tap(story.choiceList[(m_choiceCounts[place] - 1) % story.choiceList.Count].choiesUILabel.Text);
             }

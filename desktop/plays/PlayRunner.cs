@@ -131,7 +131,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             || !m_player.Tap(answer))
             return false;
         m_givenAnswers.Add(answer);
-        // The other answers are still there while this one is taken.
+        // For two seconds the other answers can still be seen, and mustn't be taken for a new choice.
         m_readEndTime = Scene.Current.Clock.Seconds + 2;
         return true;
     }

@@ -6,7 +6,10 @@ namespace Quorel.Engine.Motion;
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>Seconds by which a state moves on in a frame in which something covers it.</summary>
+    /// <summary>
+    /// The least seconds by which a state moves on in a frame while a page cover hides it: nobody sees the state, so it
+    /// ends soon.
+    /// </summary>
     const float CoveredStep = 0.3f;
 
     StateSet? m_states;
@@ -116,7 +119,7 @@ public sealed class Animator : Component
         if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || m_startFrame == Time.Frame) return;
         var clip = m_states!.Clips[m_stateIndex];
         if (!clip.Loops && (Time.CoveredLayers & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
-        // Events at the very start belong to a state that begins there.
+        // A state that begins at its very start also calls the events there, so its time is counted from before them.
         float previousTime = m_hasJustBegun && m_time == 0 ? -1 : m_time;
         m_hasJustBegun = false;
         m_time += step;

@@ -15,7 +15,9 @@ public sealed class TapRhythm
     /// <summary>Seconds until a player has noticed a new object, and until he has read what a button does.</summary>
     public const double NoticeDelay = 0.25, ReadingDelay = 0.5;
 
-    /// <summary>Seconds after which quick taps that go on are meant for the new object.</summary>
+    /// <summary>
+    /// A player who goes on tapping this many seconds after a new object has appeared means that object.
+    /// </summary>
     public const double InsistenceDelay = 1;
 
     /// <summary>Seconds after which the player no longer waits for the effect of the last tap.</summary>

@@ -217,7 +217,10 @@ public sealed class TouchSystem
             isButton ? TapRhythm.ReadingDelay : TapRhythm.NoticeDelay);
     }
 
-    /// <summary>Forgets the last tap: the player goes on with a key, so what appears now is no surprise.</summary>
+    /// <summary>
+    /// Forgets the last tap. The player goes on with a key, so the next tap is meant for what it hits, and isn't
+    /// ignored as hasty.
+    /// </summary>
     public void ForgetLastTap() => m_rhythm.ForgetLastTap();
 
     void WatchTapSpot()

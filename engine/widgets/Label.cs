@@ -43,7 +43,10 @@ public sealed partial class Label : Widget
         return escapedText.ToString();
     }
 
-    /// <summary>Stands behind a bracket that is no colour. Labels don't show it.</summary>
+    /// <summary>
+    /// Put behind a "[" of the text itself, so that it isn't read as the beginning of a colour mark. Labels don't show
+    /// this letter.
+    /// </summary>
     internal const char NoMark = '\u0001';
 
     [Authored]

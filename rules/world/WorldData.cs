@@ -150,7 +150,9 @@ public partial class SkillLinkRow
 /// <summary>A word that no name and no comment may hold, or a harmless one that holds such a word.</summary>
 [Message] public partial class WordRow { public string? word; public int is_harmless; }
 
-/// <summary>A simulated player, who keeps another harbour: friend, guest in shows, and rival in rankings.</summary>
+/// <summary>
+/// A simulated player, whom the game calls a neighbour: friend, guest in shows, and rival in rankings.
+/// </summary>
 [Message]
 public partial class NeighbourRow
 {

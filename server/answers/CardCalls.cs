@@ -124,7 +124,7 @@ static class CardCalls
             return (long)CardTraining.SalePrice(visit.World.GameRules.card!,
                 card, visit.World.Chara(card).chara_type, ownCard.card_level);
         });
-        // coins past the limit are lost, as the list of cards says beforehand
+        // Coins past the limit are lost, as the list of cards says beforehand.
         int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
         visit.Status.coin = (int)Math.Min(visit.Status.coin + price, maxCoins);
         visit.RemoveCards(soldCards);

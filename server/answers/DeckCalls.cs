@@ -33,7 +33,7 @@ static class DeckCalls
         if (!Save(visit, decks, changes)) return enStatusCode.BadRequest;
         foreach (var change in changes)
             decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
-        // a unit that was made the main one just now takes the place of the old one
+        // A unit that was made the main one just now takes the place of the old one.
         var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1
             && changes.Any(change => change.deck_no == deck.deck_no))
             ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];

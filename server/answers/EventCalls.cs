@@ -9,7 +9,7 @@ static class EventCalls
     /// <summary>The player and forty neighbours fill two pages of a ranking, with no single line on a third.</summary>
     const int RowsPerPage = 21;
 
-    /// <summary>How many capsules one turn of the handle gives, when the player doesn't ask for one alone.</summary>
+    /// <summary>How many capsules are drawn at once, when the player doesn't ask for one alone.</summary>
     const int MinCapsules = 2, MaxCapsules = 10;
 
     /// <summary>What <c>consume_type</c> asks for.</summary>

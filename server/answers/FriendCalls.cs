@@ -128,7 +128,8 @@ static class FriendCalls
         if (state == Visit.StateFriend)
         {
             var endedNotes = visit.FriendNotes(state).Where(note => ids!.Contains(note.id));
-            // Whoever got a flower today gets no second one by being asked again.
+            // Friendships that end are kept for the day, so that a new friendship with the same neighbour brings no
+            // second flower.
             notes.parted = [.. (notes.parted ?? []).Concat(endedNotes).Where(note => note.flower_day == visit.Day)];
         }
         Rows.Remove(ref notes.friends, note => note.state == state && ids!.Contains(note.id));

@@ -6,7 +6,9 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the call of the home page, with the gifts for the first visit of a day.</summary>
 static class HomeCalls
 {
-    /// <summary>A player who signs in so soon after the end of the first evening is still playing on.</summary>
+    /// <summary>
+    /// After the tutorial a sign-in within this time counts as the same visit, and brings no gifts yet.
+    /// </summary>
     static readonly TimeSpan s_stillPlayingTime = TimeSpan.FromHours(1);
 
     /// <summary>The time before presents expire from which on the home page reminds of them.</summary>
@@ -33,7 +35,8 @@ static class HomeCalls
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day && !IsStillPlaying(visit)) GiveBonuses(visit, answer);
-        // These titles are earned at night, when most players have had the day's gifts long ago.
+        // These titles are earned by coming here at night, so they don't wait for the day's gifts, which most players
+        // have had long ago.
         if (visit.Now.TimeOfDay < visit.World.DayStart)
             visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendPurchaseTables(visit);
@@ -43,8 +46,9 @@ static class HomeCalls
     }
 
     /// <summary>
-    /// Whether the player is still playing after the first evening, which ends at the title. The greeting and the first
-    /// stamp then wait until a new day: the game also asks for this page after a purchase, without showing it.
+    /// Whether this is still the visit in which the tutorial ended, which leads back to the title. The greeting and the
+    /// first log-in gift then wait until a new day: the game also asks for the home page after a purchase, without
+    /// showing it.
     /// </summary>
     static bool IsStillPlaying(Visit visit)
     {

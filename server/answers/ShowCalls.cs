@@ -29,7 +29,7 @@ static class ShowCalls
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>
         {
-            // The outing that is always open only forgets its spot.
+            // A given-up outing closes. Only the one that is always open stays, without its spot.
             foreach (var row in visit.User.u_program_outing ?? [])
             {
                 if ((row.program_id, row.outing_id) != (request.program_id, request.outing_id)) continue;

@@ -18,7 +18,7 @@ public partial class Notes
     /// <summary>Days since the player registered, up to the last log-in bonus.</summary>
     public int counted_days;
     public string? bonus_day;
-    /// <summary>The time at which the first evening ended.</summary>
+    /// <summary>The time at which the tutorial ended.</summary>
     public string? evening_end;
     public LimitedBonusNote[]? limited_bonus;
     /// <summary>The round of the calendar in which the player's events are.</summary>

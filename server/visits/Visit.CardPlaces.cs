@@ -37,8 +37,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// Puts the best card of the first evening into the first decks, in the place of a card of the same character, or
-    /// of the last among the weakest behind the lead. The card also gets the free place in the line-up.
+    /// Puts the best card of the tutorial's draw into the first decks, in the place of the same character's card, or
+    /// else of the card with the lowest rarity behind the lead. The card also gets the free place in the line-up.
     /// </summary>
     public void SeatBestCard()
     {

@@ -99,9 +99,7 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>
-    /// Exchanges buttons whose draw has ended, and tickets whose play has, for others that are good all year.
-    /// </summary>
+    /// <summary>Exchanges tickets whose draw or play has ended for others that are good all year.</summary>
     void ExchangeLeftOvers()
     {
         foreach (var item in World.Master.m_item!.Where(IsLeftOver))
@@ -186,7 +184,9 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>Exchanges cheers and claps that the player can't give or spend any more for as many posies.</summary>
+    /// <summary>
+    /// Exchanges event points that have lost their use, the cheers of votes and the claps of duels, for as many posies.
+    /// </summary>
     void ExchangeLeftPoints(WorldTables round)
     {
         // Cheers that weren't taken out of the present box in time become posies.

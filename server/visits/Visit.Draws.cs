@@ -2,7 +2,7 @@ using Consume = Quorel.Core.Sys.ScoutConsumeType;
 
 namespace Quorel.Server.Visits;
 
-/// <summary>Chooses the cards that a draw brings, and the order in which they come ashore.</summary>
+/// <summary>Chooses the cards that a draw brings, and the order in which they are shown.</summary>
 public sealed partial class Visit
 {
     const int MaxTries = 100;
@@ -24,7 +24,7 @@ public sealed partial class Visit
             cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
-        // The promised card takes the place of any but the good one.
+        // The promised card takes the first place, because the last one already has the card that is sure to be good.
         if (type == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;
         return ArrangeCards(cards);
 
@@ -52,8 +52,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// Whether a draw is closed once the player has chosen a card there. Draws that stay aren't: there are always more
-    /// buttons for them. The beginners' draw is only after its paid half, which brings its own button.
+    /// Whether a draw is closed once the player has chosen a card there. Permanent draws stay open, as more of their
+    /// tickets can be earned. The beginners' draw only closes after its paid half, which brings its own ticket.
     /// </summary>
     public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {

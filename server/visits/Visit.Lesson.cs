@@ -179,7 +179,7 @@ public sealed partial class Visit
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
     /// <summary>
-    /// Adds steam until there is Full Steam, which brings some strong turns and then uses up all steam. A new row
+    /// Adds tension ("steam") up to Full Steam, which brings some strong turns and then uses up all tension. A new row
     /// begins with the first strong turn and after the last.
     /// </summary>
     void AddSteam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn)
@@ -203,7 +203,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The steam of a turn: more with a row of one troupe, and at the end. The first lesson stays below Full Steam.
+    /// The tension ("steam") that a turn adds: more with a row of one troupe, and at the end. The first lesson stays
+    /// below Full Steam.
     /// </summary>
     int RollSteam(MProgramLessonObject lesson, LessonNote note)
     {

@@ -61,7 +61,7 @@ public sealed partial class Visit
             if (chapter.act_id == 1 || World.Master.m_story_open!
                 .Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
                 opensStory |= OpenEpisode(chapter.act_id, episode: 1);
-        // the first place of an outing is open from the beginning
+        // The first place of an outing is open from the beginning.
         foreach (var outing in World.Master.m_event!
             .Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
             Rows.AddIfMissing(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,

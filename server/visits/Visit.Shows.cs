@@ -3,7 +3,7 @@ namespace Quorel.Server.Visits;
 /// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
-    /// <summary>The number of groups from which the favoured cards of a set come.</summary>
+    /// <summary>Favoured cards make a set when they are of this many bloom groups.</summary>
     const int GroupsInSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }

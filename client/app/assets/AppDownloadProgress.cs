@@ -14,7 +14,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>The seconds without a byte after which the gauge goes dark.</summary>
     const float SecSpeedTimeout = 2;
 
-    /// <summary>The seconds for which a file counts as being made. The server says so every two seconds.</summary>
+    /// <summary>
+    /// Seconds for which a file counts as still being made by the server after the server has said so. It repeats that
+    /// every two seconds.
+    /// </summary>
     const float SecProcessing = 3;
 
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
@@ -114,7 +117,8 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>Closes the small window when the player waits for no more downloads. The long display stays.</summary>
     public static void Off()
     {
-        // Downloads without a display end here, too, also during a film, which must keep the screen lit.
+        // Downloads without a display also end here. No window is open then, and the screen must stay lit, as a film
+        // may be running.
         if (IsLong || !IsOn) return;
         AppIdleTimerDisabled.Off();
         Current!.Off();

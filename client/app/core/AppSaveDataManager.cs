@@ -125,7 +125,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             }
             if (m_unwrittenBytes == null) return;
         }
-        // Writing two files so that they surely lie on the disk takes most of a frame.
+        // Writing two files so that they surely lie on the disk takes most of a frame, so another thread does it.
         _ = Task.Run(write);
     }
 

@@ -40,7 +40,8 @@ public sealed partial class AppSceneManager
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending || m_isLeaving) return;
-        // The object's name is its kind of screen. A film and its download are two kinds behind one screen type.
+        // Only one screen of a kind can live at a time, and the object is named after that kind. A film and its
+        // download are two kinds behind one screen type.
         if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString())
             LeaveThenCreate(screen, enterScene);
         else CreateScreen(screen, enterScene);

@@ -25,7 +25,7 @@ public static class SysOption
     /// <summary>The title picture's number while none has been chosen, and the one that a reset chooses.</summary>
     public const int optionTitleScreenInit = 0, optionTitleScreenDefault = 1;
 
-    // Volumes from 0 to 1; switches are 1 or 0.
+    // The player's options: volumes are numbers from 0 to 1, and switches are 1 or 0.
     public static float GetOptionVolumeBgm() => AppSaveDataManager.GetFloat(localKeyVolumeBgm, optionVolumeDefault);
     public static float GetOptionVolumeSe() => AppSaveDataManager.GetFloat(localKeyVolumeSe, optionVolumeDefault);
     public static float GetOptionVolumeVoice() => AppSaveDataManager.GetFloat(localKeyVolumeVoice, optionVolumeDefault);

@@ -22,7 +22,7 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     sealed record Info(Texture? icon, string text, int cueId);
 
-    // The page: a picture, a text, and what is tapped for the next one.
+    // The parts of a page: its picture, its text, and the area that is tapped for the next page.
     [Authored] Picture m_icon = null!;
     [Authored] Label m_text = null!;
     [Authored] TouchArea m_button = null!;

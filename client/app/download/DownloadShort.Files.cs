@@ -23,7 +23,7 @@ public sealed partial class DownloadShort
 
     static IEnumerator manifestAsync(IAppAssetManager assets)
     {
-        // A manifest that can't be used leaves the manager without one; the player has decided to try again.
+        // When the manifest can't be used, a dialog tells the player. If he tries again, the download begins anew.
         while (true)
         {
             assets.DownloadManifest();
@@ -46,7 +46,8 @@ public sealed partial class DownloadShort
         HotPatch.ApplyDelivered();
         AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 
-        // The loading indicator is one of the overlays that are made anew, so it can't show here.
+        // Touches are blocked without a loading sign, since the sign is one of the overlays that are removed now and
+        // made anew.
         BlockTouches(true);
         AppSceneManager.Instance!.DeleteSingletonAsset();
         assets.ReleaseAll();

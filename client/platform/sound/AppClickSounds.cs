@@ -54,7 +54,7 @@ public sealed class AppClickSoundHelper : Component
 
     protected override void Begin()
     {
-        // If Get has set the cue, its caller has added the handler.
+        // Code that has set the cue has also added the handler.
         if (m_cueName != "") return;
         CueName = cueNameEnum;
         App.Assert(m_cueName != "", "CueName is null:" + cueNameEnum);

@@ -21,7 +21,7 @@ public sealed partial class AppCueSheet : Component
 
     float m_volume;
 
-    /// <summary>Milliseconds, also the start position.</summary>
+    /// <summary>The durations of the fades, in milliseconds, and the position at which every start begins.</summary>
     float m_fadeInTime, m_fadeOutTime, m_startSeconds;
 
     public string cueSheetName { get; private set; } = "";
@@ -71,7 +71,7 @@ public sealed partial class AppCueSheet : Component
     public void playVoice(string cueName, int priority, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
 
-    // For cut-scenes, which give each sound a volume of its own.
+    // Plays an effect of a cut-scene, which gives each sound a volume of its own.
     public Playback playSeReel(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeSe() * volume, SePriority, onFinish);
 
@@ -81,7 +81,7 @@ public sealed partial class AppCueSheet : Component
     public Playback playVoiceReel(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeVoice() * volume, VoicePriority, onFinish);
 
-    // For the options, whose volumes aren't saved yet.
+    // Plays an effect at a volume that the player tries out in the options, where nothing is saved yet.
     public void playSeOption(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, volume, SePriority, onFinish);
     public void playVoiceOption(string cueName, float volume, Action? onFinish = null) =>

@@ -44,7 +44,7 @@ public sealed class UITransformTransition : WindowFit
         var pictureScale = m_picture.Object.Scale;
         var cardSize = new Vector2(m_picture.Width * pictureScale.X, m_picture.Height * pictureScale.Y);
         if (aspectRatio >= 1) screenSize.Y -= 2 * WideWindowMargin;
-        // Dialogs are enlarged in high windows, and the card with them.
+        // High windows enlarge the dialog with the card in it, so the card itself has to grow by that much less.
         float parentScale = Object.Parent!.SceneScale.X / Object.FindAbove<UiRoot>()!.Object.SceneScale.X;
         m_magnification = Math.Min(screenSize.X / cardSize.X, screenSize.Y / cardSize.Y) / parentScale
             - m_currentScale.X;

@@ -17,7 +17,9 @@ public abstract class GuidedPage : ScreenPage
     readonly List<string> m_cueSheets = [];
     string m_lastCueSheet = "";
 
-    /// <summary>The number of the voice cue that Hester says when the page has come in; null for none.</summary>
+    /// <summary>
+    /// The number of the voice cue that the guide, Hester, says when the page has come in; null for none.
+    /// </summary>
     protected virtual int? ArrivalCue => null;
 
     /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
@@ -41,11 +43,12 @@ public abstract class GuidedPage : ScreenPage
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    /// <summary>Plays one of Hester's voice cues, unless the player has switched such voices off.</summary>
+    /// <summary>Plays a voice cue of the guide, Hester, unless the player has switched the guide's voice off.</summary>
     public void Say(int cue)
     {
         if (SysOption.IsOptionSystemVoice) Say(SysSound.GetNaviVoice(), cue);
-        // Hester counts as the last speaker even when muted, so the previous speaker may be heard again.
+        // The guide counts as the last speaker even when her voice is off, so the speaker before her may be heard
+        // again.
         else m_lastCueSheet = "";
     }
 

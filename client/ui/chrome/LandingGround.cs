@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// Lifts the landing stage in wide windows, so that its sign hangs behind a ticket of the vote's page and not in the
-/// gap below it.
+/// Raises the painted landing stage on the page of the vote in wide windows, so that its sign hangs behind a ticket and
+/// not in the gap below it.
 /// </summary>
 public sealed class LandingGround : WindowFit
 {

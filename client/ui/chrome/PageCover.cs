@@ -2,8 +2,8 @@ namespace Quorel.Ui.Chrome;
 
 /// <summary>
 /// Covers the change from one page to the next. A picture of the old page hides the new one while that loads, then
-/// slides off, and the new page slides in after it. The plates at the upper edge are drawn up and come down with their
-/// new content. The footer stays.
+/// slides off, and the new page slides in after it. The panels of the header (the plates) are drawn up and come down
+/// with their new content. The footer stays.
 /// </summary>
 public sealed class PageCover : SingletonComponent<PageCover>
 {
@@ -20,7 +20,10 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>How far from its place the new page begins to slide in, in units.</summary>
     const float FollowDistance = 160;
 
-    /// <summary>The seconds after which the old plates go up and the new ones come down, and for how long.</summary>
+    /// <summary>
+    /// Seconds after which the old header panels are drawn up, after which the new ones come down, and for which each
+    /// of them moves.
+    /// </summary>
     const float PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f, PlatesDuration = 0.1f;
 
     /// <summary>
@@ -29,7 +32,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// </summary>
     const float MaxIdleTime = 0.15f;
 
-    /// <summary>The height of the plates at the upper edge, which take up to two lines in upright windows.</summary>
+    /// <summary>The height of the header panels, which take up to two lines in upright windows.</summary>
     static float PlatesHeight => WindowFit.IsUpright ? 230 : 80;
 
     /// <summary>
@@ -139,7 +142,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void slideOff(Way direction)
     {
         if (m_page.Texture == null || m_isSliding) return;
-        // The plates stay where they are when both pages have the same title.
+        // The header panels stay where they are when both pages have the same title.
         if (m_turnDirection != null && m_oldTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
         m_slideOffset = direction switch
         {
@@ -165,7 +168,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         ClearState();
         SetVisible(false);
         UpdateSlide(0);
-        // The plates were fitted to the new window while they hung above their places.
+        // The header panels were fitted to the new window while they hung above their places, so they are placed anew.
         if (m_windowSize != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
         RunSeenCallbacks();
     }

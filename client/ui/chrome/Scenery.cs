@@ -33,8 +33,8 @@ public sealed class Scenery : Component
     [Authored] public bool m_grows;
 
     /// <summary>
-    /// How far above the lower edge the walls end, in units, when they can be hauled up; 0 when they stand on the
-    /// ground.
+    /// How far above the lower edge the painted walls end, in units, in a place whose walls can be pulled up out of
+    /// sight; 0 when they stand on the ground.
     /// </summary>
     [Authored] public float m_wallEnd;
 

@@ -17,7 +17,7 @@ public static class PageFrame
     /// <summary>The height of the counters' line, before it is enlarged.</summary>
     public const float LineHeight = 50;
 
-    /// <summary>The height of the home page's counters in upright windows, beyond that in wide ones.</summary>
+    /// <summary>How much higher the home page's counters are in upright windows than in wide ones.</summary>
     const float HomeExtraHeight = 138;
 
     /// <summary>The header of the open screen. The company's pages all keep the counters of the first one.</summary>

@@ -63,7 +63,7 @@ public sealed class UIAnchor : Component
         mRoot = Object.FindAbove<UiRoot>();
         container ??= widgetContainer?.Object;
         uiCamera ??= Camera.FindForLayer(Object.Layer);
-        // A picture in a texture has no notch.
+        // A notch only covers what is drawn on the screen itself, not what is drawn into a texture.
         if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;
         Canvas.Current.Resized += OnResized;
         Place();

@@ -12,8 +12,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     const float FadeDuration = 0.12f, FollowedFadeDuration = 0.06f;
 
     /// <summary>
-    /// The seconds in which the next dialog may take over the paper, and for which the picture waits for the server's
-    /// answer.
+    /// Seconds for which the picture of a closed dialog stays fully visible, in case another dialog follows.
     /// </summary>
     const float PaperHoldTime = 0.1f;
 
@@ -49,7 +48,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_paperSize = dialog.window.Fit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_title, m_icon) = (title?.Text, title?.Icon ?? "");
-        // A picture that is still fading appears on the new one, too.
+        // The new picture also shows the picture before if that still fades, so it must lie as far in front.
         m_maxDepth = Math.Max(IsOn ? m_maxDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
         m_isFollowed = false;
         m_layer = AppUIManager.GetPanel(dialog.Object).Object;
@@ -65,7 +64,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     bool handOverPaper(UIDialog nextDialog)
     {
         if (!IsOn) return false;
-        // The shade has moved to the next dialog's layer, too, and would darken this picture.
+        // The shade has moved to the next dialog's layer. The picture follows, or the shade would darken it.
         MoveToLayer(AppUIManager.GetPanel(nextDialog.Object).Object);
         if (m_isFollowed || m_shownTime > PaperHoldTime) return false;
         m_isFollowed = true;
@@ -92,7 +91,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         MoveToLayer(m_layer!);
         m_fade.Value = 1;
         m_sheet.Active = true;
-        // The picture blocks second taps, but not the back key.
+        // The picture blocks second taps, but mustn't block the back key, so that key's manager forgets it.
         AppAndroidBackManager.Release(m_sheet);
     }
 

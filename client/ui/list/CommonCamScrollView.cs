@@ -76,7 +76,7 @@ public class CommonCamScrollView : AutoHierarchy
     protected virtual void insideCallBack(int index, SceneObject item) =>
         item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
 
-    // The list may have become shorter meanwhile.
+    // Called when an item leaves the window. The list may have become shorter since the item was filled.
     protected virtual void outsideCallBack(int index, SceneObject item)
     {
         if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);

@@ -30,7 +30,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// </summary>
     const float DragMomentum = 0.0067f;
 
-    /// <summary>The distance from height 0 from which on a view of connected cards springs back.</summary>
+    /// <summary>The height off the middle from which on the view of connected cards springs back.</summary>
     const float MinConnectedOffset = 0.001f;
 
     /// <summary>The parent of the items, whose bounds limit the camera.</summary>

@@ -141,7 +141,7 @@ public sealed partial class LivingFigure : Component
         m_canMoveNearArm = nearJoint != null;
         m_neckPosition = neck;
         m_isUnseen = true;
-        // The figure that was here before may have left to the side.
+        // The figure that was here before may have left to the side, so the new one is put back to the middle.
         PlaceFigure(m_all, new float[LimbCount], 0);
         ResetLife();
         UpdatePose(0);

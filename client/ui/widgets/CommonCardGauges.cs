@@ -3,7 +3,7 @@ namespace Quorel.Ui.Widgets;
 /// <summary>Shows a card's closeness, training or bloom in a row of gauge pieces.</summary>
 public sealed class CommonCardGauges : AutoHierarchy
 {
-    /// <summary>The closeness for which one piece stands.</summary>
+    /// <summary>The closeness that fills one piece of the gauge.</summary>
     const int IntimacyPerGauge = 100;
 
     [Authored] CommonCardGauge[] m_gauges = [];

@@ -3,7 +3,9 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A place for one card icon, which is made when it is first needed.</summary>
 public class CommonLinkIcon : AutoHierarchy
 {
-    /// <summary>How far the icon is lifted to the front, since it is made later than what lies under it.</summary>
+    /// <summary>
+    /// How many depths the icon is raised, so that it lies in front of the widgets that mark its place.
+    /// </summary>
     [Authored] public int m_front;
 
     UICardIcon? m_cardIcon;

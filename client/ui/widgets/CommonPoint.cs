@@ -1,13 +1,15 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// A total of points in large digits, and beside it the points that were just won, which run over into the total.
+/// A total of points in large digits, and beside it the points that were just won, which are then added to the total.
 /// </summary>
 public sealed class CommonPoint : Component
 {
     const float StartDelay = 0.5f, Duration = 1.5f;
 
-    /// <summary>The colours of the won points while they run over, and when all have arrived.</summary>
+    /// <summary>
+    /// The colours of the won points: while they are added to the total, and when all have been added.
+    /// </summary>
     const int AddingColorIndex = 0, AddedColorIndex = 1;
 
     [Authored] public NumPt m_numPt = null!;
@@ -59,7 +61,7 @@ public sealed class CommonPoint : Component
     public void SetColorContainer(int index) => m_numPlusPt.SetColorContainer(index);
 
     /// <summary>
-    /// Shows at once how the points look when all have run over. When none could be added, the won points stay.
+    /// Shows at once the result of adding the won points to the total. When none could be added, the won points stay.
     /// </summary>
     public void SetPoint(long getPoint, long nowPoint, long afterPoint)
     {
@@ -67,7 +69,7 @@ public sealed class CommonPoint : Component
         SetColorContainer(AddedColorIndex);
     }
 
-    /// <summary>Lets the won points run over into the total, as a routine.</summary>
+    /// <summary>Adds the won points to the total little by little, as a routine.</summary>
     /// <param name="playSe">The sheet of the sound; null for a counter that runs beside another one, since both
     /// together would drown a voice.</param>
     /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the

@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A strip of tabs, of which a press lights one. It moves in and out like any panel.</summary>
+/// <summary>
+/// A strip of tabs, of which a press lights one. It moves in and out like any panel. Tabs count from 0, and calls with
+/// a number that the strip doesn't have change nothing.
+/// </summary>
 public class CommonTab : CommonAnimatorObject
 {
     [Authored] protected CommonTabButton[] m_button = [];
@@ -11,8 +14,6 @@ public class CommonTab : CommonAnimatorObject
 
     /// <summary>The lit tab; null until one was chosen.</summary>
     public CommonTabButton? CurrentSelectButton { get; set; }
-
-    // Tabs count from 0. A call with a number that the strip doesn't have changes nothing.
 
     /// <summary>Adds a handler for presses of a tab, which runs after the tab was lit.</summary>
     public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => FindTab(index)?.SetDelegate(onPress);
