@@ -65,7 +65,7 @@ sealed class FullGame : IDisposable
     public void Frame()
     {
         m_clock?.Step(FrameSeconds);
-        m_game.Frame();
+        m_game.RunFrame();
     }
 
     public void Dispose()

@@ -22,7 +22,7 @@ sealed unsafe class FilmStrip(string path, double seconds)
     public bool IsDue => Time.Now + 1.5 * FrameDuration - m_startTime >= m_pictureCount * PictureInterval;
 
     /// <returns>False when the film is over, and written.</returns>
-    public bool Look()
+    public bool TakeDuePictures()
     {
         // The steps of the game's time don't add up to whole tenths, so half a frame is allowed for.
         double elapsed = Time.Now + FrameDuration / 2 - m_startTime;
@@ -58,7 +58,8 @@ sealed unsafe class FilmStrip(string path, double seconds)
                 m_sheet = Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black);
                 m_height = height;
             }
-            Rectangle target = new(cell % Columns * Width, cell / Columns * m_height, Width - Gap, m_height - Gap);
+            int column = cell % Columns, row = cell / Columns;
+            Rectangle target = new(column * Width, row * m_height, Width - Gap, m_height - Gap);
             fixed (Image* sheet = &m_sheet)
                 Raylib.ImageDraw(sheet, m_lastFrame, new(0, 0, Width, height), target, Color.White);
         }
@@ -67,7 +68,8 @@ sealed unsafe class FilmStrip(string path, double seconds)
     void Write()
     {
         if (m_height == 0) return;
-        int rows = (m_pictureCount - m_sheetCount * Columns * Rows + Columns - 1) / Columns;
+        int picturesOnSheet = m_pictureCount - m_sheetCount * Columns * Rows;
+        int rows = (picturesOnSheet + Columns - 1) / Columns;
         fixed (Image* sheet = &m_sheet) Raylib.ImageCrop(sheet, new(0, 0, Columns * Width, rows * m_height));
         Raylib.ExportImage(m_sheet, $"{path}-{++m_sheetCount}.png");
         Raylib.UnloadImage(m_sheet);

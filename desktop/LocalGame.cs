@@ -180,7 +180,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <param name="isSeen">Whether the frame is drawn.</param>
-    public void Frame(bool isSeen = true)
+    public void RunFrame(bool isSeen = true)
     {
         Scene.RunFrame(isSeen);
         if (EndsWithFaults) ThrowFaults();

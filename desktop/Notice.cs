@@ -58,11 +58,10 @@ public sealed class Notice : Component
         for (int i = 0; i < answers.Length; i++)
         {
             string answer = answers[i];
-            var button = new SceneObject($"Answer_{i}", sheet)
-            {
-                Position = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + ButtonGap),
-                    -Height / 2 + Margin + ButtonHeight / 2 - ButtonOverhang, 0),
-            };
+            float rightEdge = Width / 2 - Margin - i * (ButtonWidth + ButtonGap);
+            float lowerEdge = -Height / 2 + Margin - ButtonOverhang;
+            var buttonPosition = new Vector3(rightEdge - ButtonWidth / 2, lowerEdge + ButtonHeight / 2, 0);
+            var button = new SceneObject($"Answer_{i}", sheet) { Position = buttonPosition };
             AddRectangle(button, "Edge", x: 0, y: -EdgeHeight, ButtonWidth, ButtonHeight,
                 i == 0 ? s_firstButtonEdgeColour : s_buttonEdgeColour, depth: 1);
             var face = new SceneObject("Face", button);

@@ -125,13 +125,13 @@ static class Program
         {
             if (wasAway != window.IsAway) game.Scene.Pause(wasAway = !wasAway);
             window.ReadKeys();
-            runner?.Frame();
+            runner?.RunFrame();
             if (runner is { WantsRestart: true })
             {
                 startDataTask = game.Leave(options.Content);
                 runner.Game = game = BeginGame();
             }
-            game.Frame(frameLimiter.PrepareFrame(game));
+            game.RunFrame(frameLimiter.PrepareFrame(game));
         }
         if (play == null) SendLastCalls();
         if (runner?.Report is { } report) Console.WriteLine(report);
@@ -146,7 +146,7 @@ static class Program
             game.Scene.Pause(true);
             double deadline = Time.RealNow + MaxFarewellSeconds;
             while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
-                game.Frame(frameLimiter.PrepareFrame(game));
+                game.RunFrame(frameLimiter.PrepareFrame(game));
         }
 
         LocalGame BeginGame()

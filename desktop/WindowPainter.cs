@@ -102,7 +102,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableFramebuffer();
         m_beforeShown?.Invoke();
         m_beforeShown = null;
-        if (m_film?.Look() == false) m_film = null;
+        if (m_film?.TakeDuePictures() == false) m_film = null;
         Raylib.EndDrawing();
     }
 

@@ -59,11 +59,11 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     /// Lets sounds pass unheard while the sound card is gone, as computers lose it while the game runs. A film would
     /// else stand still with its music.
     /// </summary>
-    public void Frame()
+    public void RunFrame()
     {
         bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
         // The first frame after the computer has slept is late, and the card isn't gone.
-        if (isGone && m_isGone) m_silentSpeaker.Frame();
+        if (isGone && m_isGone) m_silentSpeaker.RunFrame();
         else m_silentSpeaker.Mixer = s_mixer;
         m_isGone = isGone;
     }

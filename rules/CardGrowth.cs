@@ -21,7 +21,8 @@ public static class CardGrowth
 
         int ComputeValue(int baseValue)
         {
-            int value = baseValue + trainingBonus + (level - 1) * (int)(baseValue * growth / valueSum);
+            int growthPerLevel = (int)(baseValue * growth / valueSum);
+            int value = baseValue + trainingBonus + (level - 1) * growthPerLevel;
             return boost is { } factor ? (int)(value * factor) : value;
         }
     }

@@ -74,7 +74,8 @@ public static class CardTraining
         int exp = 0;
         foreach (double coefficient in coefficients)
         {
-            int cardExp = (int)((StarLevelMax + 1 - (ownCard.star_level + gainedLevels)) * coefficient * factor);
+            int starLevel = ownCard.star_level + gainedLevels;
+            int cardExp = (int)((StarLevelMax + 1 - starLevel) * coefficient * factor);
             progress += cardExp;
             exp += cardExp;
             for (; progress >= StarLevelExp; progress -= StarLevelExp)

@@ -14,11 +14,13 @@ public static class LoopRewards
     /// <param name="loopStart">The points after which the repeating rewards begin.</param>
     /// <param name="count">The number of rewards that take turns.</param>
     /// <returns>What a gain from <paramref name="oldPoints"/> to <paramref name="newPoints"/> reaches.</returns>
-    public static IEnumerable<Turn> Reached(long oldPoints, long newPoints, long loopStart, int interval, int count) =>
-        interval <= 0 || count == 0
-            ? []
-            : Turns(Math.Max(0, oldPoints - loopStart) / interval + 1, (newPoints - loopStart) / interval,
-                loopStart, interval, count);
+    public static IEnumerable<Turn> Reached(long oldPoints, long newPoints, long loopStart, int interval, int count)
+    {
+        if (interval <= 0 || count == 0) return [];
+        long firstTurn = Math.Max(0, oldPoints - loopStart) / interval + 1;
+        long lastTurn = (newPoints - loopStart) / interval;
+        return Turns(firstTurn, lastTurn, loopStart, interval, count);
+    }
 
     /// <returns>The rewards of all rounds up to the round that a player with these points has reached; none before
     /// the first round.</returns>

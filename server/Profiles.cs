@@ -90,7 +90,7 @@ public static class Profiles
     {
         Register(visit, "Robin", "Ada");
         EndTutorial(visit);
-        for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(act: 1, episode);
+        for (int episode = 1; episode <= 7; episode++) visit.TryOpenEpisode(act: 1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
         visit.CountDeed(Deed.Episodes, visit.User.u_story_episode.Length);
         visit.EarnTitles("read", static condition => condition!.StartsWith("main 1 ", StringComparison.Ordinal));
@@ -143,8 +143,8 @@ public static class Profiles
         visit.Status.friend_point = 1_840;
         visit.Status.lp = visit.LpMax - 9;
         visit.Status.sp = 3;
-        foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, count: 1, song);
-        visit.Receive((int)ItemType.VoiceSet, count: 1, 101);
+        foreach (int song in (int[])[1, 2, 901, 902]) visit.TryReceive((int)ItemType.Music, count: 1, song);
+        visit.TryReceive((int)ItemType.VoiceSet, count: 1, 101);
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var reward in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
             world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
@@ -304,7 +304,7 @@ public static class Profiles
             row.mission2_clear_flag = learning > 12 ? 1 : 0;
             row.mission3_clear_flag = learning > 24 ? 1 : 0;
             for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
-                visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
+                visit.TryOpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
         }
     }
 
@@ -325,14 +325,14 @@ public static class Profiles
             .Select(static act => act.act_id)
             .ToHashSet();
         foreach (var episode in world.Master.m_story_episode!.Where(episode => firstYearActs.Contains(episode.act_id)))
-            visit.OpenEpisode(episode.act_id, episode.episode_id);
+            visit.TryOpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => firstYearActs.Contains(row.act_id))) row.read_flag = 1;
         visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && firstYearActs.Contains(act));
-        foreach (var song in world.Master.m_music!) visit.Receive((int)ItemType.Music, count: 1, song.music_id);
+        foreach (var song in world.Master.m_music!) visit.TryReceive((int)ItemType.Music, count: 1, song.music_id);
         foreach (int? voicePackageId in world.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id)
             .Distinct()
             .ToList())
-            visit.Receive((int)ItemType.VoiceSet, count: 1, voicePackageId);
+            visit.TryReceive((int)ItemType.VoiceSet, count: 1, voicePackageId);
         GiveItems(visit, item => item.num_max_limit);
         visit.Status.diamond_free = 90_000;
         visit.Status.diamond_purchase = 9_990;
@@ -343,7 +343,7 @@ public static class Profiles
             visit.AddFriendNote(Neighbours.IdOf(neighbour), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), id: null, visit.PresentText("apology"));
-        foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, count: 1, title.title_id);
+        foreach (var title in world.Master.m_title!) visit.TryReceive((int)ItemType.Title, count: 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
         visit.Status.play_lesson_count = 2_184;
@@ -445,7 +445,7 @@ public static class Profiles
         {
             int itemType = (int)ItemType.ConsumeItem + item.item_category - (int)Sys.ItemCategory.Consume;
             int missingCount = Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id);
-            visit.Receive(itemType, Math.Max(0, missingCount), item.item_id);
+            visit.TryReceive(itemType, Math.Max(0, missingCount), item.item_id);
         }
     }
 }

@@ -47,14 +47,16 @@ public static class Rivals
         long points = 0;
         double gainPerWeek = world.Rule("rival_week") / 100
             * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
-        double eventLiking = 0.5 + (neighbour.neighbour_id * 7 + event_id) % 10 / 10.0;
+        int likingStep = (neighbour.neighbour_id * 7 + event_id) % 10;
+        double eventLiking = 0.5 + likingStep / 10.0;
         double usualPoints = neighbour.player_rank * world.Rule("rival_day") * eventLiking;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
             var dayRandom = new Random(neighbour.neighbour_id * Neighbours.SeedStep + event_id * 31
                 + (day - DateTime.UnixEpoch).Days);
             double weeksOfPlay = Math.Clamp((day - world.FirstDay).TotalDays / 7, 0, WeeksOfLearning);
-            double pointsToday = usualPoints * (0.5 + dayRandom.NextDouble()) * (1 + gainPerWeek * weeksOfPlay);
+            double luck = 0.5 + dayRandom.NextDouble();
+            double pointsToday = usualPoints * luck * (1 + gainPerWeek * weeksOfPlay);
             foreach (var (hour, share) in s_hours)
             {
                 var sittingStart = day.AddHours(hour + dayRandom.NextDouble() * 3 - 1);
@@ -84,17 +86,17 @@ public static class Rivals
     /// <summary>
     /// The candidates of a vote, the most loved first. The town votes all the time; players see the last full hour.
     /// </summary>
-    /// <param name="onlyUntilThen">Whether to leave out cheers that the player has given after the time of the
+    /// <param name="leavesOutLaterCheers">Whether to leave out cheers that the player has given after the time of the
     /// count.</param>
     public static List<(int Chara, long Points)> CountVotes(WorldTables world, Player? player, MEventObject eventRow,
-        DateTime countTime, bool onlyUntilThen = false) =>
+        DateTime countTime, bool leavesOutLaterCheers = false) =>
             [.. world.Master.m_event_cheer_place!.Where(row => row.event_id == eventRow.event_id).Select(row =>
             {
                 double hours = Math.Max(0, (countTime - ServerDate.Read(eventRow.pre_op_date!)).TotalHours);
                 long playerVotes =
                     player?.User.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id)
                     == (eventRow.event_id, row.chara_id))?.cheer_point ?? 0;
-                if (onlyUntilThen)
+                if (leavesOutLaterCheers)
                     playerVotes -= player?.Notes.votes?.Where(note => note.chara == row.chara_id
                     && ServerDate.Read(note.from!) > countTime).Sum(static note => note.count) ?? 0;
                 // Luck turns so slowly that the votes for a candidate never fall.

@@ -161,7 +161,7 @@ public sealed partial class TestGame : IDisposable
         {
             soundChecker.Listen(game.Now);
             if (game.m_game.Server is { } server) gainChecker.Read(server, runner.IsJumpNext);
-            runner.Frame();
+            runner.RunFrame();
         });
         if ((soundChecker.Report ?? gainChecker.Report) is { } fault) throw new InvalidOperationException(fault);
     }
@@ -187,7 +187,7 @@ public sealed partial class TestGame : IDisposable
                         ? ""
                         : VaryingLines().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
             }
-            if (tapRepeater?.RepeatTaps(game.Now) != true) runner.Frame();
+            if (tapRepeater?.RepeatTaps(game.Now) != true) runner.RunFrame();
         });
         // Calls before this one may be missing, as the game starts before its calls are recorded.
         return [.. requests.SkipWhile(static request =>
@@ -375,7 +375,7 @@ public sealed partial class TestGame : IDisposable
         m_clock.Step(SecondsPerFrame);
         // The server's clock goes with the game's frames, however fast they run.
         if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(SecondsPerFrame);
-        m_game.Frame();
+        m_game.RunFrame();
         if (m_game.Failure is { } failure) throw new InvalidOperationException("The game can't begin", failure);
     }
 

@@ -169,7 +169,7 @@ sealed partial class Keeper
         var pack = Master.m_product!.First(static row => row.product_id == LargestPackId);
         if (m_boughtPearls + pack.num > habit.MaxPearlsPerDay) return;
         m_boughtPearls += pack.num;
-        Look().Receive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
+        Look().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
     }
 
     /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>

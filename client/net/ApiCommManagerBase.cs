@@ -102,7 +102,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>
     /// Whether a call was sent to the present server address a second time, and no answer has come from there since.
     /// </summary>
-    bool m_wasLineRetried;
+    bool m_wasAddressRetried;
 
     /// <summary>
     /// The present address of the game server, with a "/" at its end. A retry may change it, and later calls keep the
@@ -111,7 +111,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     public string ServerUrl { get; set; } = "";
 
     /// <summary>The host in the present server address; null while there is no address.</summary>
-    public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var line) ? line.Host : null;
+    public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var address) ? address.Host : null;
 
     public enEnv Environment => HostName switch
     {
@@ -196,9 +196,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     protected abstract Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body);
 
     /// <summary>The full address of a call, at the server's present address or at the next one.</summary>
-    protected string GetApiUri(Task task, bool usesNextLine)
+    protected string GetApiUri(Task task, bool usesNextAddress)
     {
-        if (usesNextLine) ServerUrl = ApiType.ServerProduct.Next();
+        if (usesNextAddress) ServerUrl = ApiType.ServerProduct.Next();
         return ServerUrl + task.Call.Path + (task.SerializeTypeResp == enSerializeType.MsgPack ? ".msgpack" : ".json");
     }
 
@@ -227,7 +227,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         }
 
         var headers = createReqHeader(task);
-        string address = GetApiUri(task, usesNextLine: false);
+        string address = GetApiUri(task, usesNextAddress: false);
         enStatusCode status;
         for (int retries = 0; ; retries++)
         {
@@ -269,13 +269,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 }
             }
             // The first retry goes to the same server address; every later one goes to the next address.
-            address = GetApiUri(task, m_wasLineRetried);
-            m_wasLineRetried = true;
+            address = GetApiUri(task, m_wasAddressRetried);
+            m_wasAddressRetried = true;
         }
 
         if (status == enStatusCode.OK)
         {
-            m_wasLineRetried = false;
+            m_wasAddressRetried = false;
             byte[] body = m_httpReq!.Body;
             var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));

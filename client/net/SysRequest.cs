@@ -151,9 +151,9 @@ public static class SysRequest
 
         if (s_networkFailures.Contains(status))
         {
-            var lines = ApiType.ServerProduct;
+            var serverAddresses = ApiType.ServerProduct;
             client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut,
-                lines.CleanErrNo, "Error:" + lines.ErrNo);
+                serverAddresses.CleanErrNo, "Error:" + serverAddresses.ErrNo);
         }
         else if (s_fatalStatuses.Contains(status))
         {

@@ -23,8 +23,8 @@ public static class SysRequestNetWorkConfig
             if (file.Exists)
             {
                 using var config = JsonDocument.Parse(file.Read()?.ToArray() ?? "{}"u8.ToArray());
-                if (config.RootElement.TryGetProperty("address", out var lines) && lines.GetArrayLength() > 0)
-                    return [.. lines.EnumerateArray().Select(line => line.GetString()!)];
+                if (config.RootElement.TryGetProperty("address", out var addresses) && addresses.GetArrayLength() > 0)
+                    return [.. addresses.EnumerateArray().Select(address => address.GetString()!)];
             }
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
@@ -53,9 +53,9 @@ public static class SysRequestNetWorkConfig
     static void UseServers(ApiCommManager client, Api.Network.Config.Response.Main? config)
     {
         // When the server names no address, the client stays at the one that has answered.
-        if (FilterValidUrls(config?.server) is { Length: > 0 } lines)
+        if (FilterValidUrls(config?.server) is { Length: > 0 } addresses)
         {
-            ApiType.ServerProduct = new(lines);
+            ApiType.ServerProduct = new(addresses);
             client.ServerUrl = ApiType.ServerProduct.Next();
         }
         Resource = new(FilterValidUrls(config?.resource));
@@ -64,6 +64,6 @@ public static class SysRequestNetWorkConfig
         s_configuredClient = client;
     }
 
-    static string[] FilterValidUrls(string[]? lines) =>
-        [.. (lines ?? []).Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))];
+    static string[] FilterValidUrls(string[]? addresses) =>
+        [.. (addresses ?? []).Where(static address => Uri.IsWellFormedUriString(address, UriKind.Absolute))];
 }

@@ -6,10 +6,10 @@ public sealed class UIRenderTexture : Component
     /// <summary>The name of the layer; empty for "RenderTex".</summary>
     [Authored] public string cameraLayerName = "";
 
-    protected override void Made() => Look();
-    protected override void Tick(float step) => Look();
+    protected override void Made() => ShowLayerTexture();
+    protected override void Tick(float step) => ShowLayerTexture();
 
-    void Look()
+    void ShowLayerTexture()
     {
         var layer = cameraLayerName switch
         {

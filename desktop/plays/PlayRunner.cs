@@ -66,7 +66,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     public string? Report { get; private set; }
 
     /// <summary>Goes on with the play; called once before every frame.</summary>
-    public void Frame()
+    public void RunFrame()
     {
         if (Report != null)
         {
@@ -119,13 +119,13 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && (GiveAnswer() || Array.Exists(s_continueTargets, m_player.Tap)))
+        if (!AppUICollider.IsOn && (TryGiveAnswer() || Array.Exists(s_continueTargets, m_player.Tap)))
             m_lastProgressTime = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
     /// <summary>Takes the first answer to a choice that wasn't given yet.</summary>
-    bool GiveAnswer()
+    bool TryGiveAnswer()
     {
         if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_givenAnswers.Contains(answer)) is not { } answer
             || !m_player.Tap(answer))
@@ -251,12 +251,13 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
             || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
             return "the screen before it isn't ready";
-        if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && !SignIn()) return "the player signs in";
+        bool isAtTitle = AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top;
+        if (isAtTitle && !TrySignIn()) return "the player signs in";
         AppSceneManager.Next(screen, arguments);
         return null;
     }
 
-    bool SignIn()
+    bool TrySignIn()
     {
         if (m_isSignedIn == null)
             SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
@@ -272,11 +273,11 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         if (Game.Server is not { } server) return "the server runs elsewhere";
         if (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != AppScreen.ScreenType.Title_Top)
             return "things are given at the title, before the first screen is opened";
-        if (!SignIn()) return "the player signs in";
+        if (!TrySignIn()) return "the player signs in";
         bool isMoney = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool isReceived = false;
-        server.ChangePlayer(visit => isReceived = visit.Receive((int)kind,
+        server.ChangePlayer(visit => isReceived = visit.TryReceive((int)kind,
             isMoney ? number : 1, isMoney ? null : number));
         m_isSignedIn = null;
         return isReceived ? null : "there is no room for it";

@@ -12,5 +12,5 @@ public interface ISpeaker
     Mixer? Mixer { get; set; }
 
     /// <summary>Called once a frame.</summary>
-    void Frame();
+    void RunFrame();
 }

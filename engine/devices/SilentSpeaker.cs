@@ -14,7 +14,7 @@ public sealed class SilentSpeaker(IClock clock) : ISpeaker
         set => (m_mixer, m_heardUntil) = (value, clock.Seconds);
     }
 
-    public void Frame()
+    public void RunFrame()
     {
         int frames = (int)((clock.Seconds - m_heardUntil) * Mixer.SampleRate);
         m_heardUntil += frames / (double)Mixer.SampleRate;

@@ -116,13 +116,14 @@ public sealed class ObjectTween : Component
 
     static float RandomOffset => Random.Shared.NextSingle() * 2 - 1;
 
+    Vector4 WidgetTint =>
+        m_widget is { Tint: var tint } ? new Vector4(tint.R, tint.G, tint.B, tint.A) / 255 : Vector4.Zero;
+
     Vector4 Value
     {
         get => m_kind switch
         {
-            TweenKind.ColorFrom or TweenKind.ColorTo => m_widget == null
-                ? default
-                : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
+            TweenKind.ColorFrom or TweenKind.ColorTo => WidgetTint,
             TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition =>
                 new(Object.Position, 0),
             TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation =>

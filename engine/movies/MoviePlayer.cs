@@ -66,10 +66,10 @@ public class MoviePlayer : Component
         m_shownIndex = -1;
         m_requestedIndex = -1;
         m_sound.Stop(false);
-        var cue = new Cue("movie", CueKind.Effect, 0, 0);
-        m_sound = SoundServer.Current is { } server
-            ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup))
-            : default;
+        m_sound = default;
+        if (SoundServer.Current is not { } server) return;
+        var cue = new Cue("movie", CueKind.Effect, File: 0, Wave: 0);
+        m_sound = new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_soundGroup));
     }
 
     public void Pause(bool pause) => m_soundGroup.Paused = IsPaused = pause;

@@ -53,8 +53,10 @@ public sealed partial class PageView : IDragged
         if (Object.FindAbove<UiRoot>() is not { } root) return;
         float unitsPerPixel = root.UnitsPerPixel / Scale;
         float windowWidth = root.ActiveWidth / Scale, windowHeight = root.ActiveHeight / Scale;
-        var area = new Area(left * unitsPerPixel - windowWidth / 2, bottom * unitsPerPixel - windowHeight / 2,
-            windowWidth - (left + right) * unitsPerPixel, windowHeight - (top + bottom) * unitsPerPixel);
+        float x = left * unitsPerPixel - windowWidth / 2, y = bottom * unitsPerPixel - windowHeight / 2;
+        float width = windowWidth - (left + right) * unitsPerPixel;
+        float height = windowHeight - (top + bottom) * unitsPerPixel;
+        var area = new Area(x, y, width, height);
         Object.Scale = new(Scale, Scale, 1);
         if (area == m_viewArea) return;
         bool hasSameWidth = area.Width == m_viewArea.Width;

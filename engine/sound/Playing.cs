@@ -37,15 +37,17 @@ sealed class Playing
         m_position = WrapIntoLoop(cue.Start + settings.StartTime * wave.Rate);
         m_playedSeconds = settings.StartTime;
         bool isLong = m_loopEnd > 0 || m_endFrame - cue.Start > ShortEffectSeconds * wave.Rate;
-        DuckShare = cue.Kind switch
-        {
-            CueKind.Voice => 0,
-            CueKind.Music => 1,
-            _ => isLong ? 1 : 0.5f,
-        };
+        DuckShare = DuckShareOf(cue.Kind, isLong);
         // A sound that starts in its middle would click, so its gain rises from 0.
         if (settings.StartTime > 0 || cue.Start > 0) m_gain = 0;
     }
+
+    static float DuckShareOf(CueKind kind, bool isLong) => kind switch
+    {
+        CueKind.Voice => 0,
+        CueKind.Music => 1,
+        _ => isLong ? 1 : 0.5f,
+    };
 
     public uint Id { get; }
     public Cue Cue { get; }

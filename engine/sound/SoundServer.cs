@@ -26,7 +26,7 @@ public sealed class SoundServer : Component
 
     protected override void Shown() => Mixer.Paused = false;
     protected override void Hidden() => Mixer.Paused = true;
-    protected override void Tick(float step) => Scene.Current.Speaker.Frame();
+    protected override void Tick(float step) => Scene.Current.Speaker.RunFrame();
 
     protected override void Gone()
     {

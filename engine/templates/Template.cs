@@ -111,7 +111,8 @@ public sealed partial class Template
         for (int i = 0; i < nodes.Length; i++)
         {
             var source = objects[i];
-            nodes[i] = new(source.Name, i == 0 ? -1 : ((ObjectValue)references[source.Parent!]).Index,
+            int parentIndex = i == 0 ? -1 : ((ObjectValue)references[source.Parent!]).Index;
+            nodes[i] = new(source.Name, parentIndex,
                 source.Active, source.Layer, source.Position, source.Rotation, source.Scale)
             {
                 Parts = [.. components[i].Select(component => new Part(component.GetType(),

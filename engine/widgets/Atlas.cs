@@ -40,9 +40,10 @@ public sealed class Atlas : IDisposable
 
         static float ReadNumber(JsonElement json, string name) => json.GetProperty(name).GetSingle();
 
-        static Edges ReadSides(JsonElement json, string name) =>
-            json.TryGetProperty(name, out var sides)
-                ? new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle())
-                : default;
+        static Edges ReadSides(JsonElement json, string name)
+        {
+            if (!json.TryGetProperty(name, out var sides)) return new(Left: 0, Top: 0, Right: 0, Bottom: 0);
+            return new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle());
+        }
     }
 }

@@ -142,7 +142,7 @@ public sealed class Camera : Component
         {
             var view = Matrix4x4.CreateTranslation(-Object.ScenePosition)
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneRotation));
-            var halfSize = HalfSize(1);
+            var halfSize = HalfSize(distance: 1);
             if (Perspective)
                 return view * new Matrix4x4(1 / halfSize.X, 0, 0, 0, 0, 1 / halfSize.Y, 0, 0, 0, 0, 1, 1, 0, 0,
                     -2 * NearDistance, 0);

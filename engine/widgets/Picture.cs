@@ -79,10 +79,11 @@ public class Picture : Widget
             for (int i = 0; i < paintedAreas.Count; i++)
             {
                 var part = paintedAreas[i];
-                float left = m_isMirrored ? 1 - part.X : part.X, right = m_isMirrored ? 1 - part.Right : part.Right;
-                Quads.Set(corners[(i * 4)..], area.X + left * area.Width, area.Y + part.Y * area.Height,
-                    area.X + right * area.Width, area.Y + part.Top * area.Height, part.X, 1 - part.Top, part.Right,
-                    1 - part.Y, Tint);
+                float left = area.X + (m_isMirrored ? 1 - part.X : part.X) * area.Width;
+                float right = area.X + (m_isMirrored ? 1 - part.Right : part.Right) * area.Width;
+                float bottom = area.Y + part.Y * area.Height, top = area.Y + part.Top * area.Height;
+                Quads.Set(corners[(i * 4)..], left, bottom, right, top,
+                    u0: part.X, v0: 1 - part.Top, u1: part.Right, v1: 1 - part.Y, Tint);
             }
             return paintedAreas.Count;
         }

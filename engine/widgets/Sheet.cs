@@ -38,13 +38,13 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         widget.Sheet = null;
         widget.IsStale = false;
         m_mustRebuild = true;
-        Queue();
+        QueueForRebuild();
     }
 
     public void Reorder()
     {
         m_mustRebuild = m_mustSort = true;
-        Queue();
+        QueueForRebuild();
     }
 
     public void MarkStale(Widget widget)
@@ -52,16 +52,16 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         if (widget.IsStale) return;
         widget.IsStale = true;
         m_staleWidgets.Add(widget);
-        Queue();
+        QueueForRebuild();
     }
 
     public void MarkAllStale()
     {
         m_mustRebuild = true;
-        Queue();
+        QueueForRebuild();
     }
 
-    void Queue()
+    void QueueForRebuild()
     {
         if (m_isQueued) return;
         m_isQueued = true;

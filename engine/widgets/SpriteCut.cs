@@ -24,7 +24,10 @@ static class SpriteCut
         for (int i = 0; i < quadCount; i++)
         {
             corners.Slice(i * 4, 4).CopyTo(shape);
-            if (ClipShape(shape, 4, normal, minDot) == 4) shape[..4].CopyTo(corners.Slice(quadsLeft++ * 4, 4));
+            int cornersLeft = ClipShape(shape, 4, normal, minDot);
+            if (cornersLeft != 4) continue;
+            shape[..4].CopyTo(corners.Slice(quadsLeft * 4, 4));
+            quadsLeft++;
         }
         return quadsLeft;
     }

@@ -15,7 +15,7 @@ static class DeckCalls
     }
 
     /// <summary>Takes over changed decks; false when a deck isn't there or its cards can't stand together.</summary>
-    public static bool Save(Visit visit, IDeck[]? decks, IEnumerable<IDeck>? changes)
+    public static bool TrySave(Visit visit, IDeck[]? decks, IEnumerable<IDeck>? changes)
     {
         foreach (var change in changes ?? [])
         {
@@ -30,7 +30,7 @@ static class DeckCalls
     static Answer<Api.Deck.Lesson.Response.Main> Lesson(Visit visit, Api.Deck.Lesson.Request.Main request)
     {
         var (decks, changes) = (visit.User.u_deck_lesson!, request.deck_lesson ?? []);
-        if (!Save(visit, decks, changes)) return enStatusCode.BadRequest;
+        if (!TrySave(visit, decks, changes)) return enStatusCode.BadRequest;
         foreach (var change in changes)
             decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
         // A unit that was made the main one just now takes the place of the old one.
@@ -43,17 +43,17 @@ static class DeckCalls
 
     static Answer<Api.Deck.Performance.Response.Main> SaveShowDecks(Visit visit,
         Api.Deck.Performance.Request.Main request) =>
-        Save(visit, visit.User.u_deck_performance, request.deck_performance)
+        TrySave(visit, visit.User.u_deck_performance, request.deck_performance)
             ? new Api.Deck.Performance.Response.Main()
             : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Battle.Response.Main> SaveDuelDeck(Visit visit, Api.Deck.Battle.Request.Main request) =>
-        Save(visit, visit.User.u_deck_battle, request.deck_battle)
+        TrySave(visit, visit.User.u_deck_battle, request.deck_battle)
             ? new Api.Deck.Battle.Response.Main()
             : enStatusCode.BadRequest;
 
     static Answer<Api.Deck.Favorite.Response.Main> SaveLineUp(Visit visit, Api.Deck.Favorite.Request.Main request) =>
-        Save(visit, visit.User.u_deck_favorite, request.deck_favorite)
+        TrySave(visit, visit.User.u_deck_favorite, request.deck_favorite)
             ? new Api.Deck.Favorite.Response.Main()
             : enStatusCode.BadRequest;
 

@@ -139,7 +139,7 @@ static class EventCalls
     {
         var countTime = ServerDate.Read(LastCountTime(visit, eventRow));
         var previousOrder =
-            Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime.AddHours(-1), onlyUntilThen: true)
+            Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime.AddHours(-1), leavesOutLaterCheers: true)
             .Select(entry => entry.Chara).ToList();
         return Rivals.CountVotes(visit.World, visit.Player, eventRow, countTime)
             .Select((entry, place) =>
@@ -168,7 +168,7 @@ static class EventCalls
             note => (note.chara, note.from) == (request.chara_id, nextCountTime),
             () => new() { chara = request.chara_id, from = nextCountTime }).count += request.cheer_point;
         if (playerVotes.cheer_point >= eventRow.title_border_point)
-            visit.Receive((int)ItemType.Title, count: 1, candidate.title_id);
+            visit.TryReceive((int)ItemType.Title, count: 1, candidate.title_id);
         visit.RecordHighest(Deed.Cheers, (int)playerVotes.cheer_point);
         return new Cheer.Main
         {

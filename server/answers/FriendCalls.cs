@@ -143,7 +143,7 @@ static class FriendCalls
             .Where(note => note.state == Visit.StateFriend).ToList();
         int flowers = friends.Count(note => note.flower_day != visit.Day);
         int posies = flowers * (int)visit.World.Rule("posy_flower");
-        if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, id: null))
+        if (posies > 0 && !visit.TryReceive((int)ItemType.FriendPoint, posies, id: null))
             return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
         if (flowers > 0) visit.CountDeed(Deed.Flowers, flowers);

@@ -56,7 +56,7 @@ static class LessonCalls
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
         // A turn leads to one story or show at most.
-        bool hasEventNews = turn.Story == 0 && show is null && visit.StartEventNews(lesson, note);
+        bool hasEventNews = turn.Story == 0 && show is null && visit.TryStartEventNews(lesson, note);
         return new Step.Main
         {
             performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),

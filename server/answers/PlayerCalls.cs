@@ -84,7 +84,7 @@ static partial class PlayerCalls
         {
             user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
             // A player who has skipped the first episodes can still read on from here.
-            visit.OpenEpisode(act: 1, TutorialStep.Episode(user.main_tutorial_id));
+            visit.TryOpenEpisode(act: 1, TutorialStep.Episode(user.main_tutorial_id));
             if (step >= TutorialStep.End)
             {
                 user.main_tutorial_clear_flag = 1;

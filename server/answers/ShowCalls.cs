@@ -69,7 +69,7 @@ static class ShowCalls
     static ShowCheck Check(Visit visit, Visit.Stage stage, int sp, int deckNumber, UDeckPerformanceObject[]? decks,
         uint? friendId, int guestCardId, Func<ShowEstimate.CalculationValue, bool> isRight)
     {
-        if (sp is < 1 or > Stamina.SpMax || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks))
+        if (sp is < 1 or > Stamina.SpMax || !DeckCalls.TrySave(visit, visit.User.u_deck_performance, decks))
             return ShowCheck.Refused(enStatusCode.BadRequest);
         if (visit.GetShowUnit(deckNumber) is not { } unit
             || visit.FindGuest(friendId, guestCardId, stage) is not { } guest)

@@ -27,8 +27,8 @@ static class StoryCalls
         episode.read_flag = 1;
 
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
-        if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
-        else if (!visit.OpenLaterStory()) visit.Announce.story_open_flag = 0;
+        if (section == 1) visit.TryOpenEpisode(request.act_id, request.episode_id + 1);
+        else if (!visit.TryOpenLaterStory()) visit.Announce.story_open_flag = 0;
         if (visit.World.GameRules.story!.last!
             .Any(lastEpisode => (lastEpisode.act_id, lastEpisode.episode_id) == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);

@@ -50,7 +50,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             var names = CandidatePattern().Matches(list)
                 .ToDictionary(static match => int.Parse(match.Groups["id"].Value, CultureInfo.InvariantCulture),
                     static match => match.Groups["name"].Value);
-            var votes = Rivals.CountVotes(world, FindReader(account), eventRow, countTime, onlyUntilThen: true);
+            var votes = Rivals.CountVotes(world, FindReader(account), eventRow, countTime, leavesOutLaterCheers: true);
             var lines = votes.Where(candidate => names.ContainsKey(candidate.Chara)).Select((candidate, place) =>
                 string.Create(CultureInfo.InvariantCulture,
                     $"{place + 1}. <b>{names[candidate.Chara]}</b>, {candidate.Points:#,0} cheers"));

@@ -68,7 +68,8 @@ public sealed class PlayerStore : IDisposable
             row => ServerDate.Read(row.Text(0)).AddTicks(utcNow.Ticks - row.Number(1))) is not [var servedTime])
             return null;
         var offset = TimeSpan.FromDays(Math.Round((servedTime - computer.GetLocalNow().DateTime).TotalDays));
-        return new(offset, offset, servedTime, utcNow, 0, default);
+        return new(FirstOffset: offset, offset, servedTime, ComputerTime: utcNow,
+            UptimeTicks: 0, SkippedTime: TimeSpan.Zero);
     }
 
     void SaveClock()

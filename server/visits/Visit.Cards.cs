@@ -13,7 +13,7 @@ public sealed partial class Visit
             - (User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0)
         : Status.card_max - (User.u_card?.Length ?? 0);
 
-    bool ReceiveCards(MCardObject card, int count)
+    bool TryReceiveCards(MCardObject card, int count)
     {
         if (count > RoomFor(card)) return false;
         if (IsMaterial(card))

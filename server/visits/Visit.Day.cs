@@ -52,7 +52,7 @@ public sealed partial class Visit
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         // In older saves, draws that stay may be closed after the first choice. They are opened again.
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
-            && World.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
+            && World.Master.m_scout!.Any(scout => scout.scout_id == row.scout_id && !IsChosenOnce(scout)));
         if (today - lastDay >= TimeSpan.FromDays(2))
             ExtendLimits(ServerDate.Text(lastDay), ServerDate.Text(Now + s_gracePeriod));
         foreach (var item in User.u_item ?? [])
@@ -114,8 +114,8 @@ public sealed partial class Visit
 
     public bool IsLeftOver(MItemObject item) =>
         item.change_type == LeftOverExchange
-            && !World.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item.item_id
-                && World.IsAvailable("m_scout", boat.scout_id, Now))
+            && !World.Master.m_scout!.Any(scout => scout.ticket_item_id1 == item.item_id
+                && World.IsAvailable("m_scout", scout.scout_id, Now))
             && !World.Master.m_event!.Any(one => World.IsAvailable("m_event", one.event_id, Now)
                 && World.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
                     == (one.program_id, item.item_id)));

@@ -112,9 +112,9 @@ public sealed partial class Visit
         var flowers = FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0);
         var shows = FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0);
         int posies = flowers * (int)World.Rule("posy_flower") + shows * (int)World.Rule("posy_friend");
-        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, id: null)
-            ? (flowers, shows, posies)
-            : default;
+        bool hasReceived = posies > 0 && TryReceive((int)ItemType.FriendPoint, posies, id: null);
+        if (!hasReceived) return (Flowers: 0, Shows: 0, Posies: 0);
+        return (flowers, shows, posies);
     }
 
     /// <summary>Gives posies for a show with a guest, more with a friend, and for each guest once a day.</summary>

@@ -145,7 +145,7 @@ public sealed partial class Visit
         int episode = LessonRules.FindReachedEpisode(row.learning, turn.Points + turn.StrongPoints);
         row.learning += turn.Points + turn.StrongPoints;
         // The story belongs to the player from here on, also when he gives the lesson up.
-        if (episode == 0 || !OpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
+        if (episode == 0 || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.Story = note.story = episode;
         turn.StoryReward = Give(
             World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]), PresentText("learning"));
@@ -156,22 +156,22 @@ public sealed partial class Visit
     {
         int learning = StartLessonRow(lesson.program_id, lesson.lesson_id).learning;
         for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
-            OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
+            TryOpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
     }
 
     /// <summary>Begins the story with news from the event, once for each player, after the first turns.</summary>
     /// <returns>Whether the story begins now.</returns>
-    public bool StartEventNews(MProgramLessonObject lesson, LessonNote note)
+    public bool TryStartEventNews(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.turns < LessonRules.WarmUpTurns
-            || !OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
+            || !TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
             return false;
         note.special_story = LessonRules.EventNewsEpisode;
         return true;
     }
 
     /// <returns>False when the lesson has no such episode, or the player has it already.</returns>
-    public bool OpenLessonStory(int program, int lesson, int episode) =>
+    public bool TryOpenLessonStory(int program, int lesson, int episode) =>
         World.Master.m_story_program_lesson_episode!
             .Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))
             && Rows.AddIfMissing(ref User.u_story_program_lesson_episode,

@@ -93,7 +93,7 @@ public sealed partial class Visit
         if (doneCount == 0) return (null, null);
         bool areAllDone = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (row.mission3_clear_flag == 1)
-            OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.ThirdMissionEpisode);
+            TryOpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.ThirdMissionEpisode);
         var missionReward = Give(Pearls(doneCount * LessonRules.MissionPearls), PresentText("lesson_mission"));
         var allMissionsReward = areAllDone
             ? Give(Pearls(LessonRules.AllMissionsPearls), PresentText("lesson_missions_all"))
@@ -148,6 +148,6 @@ public sealed partial class Visit
     {
         if (Status.player_rank < Sys.MaxRankFor1stStory) return false;
         Status.story_exp += (int)World.Rule("story_exp") * times;
-        return OpenLaterStory();
+        return TryOpenLaterStory();
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class Visit
         foreach (var chapter in World.Master.m_story_act!)
             if (chapter.act_id == 1 || World.Master.m_story_open!
                 .Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
-                opensStory |= OpenEpisode(chapter.act_id, episode: 1);
+                opensStory |= TryOpenEpisode(chapter.act_id, episode: 1);
         // The first place of an outing is open from the beginning.
         foreach (var outing in World.Master.m_event!
             .Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))

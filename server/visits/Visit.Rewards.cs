@@ -21,7 +21,7 @@ public sealed partial class Visit
         {
             int count = reward.num * times;
             bool isNew = IsNew((ItemType)reward.type, reward.option_id);
-            if (asPresent || !Receive(reward.type, count, reward.option_id))
+            if (asPresent || !TryReceive(reward.type, count, reward.option_id))
             {
                 SendPresent(reward.type, count, reward.option_id, message, isPaid || !asPresent);
                 if (!asPresent) result.over_flag = 1;
@@ -55,7 +55,7 @@ public sealed partial class Visit
     }
 
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
-    public bool Receive(int type, int count, int? id)
+    public bool TryReceive(int type, int count, int? id)
     {
         switch ((ItemType)type)
         {
@@ -69,7 +69,7 @@ public sealed partial class Visit
                 return true;
             case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, Sys.ItemID.Coin);
             case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, Sys.ItemID.FriendPt);
-            case ItemType.Card: return ReceiveCards(World.Card(id!.Value)!, count);
+            case ItemType.Card: return TryReceiveCards(World.Card(id!.Value)!, count);
             case ItemType.Music:
                 Rows.AddIfMissing(ref User.u_music, row => row.music_id == id,
                     () => new() { music_id = id!.Value, new_flag = 1 });
@@ -89,12 +89,12 @@ public sealed partial class Visit
                 Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
                     () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
-            case ItemType.EventStory: return ReceiveStory(id);
+            case ItemType.EventStory: return TryReceiveStory(id);
             case ItemType.TrainingCardTicket:
                 CampCardOf(World.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
                 return true;
-            case ItemType.TrainingCard: return ReceiveCampCard(id!.Value);
-            default: return ReceiveItem(World.Item(id!.Value)!, count);
+            case ItemType.TrainingCard: return TryReceiveCampCard(id!.Value);
+            default: return TryReceiveItem(World.Item(id!.Value)!, count);
         }
     }
 
@@ -142,7 +142,7 @@ public sealed partial class Visit
         return true;
     }
 
-    bool ReceiveItem(MItemObject item, int count)
+    bool TryReceiveItem(MItemObject item, int count)
     {
         int unexpiredCount = ItemCount(item.item_id);
         if (unexpiredCount + count > item.num_max_limit) return false;
@@ -155,10 +155,10 @@ public sealed partial class Visit
     }
 
     /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
-    bool ReceiveCampCard(int eventId)
+    bool TryReceiveCampCard(int eventId)
     {
         var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == eventId));
-        if (!ReceiveCards(World.Card(campCard.card_id)!, count: 1)) return false;
+        if (!TryReceiveCards(World.Card(campCard.card_id)!, count: 1)) return false;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
     }
@@ -195,7 +195,7 @@ public sealed partial class Visit
     public int Receive(UBoxObject present)
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
-        if (count == 0 || !Receive(present.type, count, present.option_id)) return 0;
+        if (count == 0 || !TryReceive(present.type, count, present.option_id)) return 0;
         if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trainedNote)
             return count;
         SetLevels(User.u_card![^1], trainedNote.card_level, trainedNote.star_level, trainedNote.specialtraining);
@@ -215,7 +215,7 @@ public sealed partial class Visit
         _ => present.num,
     };
 
-    bool ReceiveStory(int? story)
+    bool TryReceiveStory(int? story)
     {
         if (OwnedRewards.NextEpisode(story, User, World.Master) is { } nextEpisode)
             Rows.Add(ref User.u_story_event_episode,

@@ -3,7 +3,7 @@ namespace Quorel.Server.Visits;
 /// <summary>A story is open when the player has a row for it; reading one opens the next.</summary>
 public sealed partial class Visit
 {
-    public bool OpenEpisode(int act, int episode) =>
+    public bool TryOpenEpisode(int act, int episode) =>
         World.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
             && Rows.AddIfMissing(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode),
                 () => new() { act_id = act, episode_id = episode });
@@ -20,7 +20,7 @@ public sealed partial class Visit
     /// Opens the next episode of the later chapters when the one before is read and the player has the experience for
     /// it.
     /// </summary>
-    public bool OpenLaterStory()
+    public bool TryOpenLaterStory()
     {
         var laterActs = World.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id)
             .ToHashSet();
@@ -32,7 +32,7 @@ public sealed partial class Visit
                 if (ownEpisode.read_flag == 0) return false;
                 continue;
             }
-            if (Status.story_exp < episode.story_open_value || !OpenEpisode(episode.act_id, episode.episode_id))
+            if (Status.story_exp < episode.story_open_value || !TryOpenEpisode(episode.act_id, episode.episode_id))
                 return false;
             Announce.story_open_flag = 1;
             return true;

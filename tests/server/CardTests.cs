@@ -20,8 +20,8 @@ public sealed class CardTests
             visit.User.u_option!.auto_card_lock_bit = 0;
             twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
             otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
-            visit.Receive((int)ItemType.Card, 3, 411);
-            visit.Receive((int)ItemType.TrainingItem, 2, 18);
+            visit.TryReceive((int)ItemType.Card, 3, 411);
+            visit.TryReceive((int)ItemType.TrainingItem, 2, 18);
         });
 
         // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.

@@ -69,7 +69,7 @@ public sealed class ClientTests : IDisposable
     {
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
-        m_server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, (int)Sys.ItemID.Limit_Book_L));
+        m_server.ChangePlayer(visit => visit.TryReceive((int)ItemType.OthersItem, 65, (int)Sys.ItemID.Limit_Book_L));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);

@@ -162,7 +162,7 @@ public sealed class EventTests
                 Assert.Equal(firstReward, (Sys.ItemType)reachedRewards[0].type);
                 Assert.Equal(lastReward, (Sys.ItemType)reachedRewards[^1].type);
                 foreach (var present in visit.User.u_box!)
-                    visit.Receive(present.type, present.num, present.option_id);
+                    visit.TryReceive(present.type, present.num, present.option_id);
             });
             server.Clock.Now += TimeSpan.FromDays(35);
         }
@@ -385,7 +385,7 @@ public sealed class EventTests
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
         server.ChangePlayer(static visit =>
-            visit.Receive((int)ItemType.OthersItem, 50, (int)Sys.ItemID.BookmarkItemId));
+            visit.TryReceive((int)ItemType.OthersItem, 50, (int)Sys.ItemID.BookmarkItemId));
         Assert.Equal(expected == enStatusCode.OK,
             stories.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
         Assert.Equal((int)expected, (await client.Ask(Calls.StoryEventopen,

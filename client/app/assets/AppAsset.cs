@@ -61,11 +61,11 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             if (LocalStreaming && NeedsCopy) CopyBaniry();
             else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packagedFile)
                 m_fileInfo = packagedFile;
-            return IsFile || VerifyStored();
+            return IsFile || IsStoredFileWhole();
         }
     }
 
-    bool VerifyStored()
+    bool IsStoredFileWhole()
     {
         var file = new AppFileInfo(StoragePath);
         if (!file.Exists) return false;
@@ -102,7 +102,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
     public void CopyBaniry()
     {
-        if (VerifyStored()) return;
+        if (IsStoredFileWhole()) return;
         var packagedFile = new AppFileInfo(name, AppPath.Type.Streaming);
         var storedFile = new AppFileInfo(StoragePath);
         if (packagedFile.Read() is { } bytes && storedFile.Write(bytes)) m_fileInfo = storedFile;

@@ -156,7 +156,11 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
                 memory = m_value.GetMemory();
             }
             foreach (var target in Enum.GetValues<TargetType>())
-                if (!HasUuid(Read(target)) && !(FileOf(target).Write(memory) && HasUuid(Read(target)))) return false;
+            {
+                if (HasUuid(Read(target))) continue;
+                bool isWritten = FileOf(target).Write(memory);
+                if (!isWritten || !HasUuid(Read(target))) return false;
+            }
             return true;
         }
     }

@@ -99,7 +99,7 @@ public sealed partial class AppSceneManager
     {
         if (m_enumerator != null)
         {
-            if (Advance(m_enumerator))
+            if (TryRunNextStep(m_enumerator))
             {
                 // The long download display fills the screen and must be seen.
                 if (AppResourceManager.IsDownload && AppDownloadProgress.IsLong) AppFade.FadeOff();
@@ -154,7 +154,7 @@ public sealed partial class AppSceneManager
     void initProc()
     {
         var init = m_enumerator;
-        if (Advance(init!)) return;
+        if (TryRunNextStep(init!)) return;
         // The last step may have asked for another screen, whose routine and step must stay.
         if (m_enumerator != init) return;
         m_enumerator = null;
@@ -228,7 +228,7 @@ public sealed partial class AppSceneManager
     }
 
     /// <summary>Runs the next step of a screen's set-up. A fault is fatal, as half a screen causes more.</summary>
-    bool Advance(IEnumerator steps)
+    bool TryRunNextStep(IEnumerator steps)
     {
         try { return steps.MoveNext(); }
         catch (Exception e)

@@ -86,8 +86,9 @@ public abstract class DownloadProgress : Component
     /// </summary>
     void FillTotal(float arrivedPart)
     {
+        float emptyPart = 1 - TotalProgress;
         if (arrivedPart > m_arrivedPart)
-            TotalProgress += (1 - TotalProgress) * (arrivedPart - m_arrivedPart) / (1 - m_arrivedPart);
+            TotalProgress += emptyPart * (arrivedPart - m_arrivedPart) / (1 - m_arrivedPart);
         m_arrivedPart = arrivedPart;
         m_progressAll.SetParcent(TotalProgress);
     }
@@ -124,7 +125,7 @@ public abstract class DownloadProgress : Component
 
     protected override void Made()
     {
-        m_pointer = Object.Add<SmartPointerObject>();
+        m_pointer = Object.Add<SmartPointerObject>(); // shows the display while somebody holds it
         m_pointer.Off(count: 1);
         ShowProgress(default, FirstSpeed);
     }

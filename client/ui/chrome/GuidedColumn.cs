@@ -40,10 +40,9 @@ public sealed class GuidedColumn : WindowFit
             : 1;
         float heightAbove = isUpright ? TitleHeight + (GuideHeight + m_above) * scale : 0;
         Object.Scale = new(scale, scale, 1);
+        float bottomMargin = FooterHeight + PageFrame.ExtraBottomMargin;
         Object.Position = isUpright
-            ? new(-m_x * scale,
-                (FooterHeight + PageFrame.ExtraBottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2,
-                Object.Position.Z)
+            ? new(-m_x * scale, (bottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2, Object.Position.Z)
             : new(0, 0, Object.Position.Z);
         foreach (var (anchor, side) in m_edgeAnchors)
         {
@@ -67,7 +66,7 @@ public sealed class GuidedColumn : WindowFit
                 sideOffset = -m_x * scale;
             }
             anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * (Canvas.Current.Size.X / width);
-            if (anchor.Started) anchor.OnUpdate();
+            if (anchor.Started) anchor.Place();
         }
     }
 }

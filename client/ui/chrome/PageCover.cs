@@ -84,12 +84,12 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>
     /// Replaces a page with another on the same screen. Touches are blocked until the old page is off the screen.
     /// </summary>
-    /// <param name="change">Sets up the new page, behind the cover. The cover slides off as soon as nothing else blocks
+    /// <param name="setUpNewPage">Called behind the cover, which slides off as soon as nothing else blocks
     /// touches.</param>
-    public static void ChangePage(Way direction, Action change)
+    public static void ChangePage(Way direction, Action setUpNewPage)
     {
-        if (Instance is { } cover) cover.turn(direction, change);
-        else change();
+        if (Instance is { } cover) cover.turn(direction, setUpNewPage);
+        else setUpNewPage();
     }
 
     /// <summary>Calls back as soon as the new page can be seen; at once when nothing covers it.</summary>
@@ -130,13 +130,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
     }
 
-    void turn(Way direction, Action change)
+    void turn(Way direction, Action setUpNewPage)
     {
         coverPage();
         if (m_turnDirection == null) AppScreenCollider.On();
         m_turnDirection = direction;
         m_oldTitle = StaticMenu.Instance?.Title;
-        m_pageChange += change;
+        m_pageChange += setUpNewPage;
     }
 
     void slideOff(Way direction)
@@ -220,9 +220,9 @@ public sealed class PageCover : SingletonComponent<PageCover>
         bool hasChanged = m_pageChange != null && !Canvas.Current.IsCapturePending;
         if (hasChanged)
         {
-            var change = m_pageChange!;
+            var setUpNewPage = m_pageChange!;
             m_pageChange = null;
-            change();
+            setUpNewPage();
         }
         if (m_page.Texture == null) return;
         // The old page's picture doesn't fit a window that has changed its size.

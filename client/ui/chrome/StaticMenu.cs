@@ -198,7 +198,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void PlacePlates()
     {
         foreach (var plates in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])
-            foreach (var anchor in plates.FindAll<UIAnchor>()) if (anchor.Started) anchor.OnUpdate();
+            foreach (var anchor in plates.FindAll<UIAnchor>()) if (anchor.Started) anchor.Place();
     }
 
     public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) =>

@@ -83,10 +83,11 @@ public sealed class UIAnchor : Component
         if (runOnlyOnce) Place();
     }
 
-    /// <summary>Places the object now.</summary>
+    /// <summary>Does the same as <see cref="Place"/>.</summary>
     public void OnUpdate() => Place();
 
-    void Place()
+    /// <summary>Places the object now, without waiting for the next frame.</summary>
+    public void Place()
     {
         if (container.IsLive()) PlaceInContainer(container);
         else if (uiCamera.IsLive()) PlaceInCamera(uiCamera!);

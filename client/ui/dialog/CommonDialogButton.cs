@@ -29,7 +29,7 @@ public sealed class CommonDialogButton : CommonButton
     /// <summary>
     /// Makes the caption's font a little smaller. Returns false when a smaller caption couldn't be read.
     /// </summary>
-    internal bool ShrinkFont()
+    internal bool TryShrinkFont()
     {
         const float minFontSize = 13;
         if (m_label == null || m_label.FontSize <= minFontSize) return false;

@@ -40,7 +40,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 
     /// <summary>Lets a dialog that opens begin with the paper and the title of the last one.</summary>
     /// <returns>False when the last dialog's paper is gone.</returns>
-    public static bool HandOverPaper(UIDialog nextDialog) => Instance?.handOverPaper(nextDialog) == true;
+    public static bool TryHandOverPaper(UIDialog nextDialog) => Instance?.tryHandOverPaper(nextDialog) == true;
 
     void capture(UIDialog dialog)
     {
@@ -61,7 +61,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxDepth);
     }
 
-    bool handOverPaper(UIDialog nextDialog)
+    bool tryHandOverPaper(UIDialog nextDialog)
     {
         if (!IsOn) return false;
         // The shade has moved to the next dialog's layer. The picture follows, or the shade would darken it.

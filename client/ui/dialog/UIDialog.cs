@@ -83,7 +83,7 @@ public class UIDialog : Component, IPending
         if (hasShade) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play(LeavingDialog.HandOverPaper(this) ? "Next" : "In", thing =>
+        anime.Play(LeavingDialog.TryHandOverPaper(this) ? "Next" : "In", thing =>
         {
             ReleaseTouches();
             if (hasShade) DialogShade.RestoreOwnShade(this);

@@ -117,7 +117,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         float windowWidth = Object.FindAbove<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? maxWidth;
         float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_gap * (m_buttons.Length - 1);
         while (m_buttons.Sum(static button => button.RequiredWidth) > availableWidth
-            && m_buttons.MaxBy(static button => button.RequiredWidth)!.ShrinkFont()) { }
+            && m_buttons.MaxBy(static button => button.RequiredWidth)!.TryShrinkFont()) { }
 
         float wantedWidth = m_buttons.Sum(button => Math.Max(m_usualWidth, button.RequiredWidth)),
             shrinkableWidth = wantedWidth - m_buttons.Sum(static button => button.RequiredWidth);

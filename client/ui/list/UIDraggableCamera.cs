@@ -169,14 +169,15 @@ public sealed class UIDraggableCamera : Component, IDragged
                 areAllHidden = false;
                 if (item.widget is { Enabled: true } widget) Include(widget, ref minCorner, ref maxCorner);
             }
-        if (minCorner.X > maxCorner.X && !(m_quorelCamera && areAllHidden))
+        bool hasNoItemWidgets = minCorner.X > maxCorner.X;
+        if (hasNoItemWidgets && !(m_quorelCamera && areAllHidden))
             foreach (var widget in root.FindAll<Widget>())
                 if (widget.Enabled && (m_quorelCamera || widget.IsActive))
                     Include(widget, ref minCorner, ref maxCorner);
+        bool hasNoWidgets = minCorner.X > maxCorner.X;
+        if (!hasNoWidgets) return Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
         var rootPosition = root.ScenePosition;
-        return minCorner.X > maxCorner.X
-            ? new(rootPosition.X, rootPosition.Y, 0, 0)
-            : Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
+        return new(rootPosition.X, rootPosition.Y, Width: 0, Height: 0);
 
         static void Include(Widget widget, ref Vector2 minCorner, ref Vector2 maxCorner)
         {

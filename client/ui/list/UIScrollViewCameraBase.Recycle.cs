@@ -141,15 +141,14 @@ public abstract partial class UIScrollViewCameraBase
         if (IsSideScroll)
         {
             // Horizontal lists have one row, or columns of as many items as the template asks for.
-            int columnLength = PerLine;
+            int column = index / PerLine, placeInColumn = index % PerLine;
             float itemHeight = m_grid.PerLine == 0 ? BasisHeight * scale.Y : cellHeight;
-            return Around(origin.X + index / columnLength * cellWidth, origin.Y - index % columnLength * cellHeight,
-                cellWidth, itemHeight);
+            return Around(origin.X + column * cellWidth, origin.Y - placeInColumn * cellHeight, cellWidth, itemHeight);
         }
         if (m_grid.PerLine == 0)
             return Around(origin.X, origin.Y - index * cellHeight, BasisWidth * scale.X, cellHeight);
-        return Around(origin.X + index % PerLine * cellWidth, origin.Y - index / PerLine * cellHeight,
-            cellWidth, cellHeight);
+        int row = index / PerLine, placeInRow = index % PerLine;
+        return Around(origin.X + placeInRow * cellWidth, origin.Y - row * cellHeight, cellWidth, cellHeight);
 
         static Area Around(float x, float y, float width, float height) =>
             new(x - width / 2, y - height / 2, width, height);

@@ -37,8 +37,8 @@ public abstract partial class UIScrollViewCameraBase
 
     void update_TLBR(Action OnInited) => RunAfterStart([m_topLeft, m_bottomRight], () =>
     {
-        m_topLeft!.OnUpdate();
-        m_bottomRight!.OnUpdate();
+        m_topLeft!.Place();
+        m_bottomRight!.Place();
         OnInited();
     });
 
@@ -106,8 +106,8 @@ public abstract partial class UIScrollViewCameraBase
         if (!m_isReshaped || !m_isCameraBoundsSet) return;
         m_isReshaped = false;
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
-        m_topLeft!.OnUpdate();
-        m_bottomRight!.OnUpdate();
+        m_topLeft!.Place();
+        m_bottomRight!.Place();
         var oldSize = m_windowSize;
         float oldStartRoom = m_startRoom;
         measureWindow();

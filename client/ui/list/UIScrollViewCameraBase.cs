@@ -169,11 +169,12 @@ public abstract partial class UIScrollViewCameraBase : Component
         const int gridSize = 97;
         const float cellDistance = 2400;
         int cellIndex = s_listCount++ % (gridSize * gridSize);
-        var direction = IsSideScroll
-            ? new Vector3(-gridSize, cellIndex % gridSize - gridSize / 2, 0)
-            : new(cellIndex % gridSize + 2, cellIndex / gridSize - gridSize / 2, 0);
-        m_linkItem.Position += direction * cellDistance;
-        Object.Position += direction * cellDistance;
+        int column = cellIndex % gridSize, row = cellIndex / gridSize;
+        var cell = IsSideScroll
+            ? new Vector3(-gridSize, column - gridSize / 2, 0)
+            : new(column + 2, row - gridSize / 2, 0);
+        m_linkItem.Position += cell * cellDistance;
+        Object.Position += cell * cellDistance;
     }
 
     protected void onStart()

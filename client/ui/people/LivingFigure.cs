@@ -165,11 +165,14 @@ public sealed partial class LivingFigure : Component
     /// A joint's place from the middle of the picture's lower edge, in units; null when the drawing hasn't got that
     /// joint.
     /// </summary>
-    static Vector2? FindJoint(Atlas? sheets, string name) =>
-        sheets?.Find(name) is not { } jointSprite
-            ? null
-            : new Vector2(-jointSprite.Pad.Left + jointSprite.Width / 2 - jointSprite.Body.X / 2,
-                jointSprite.Body.Y + jointSprite.Pad.Top - jointSprite.Height / 2) * (Width / jointSprite.Body.X);
+    static Vector2? FindJoint(Atlas? sheets, string name)
+    {
+        if (sheets?.Find(name) is not { } jointSprite) return null;
+        float x = -jointSprite.Pad.Left + jointSprite.Width / 2 - jointSprite.Body.X / 2;
+        float y = jointSprite.Body.Y + jointSprite.Pad.Top - jointSprite.Height / 2;
+        float unitsPerPixel = Width / jointSprite.Body.X;
+        return new Vector2(x, y) * unitsPerPixel;
+    }
 
     /// <summary>Plays a move, after which the figure goes on as before.</summary>
     /// <param name="strength">How strong the move is; 1 is usual.</param>
@@ -181,7 +184,8 @@ public sealed partial class LivingFigure : Component
         for (int i = 0; i < followers.Length; i++)
         {
             // A move goes through the choir along the row at the back, and returns along the front.
-            int choirIndex = i < ChoirSize / 2 - 1 ? i + 1 : ChoirSize + ChoirSize / 2 - 2 - i;
+            int backRowSize = ChoirSize / 2;
+            int choirIndex = i + 1 < backRowSize ? i + 1 : ChoirSize + backRowSize - 2 - i;
             followers[i].Play(name, choirIndex == ChoirSize - 1 ? onFinished : null, strength, side,
                 delay + choirIndex * (name == "leave" ? ChoirLeaveDelay : ChoirDelay));
         }
@@ -299,8 +303,9 @@ public sealed partial class LivingFigure : Component
     {
         float turn = pose[(int)Limb.Turn], scale = 1 + pose[(int)Limb.Size];
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-        figure.Position =
-            new(pose[(int)Limb.X] + footX * scale * (1 - cos), pose[(int)Limb.Y] - footX * scale * sin, 0);
+        // The figure turns around its foot, not around the origin of its object.
+        var footShift = new Vector3(footX * scale * (1 - cos), -(footX * scale * sin), 0);
+        figure.Position = new Vector3(pose[(int)Limb.X], pose[(int)Limb.Y], 0) + footShift;
         figure.RotationDegrees = new(0, 0, turn);
         figure.Scale = new(scale, scale, 1);
     }

@@ -35,8 +35,8 @@ public class Motion<TJoint> where TJoint : struct, Enum
             var previousKey = nextIndex == 0 ? new(0, startValue) : Keys[nextIndex - 1];
             if (jumps) return previousKey.Value;
             float progress = (seconds - previousKey.At) / (Keys[nextIndex].At - previousKey.At);
-            return previousKey.Value
-                + (Keys[nextIndex].Value - previousKey.Value) * progress * progress * (3 - 2 * progress);
+            float valueChange = Keys[nextIndex].Value - previousKey.Value;
+            return previousKey.Value + valueChange * progress * progress * (3 - 2 * progress);
         }
     }
 

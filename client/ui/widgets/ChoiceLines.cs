@@ -47,8 +47,10 @@ public sealed class ChoiceLines : WindowFit
         {
             // Hidden choices leave gaps in wide windows, where the rows line up, but not in upright ones.
             if (isUpright && !choice.Active) continue;
-            choice.Position = new(-lineWidth / 2 + choiceWidth * (index % perLine + 0.5f),
-                totalHeight / 2 - HeadingHeight - LineHeight * (index / perLine + 0.5f), 0);
+            int column = index % perLine, line = index / perLine;
+            float x = -lineWidth / 2 + choiceWidth * (column + 0.5f);
+            float y = totalHeight / 2 - HeadingHeight - LineHeight * (line + 0.5f);
+            choice.Position = new(x, y, 0);
             index++;
         }
         Object.FindAbove<Table>()?.ArrangeSoon();

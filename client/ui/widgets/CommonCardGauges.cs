@@ -19,7 +19,8 @@ public sealed class CommonCardGauges : AutoHierarchy
         foreach (var gauge in m_gauges)
         {
             gauge.SetBase(gauge.Value <= pieceCount);
-            gauge.SetGauge(Math.Clamp(value / scale - (gauge.Value - 1), 0, 1));
+            int earlierPieces = gauge.Value - 1;
+            gauge.SetGauge(Math.Clamp(value / scale - earlierPieces, 0, 1));
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class GroundFit : WindowFit
         if (m_widest > 0) scale = Math.Max(scale, width / m_widest);
         float groundDepth = height > MinUprightHeight ? m_below : 0;
         Object.Scale = new(scale, scale, 1);
-        Object.Position =
-            new(0, (UiRoot.DesignHeight / 2 + groundDepth) * scale - height / 2, Object.Position.Z);
+        float originHeight = (UiRoot.DesignHeight / 2 + groundDepth) * scale;
+        Object.Position = new(0, originHeight - height / 2, Object.Position.Z);
     }
 }

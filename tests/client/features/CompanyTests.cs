@@ -124,7 +124,7 @@ public sealed class CompanyTests
             {
                 coaches.Add(visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
                     && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id);
-                visit.Receive((int)Sys.ItemType.Card, 1, coaches[^1]);
+                visit.TryReceive((int)Sys.ItemType.Card, 1, coaches[^1]);
             }
         });
         game.Call(SysRequestInfo.Basic);

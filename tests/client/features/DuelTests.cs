@@ -172,7 +172,7 @@ public sealed class DuelTests
         {
             const int medal = (int)Sys.ItemID.PremiumMedal;
             int missingMedals = visit.World.Item(medal)!.num_max_limit - visit.ItemCount(medal);
-            visit.Receive((int)Sys.ItemType.OthersItem, missingMedals, medal);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, missingMedals, medal);
             visit.Status.coin = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
             visit.Status.diamond_free = Visit.MaxDiamonds;
         });

@@ -342,7 +342,7 @@ public sealed class HomeTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.birthday = game.Server.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            visit.Receive((int)Sys.ItemType.Card, 1, wandaCard);
+            visit.TryReceive((int)Sys.ItemType.Card, 1, wandaCard);
             visit.User.u_deck_favorite![0].card_no_1 =
                 visit.User.u_card!.First(static card => card.card_id == wandaCard).card_no;
         });

@@ -424,7 +424,7 @@ public sealed class LessonTests
             foreach (var item in visit.World.Master.m_item!)
             {
                 int missingCount = item.num_max_limit - visit.ItemCount(item.item_id);
-                visit.Receive((int)Sys.ItemType.TrainingItem, missingCount, item.item_id);
+                visit.TryReceive((int)Sys.ItemType.TrainingItem, missingCount, item.item_id);
             }
             const int coach = 411;
             const int starCoach = 421;

@@ -239,7 +239,7 @@ public sealed class PresentTests
             {
                 string dataBefore = Serialize(visit);
                 int? receivedId = (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id;
-                if (!visit.Receive(type, 1, receivedId) || Serialize(visit) == dataBefore)
+                if (!visit.TryReceive(type, 1, receivedId) || Serialize(visit) == dataBefore)
                     faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
             visit.User.u_card = cardsBefore;

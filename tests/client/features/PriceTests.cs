@@ -30,7 +30,7 @@ public sealed class PriceTests
     static void SetLetters(Visit visit, int count)
     {
         visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
-        visit.Receive((int)Sys.ItemType.OthersItem, count, LetterItemId);
+        visit.TryReceive((int)Sys.ItemType.OthersItem, count, LetterItemId);
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed class PriceTests
                 visit.LeaveLesson();
                 visit.MarkHelpRead();
                 int[] trainingItems = [16, 17, 18, 19, 20, 21];
-                foreach (int item in trainingItems) visit.Receive((int)Sys.ItemType.TrainingItem, 99, item);
+                foreach (int item in trainingItems) visit.TryReceive((int)Sys.ItemType.TrainingItem, 99, item);
                 foreach (var card in visit.User.u_card!) card.specialtraining = 1;
             });
             game.Call(SysRequestInfo.Basic);
@@ -165,7 +165,7 @@ public sealed class PriceTests
         {
             int targetCount = isFull ? item.num_max_limit : 50;
             int missingCount = targetCount - visit.ItemCount(item.item_id);
-            if (missingCount > 0) visit.Receive((int)Sys.ItemType.OthersItem, missingCount, item.item_id);
+            if (missingCount > 0) visit.TryReceive((int)Sys.ItemType.OthersItem, missingCount, item.item_id);
         }
         var cardKind = visit.World.Card(4)!;
         visit.AddCard(cardKind);

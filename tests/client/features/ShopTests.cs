@@ -63,7 +63,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.Status.diamond_free = 5;
-            visit.Receive((int)Sys.ItemType.FreeDiamond, 7, null);
+            visit.TryReceive((int)Sys.ItemType.FreeDiamond, 7, null);
         });
         int pearlsBefore = SysUser.DiamondCount;
         int chairsBefore = SysUser.CardCountMax;
@@ -213,7 +213,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.Receive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
         });
         int coinsBefore = SysUser.CoinCount;
         game.Tap("Things");
@@ -282,7 +282,7 @@ public sealed class ShopTests
     public void Whoever_says_how_many_reads_what_one_of_them_is()
     {
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
-            visit.Receive((int)Sys.ItemType.TrainingItem, 20, 16));
+            visit.TryReceive((int)Sys.ItemType.TrainingItem, 20, 16));
         ExchangeDialogManager.InCountExchange(Offer.All(AppSceneExchange.TabType_Ex.Item)
             .First(static offer => offer is { MaxCount: > 0, Reward.type: (int)Sys.ItemType.Coin }));
         game.Until(() => game.Sees("How many?") && game.Sees("Coins ×300"));
@@ -294,7 +294,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.Receive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
         });
         game.Tap("Things");
         game.Tap("#3/Button");
@@ -322,7 +322,7 @@ public sealed class ShopTests
             foreach (var (item, count) in new[] { (letter, 70), (sealedLetter, 8) })
             {
                 visit.TakeItem(item, visit.ItemCount(item));
-                visit.Receive((int)Sys.ItemType.OthersItem, count, item);
+                visit.TryReceive((int)Sys.ItemType.OthersItem, count, item);
             }
             // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
             var limitedOffers = visit.World.Master.m_exchange!.Where(static row => row.max_count > 0

@@ -80,7 +80,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            visit.OpenEpisode(5, 1);
+            visit.TryOpenEpisode(5, 1);
             visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
         });
         game.Call(SysRequestInfo.Basic);
@@ -252,7 +252,7 @@ public sealed class StoryListTests
         AdvanceDays(9);
         Open(game, StoryPageType.Mini01);
         Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static row => row.programId == program);
-        game.Server.ChangePlayer(static visit => visit.OpenLessonStory(program, lesson, episode));
+        game.Server.ChangePlayer(static visit => visit.TryOpenLessonStory(program, lesson, episode));
         AdvanceDays(11);
         Open(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));

@@ -27,12 +27,12 @@ public abstract partial class AdvancedDialogBase
 
     protected override void Tick(float step)
     {
-        if (Step is not (enStep.None or enStep.Display) && Advance()) Step++;
+        if (Step is not (enStep.None or enStep.Display) && TryFinishStep()) Step++;
         OnUpdate();
     }
 
-    /// <summary>Does this frame's part of the step. Returns true when the next step is due.</summary>
-    bool Advance()
+    /// <summary>Does this frame's part of the present step. Returns whether that ends the step.</summary>
+    bool TryFinishStep()
     {
         switch (Step)
         {
@@ -60,7 +60,7 @@ public abstract partial class AdvancedDialogBase
             case enStep.PlayingCloseDialogAnimFirst:
                 OnExecOnCloseAnimStartNextFrame();
                 return true;
-            case enStep.PlayingCloseDialogAnim: return DialogAnimator.Progress >= 1 && HandOverFilter();
+            case enStep.PlayingCloseDialogAnim: return DialogAnimator.Progress >= 1 && !TryCloseWithoutFade();
             case enStep.StartCloseFilterAnim:
                 FilterAnimator.Play(FILTER_ANIM_OUT, startShare: 0);
                 return true;
@@ -82,22 +82,22 @@ public abstract partial class AdvancedDialogBase
     }
 
     /// <summary>
-    /// Hands the filter over to the dialog below when the window is gone. Returns true when there is no such dialog,
-    /// and the filter has to fade out as the next step.
+    /// Ends the dialog at once when it has no filter, or when the dialog below takes the filter over. Returns false
+    /// when the filter has to fade out first.
     /// </summary>
-    bool HandOverFilter()
+    bool TryCloseWithoutFade()
     {
         if (!IsUseFilter)
         {
             FinishClosing();
             Step = enStep.Fin;
-            return false;
+            return true;
         }
-        if (s_dialogList.FindLast(other => other != this && other.IsUseFilter) is not { } lowerDialog) return true;
+        if (s_dialogList.FindLast(other => other != this && other.IsUseFilter) is not { } lowerDialog) return false;
         lowerDialog.ShowFilter();
         FinishClosing();
         DiscardDialog();
-        return false;
+        return true;
     }
 
     void FinishClosing()
