@@ -23,10 +23,12 @@ static class DrawOrder
         {
             int depth = item.Widget.Depth;
             foreach (var placedItem in placedItems)
-                if (placedItem.Panel == item.Panel && placedItem.SceneArea.Intersect(item.SceneArea)
-                    is { Width: > 0, Height: > 0 })
-                    depth = Math.Max(depth,
-                        placedItem.Widget.Depth + (LiesBehind(placedItem.Widget, item.Widget) ? 0 : 1));
+            {
+                if (placedItem.Panel != item.Panel) continue;
+                if (placedItem.SceneArea.Intersect(item.SceneArea) is not { Width: > 0, Height: > 0 }) continue;
+                bool canShareDepth = LiesBehind(placedItem.Widget, item.Widget);
+                depth = Math.Max(depth, placedItem.Widget.Depth + (canShareDepth ? 0 : 1));
+            }
             item.Widget.Depth = depth;
             placedItems.Add(item);
         }
@@ -60,6 +62,7 @@ static class DrawOrder
             minCorner = Vector2.Min(minCorner, new(point.X, point.Y));
             maxCorner = Vector2.Max(maxCorner, new(point.X, point.Y));
         }
-        return new(widget, widget.Object.FindAbove<Panel>(), Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y));
+        var sceneArea = Area.FromEdges(minCorner.X, minCorner.Y, maxCorner.X, maxCorner.Y);
+        return new(widget, widget.Object.FindAbove<Panel>(), sceneArea);
     }
 }

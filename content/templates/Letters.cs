@@ -36,7 +36,14 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
     public Letters Outlined(Colour colour, float width = 4) =>
         this with { Effect = TextEffect.Outline, EffectColour = colour, EffectWidth = width };
 
-    public void Apply(Label label) =>
-        (label.FontSize, label.Weight, label.Tint, label.LineHeight, label.Effect, label.EffectWidth,
-            label.EffectColour) = (Size, Weight, Colour, LineHeight, Effect, EffectWidth, EffectColour);
+    public void Apply(Label label)
+    {
+        label.FontSize = Size;
+        label.Weight = Weight;
+        label.Tint = Colour;
+        label.LineHeight = LineHeight;
+        label.Effect = Effect;
+        label.EffectWidth = EffectWidth;
+        label.EffectColour = EffectColour;
+    }
 }

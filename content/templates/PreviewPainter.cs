@@ -20,10 +20,8 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
         m_canvas.Save();
-        m_canvas.ClipRect(new(m_view.X, bitmap.Height - m_view.Top, m_view.Right, bitmap.Height - m_view.Y));
-        if (clip is { } activeClip)
-            m_canvas.ClipRect(new(activeClip.Area.X, bitmap.Height - activeClip.Area.Top, activeClip.Area.Right,
-                bitmap.Height - activeClip.Area.Y));
+        ClipTo(m_view);
+        if (clip is { } activeClip) ClipTo(activeClip.Area);
         foreach (var run in geometry.Runs)
         {
             using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
@@ -34,12 +32,15 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
             var tints = new SKColor[points.Length];
             for (int i = 0; i < points.Length; i++)
             {
-                ref readonly var corner = ref geometry.Corners[run.FirstQuad * 4 + i / 6 * 4
-                    + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 }];
+                // Each quad has four corners and is drawn as two triangles.
+                int cornerOfQuad = (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
+                int quad = run.FirstQuad + i / 6;
+                ref readonly var corner = ref geometry.Corners[quad * 4 + cornerOfQuad];
                 var clipPoint = Vector4.Transform(corner.Place, toClip);
                 points[i] = new(m_view.X + (clipPoint.X / clipPoint.W + 1) / 2 * m_view.Width,
                     bitmap.Height - m_view.Y - (clipPoint.Y / clipPoint.W + 1) / 2 * m_view.Height);
-                texturePoints[i] = new(corner.TexturePlace.X * run.Texture.Width, corner.TexturePlace.Y * run.Texture.Height);
+                texturePoints[i] = new(corner.TexturePlace.X * run.Texture.Width,
+                    corner.TexturePlace.Y * run.Texture.Height);
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
             m_canvas.DrawVertices(SKVertexMode.Triangles, points, texturePoints, tints, SKBlendMode.Modulate,
@@ -47,6 +48,10 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         }
         m_canvas.Restore();
         geometry.MarkUploaded();
+
+        // The bitmap's rows are counted from above.
+        void ClipTo(Area area) =>
+            m_canvas.ClipRect(new(area.X, bitmap.Height - area.Top, area.Right, bitmap.Height - area.Y));
     }
 
     static unsafe SKImage ImageOf(Texture texture)

@@ -22,7 +22,7 @@ public sealed class TemplateAssets
     {
         Texts = new(content);
         m_packedPictures = new(pictures, StringComparer.OrdinalIgnoreCase);
-        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
+        foreach (var group in AtlasJobs.Sprites(content).GroupBy(entry => entry.Atlas, entry => entry.Sprite))
             AddAtlas(group.Key, KitFile.Scale, group);
         AddAtlas("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
 

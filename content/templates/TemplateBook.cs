@@ -31,8 +31,8 @@ public sealed class TemplateBook
 
     /// <param name="filter">Returns whether to make the template at a path. Null makes all.</param>
     public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? filter = null) =>
-        [.. m_writers.Where(page => filter?.Invoke(page.Key) ?? true).AsParallel()
-            .Select(page => Make(page.Key, page.Value, assets))
+        [.. m_writers.Where(entry => filter?.Invoke(entry.Key) ?? true).AsParallel()
+            .Select(entry => Make(path: entry.Key, write: entry.Value, assets))
             .OrderBy(template => template.Path, StringComparer.Ordinal)];
 
     public static WrittenTemplate Make(string path, Action<TemplateMaker> write, TemplateAssets assets)

@@ -49,7 +49,7 @@ public sealed partial class TemplateMaker
     {
         var balloon = Sprite(name, "Balloon", x, y, w, h);
         if (hasTail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
-        balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w - 52, h - 24, TextAlign.Left);
+        balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w: w - 52, h: h - 24, TextAlign.Left);
         if (speaker != null)
             balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2).Add<NameRibbon>();
         return balloon;
@@ -58,7 +58,7 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a ribbon with a name.</summary>
     public TemplateMaker NamePlate(string name, string text, Colour colour, float x = 0, float y = 0, float w = 96)
     {
-        var plate = Sprite(name, "Name_Plate", x, y, w, 0, colour);
+        var plate = Sprite(name, "Name_Plate", x, y, w, h: 0, colour);
         plate.Label("Label", text, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         return plate;
     }
@@ -66,7 +66,7 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a picture in a paper frame.</summary>
     public TemplateMaker FramedPicture(string name, float w, float h, float x = 0, float y = 0, string? path = null)
     {
-        var picture = Picture(name, w - 8, h - 8, x, y, path);
+        var picture = Picture(name, w: w - 8, h: h - 8, x, y, path);
         picture.Sprite("Frame", "Banner_Frame", 0, 0, w, h);
         return picture;
     }
@@ -80,14 +80,14 @@ public sealed partial class TemplateMaker
         float leftX = -w / 2 + 24;
         if (icon != null)
         {
-            row.Sprite("Icon", icon, leftX + 28, 2, 56, 56);
+            row.Sprite("Icon", icon, leftX + 28, 2, w: 56, h: 56);
             leftX += 76;
         }
         if (title != null)
-            row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16, w / 2 - leftX - 20,
+            row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16, w: w / 2 - leftX - 20,
                 align: TextAlign.Left);
         if (subtitle != null)
-            row.Label("Second", subtitle, Letters.Secondary, leftX, -14, w / 2 - leftX - 20, align: TextAlign.Left);
+            row.Label("Second", subtitle, Letters.Secondary, leftX, -14, w: w / 2 - leftX - 20, align: TextAlign.Left);
         return row;
     }
 
@@ -95,19 +95,27 @@ public sealed partial class TemplateMaker
     public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0,
         float y = 0) =>
             Group(name, x, y)
-                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
+                .Add<Grid>(grid =>
+                {
+                    (grid.CellWidth, grid.CellHeight) = (cellWidth, cellHeight);
+                    grid.PerLine = perLine;
+                });
 
     /// <summary>Adds a group that shows only what lies in its rectangle.</summary>
     public TemplateMaker ClippedGroup(string name, float w, float h, float x = 0, float y = 0, float softness = 0) =>
         Group(name, x, y)
-            .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) =
-                (true, new(-w / 2, -h / 2, w, h), new(0, softness)));
+            .Add<Panel>(panel =>
+            {
+                panel.Clips = true;
+                panel.ClipArea = new(-w / 2, -h / 2, w, h);
+                panel.ClipSoftness = new(0, softness);
+            });
 
     public TemplateMaker ScrollBar(string name, float h, float x = 0, float y = 0)
     {
         var bar = Group(name, x, y);
-        var track = bar.Sprite("Track", "Bar_Track", 0, 0, 0, h).AddTouchArea();
-        track.Sprite("Thumb", "Bar_Thumb", 0, 0, 0, h).AddTouchArea();
+        var track = bar.Sprite("Track", "Bar_Track", 0, 0, w: 0, h).AddTouchArea();
+        track.Sprite("Thumb", "Bar_Thumb", 0, 0, w: 0, h).AddTouchArea();
         return bar.Add<ScrollBar>();
     }
 
@@ -115,7 +123,12 @@ public sealed partial class TemplateMaker
     public TemplateMaker Input(string name, string hint, float w, int maxLength, float x = 0, float y = 0, float h = 52)
     {
         var field = Sprite(name, "Inset", x, y, w, h).AddTouchArea();
-        field.Label("Label", "", Letters.Body, -w / 2 + 16, 0, w - 32, h - 16, TextAlign.Left);
-        return field.Add<InputField>(input => (input.Hint, input.Limit, input.ManyLines) = (hint, maxLength, h > 60));
+        field.Label("Label", "", Letters.Body, -w / 2 + 16, 0, w: w - 32, h: h - 16, TextAlign.Left);
+        return field.Add<InputField>(input =>
+        {
+            input.Hint = hint;
+            input.Limit = maxLength;
+            input.ManyLines = h > 60;
+        });
     }
 }

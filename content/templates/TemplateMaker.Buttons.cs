@@ -23,15 +23,20 @@ public sealed partial class TemplateMaker
         float y = 0, bool isSmall = false, float w = 0)
     {
         if (w == 0) w = isSmall ? 176 : 264;
+        float h = isSmall ? 48 : 64;
+        float captionY = isSmall ? 2 : 3;
+        // How much of the width the perforated ends take.
+        float endsWidth = isSmall ? 52 : 62;
         string sizeName = isSmall ? "BtnS" : "BtnL";
+        var letters = isSmall ? Letters.BodyBold : Letters.Name;
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
-        var ticket = Button(name, x, y, w, isSmall ? 48 : 64, $"{sizeName}_{look}", $"{sizeName}_Grey",
-            look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle,
-            face => face.Caption(text, (isSmall ? Letters.BodyBold : Letters.Name).WithColour(ink), 0, isSmall ? 2 : 3,
-                Paint.InkDisabled));
+        var sound = look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle;
+        var ticket = Button(name, x, y, w, h, $"{sizeName}_{look}", $"{sizeName}_Grey", sound,
+            face => face.Caption(text, letters.WithColour(ink), 0, captionY, Paint.InkDisabled));
         var face = ticket.FindChild("Ctrl_Btn");
-        m_page.Tickets.Add((ticket.Object, face.FindChild("Base").Object.Get<Sprite>()!,
-            face.FindChild("Label").Object.Get<Label>()!, isSmall ? 52 : 62));
+        var paper = face.FindChild("Base").Object.Get<Sprite>()!;
+        var caption = face.FindChild("Label").Object.Get<Label>()!;
+        m_page.Tickets.Add((ticket.Object, paper, caption, endsWidth));
         return ticket;
     }
 
@@ -43,17 +48,21 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a small round button with a sign such as "Sg_Close".</summary>
+    /// <param name="size">The height. The sprite is 52 x 56.</param>
     public TemplateMaker RoundButton(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0,
-        float y = 0, float size = 56) =>
-            Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
-                face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f,
-                    look == RoundLook.Night ? Paint.Paper : Paint.Ink));
+        float y = 0, float size = 56)
+    {
+        float signSize = size * 0.54f;
+        var ink = look == RoundLook.Night ? Paint.Paper : Paint.Ink;
+        return PlainButton(name, x, y, w: size * 52 / 56, h: size, $"BtnRound_{look}",
+            face => face.Sprite("Sign", sign, 0, 2, signSize, signSize, ink));
+    }
 
     /// <summary>Adds a button with an icon and a word, as on the home page.</summary>
     public TemplateMaker IconButton(string name, string icon, string text, float x = 0, float y = 0) =>
-        Button(name, x, y, 88, 90, "Btn_Sign", null, CommonButton.Type.Middle, face =>
+        PlainButton(name, x, y, w: 88, h: 90, "Btn_Sign", face =>
         {
-            face.Sprite("Icon", icon, 0, 12, 48, 48);
+            face.Sprite("Icon", icon, 0, 12, w: 48, h: 48);
             face.Caption(text, Letters.NoteBold, 0, -27);
         });
 
@@ -62,22 +71,22 @@ public sealed partial class TemplateMaker
     /// "Ctrl_Btn/Second".
     /// </summary>
     public TemplateMaker PageButton(string name, string icon, string text, string description, float x = 0, float y = 0,
-        float w = 268, float h = 114) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+        float w = 268, float h = 114) => PlainButton(name, x, y, w, h, "Panel", face =>
         {
             float leftX = -w / 2 + 52;
-            face.Sprite("Frame", "Inset", leftX, 4, 76, 76);
-            face.Sprite("Icon", icon, leftX, 4, 64, 64);
+            face.Sprite("Frame", "Inset", leftX, 4, w: 76, h: 76);
+            face.Sprite("Icon", icon, leftX, 4, w: 64, h: 64);
             face.Caption(text, Letters.Name.WithColour(Paint.Ink), leftX + 52, 24)
                 .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
-            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, leftX + 52, -18, w - 116, 44,
+            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, leftX + 52, -18, w: w - 116, h: 44,
                 TextAlign.Left);
         });
 
     /// <summary>Adds a button with an icon above its name.</summary>
     public TemplateMaker SmallPageButton(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
-        float h = 120) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+        float h = 120) => PlainButton(name, x, y, w, h, "Panel", face =>
         {
-            face.Sprite("Icon", icon, 0, 18, 68, 68);
+            face.Sprite("Icon", icon, 0, 18, w: 68, h: 68);
             face.Caption(text, Letters.BodyBold, 0, -36);
         });
 
@@ -85,7 +94,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Tab(string name, string text, bool isLit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Group(name, x, y);
-        var sprite = tab.Sprite("Base", isLit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).AddTouchArea();
+        var sprite = tab.Sprite("Base", isLit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, h: 50).AddTouchArea();
         sprite.Caption(text, Letters.BodyBold.WithColour(isLit ? Paint.Ink : Paint.Paper), 0, -1);
         return tab;
     }
@@ -115,11 +124,11 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a tab that code lights, with a third look of its letters. "Ctrl_Pop" counts what is new.</summary>
     public TemplateMaker AddTabButton(string name, string text, float x, float w)
     {
-        var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
+        var tab = Button(name, x, 0, w, h: 50, "TabBtn_0", disabledSprite: null, CommonButton.Type.None,
             face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
         var letterColours = tab.Object.FindFirst<UILabelColorContainer>()!;
         letterColours.UILabelColor = [.. letterColours.UILabelColor, TextColours(Paint.Ink, "lit")];
-        tab.CountBadge("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
+        tab.CountBadge("Ctrl_Pop", count: 1, x: w / 2 - 14, y: 18).Off();
         return tab;
     }
 
@@ -131,14 +140,14 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a button for one of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool isLit = false, float x = 0, float y = 0, float w = 136) =>
-        Button(name, x, y, w, 44, isLit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
+        PlainButton(name, x, y, w, h: 44, isLit ? "SortSelBtn_1" : "SortSelBtn_0",
             face => face.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
 
     /// <summary>Adds a choice that code lights, greys out and asks for what it stands for.</summary>
     public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136)
         where T : CommonSortButton, new()
     {
-        var choice = Chip(name, text, false, x, y, w).Add<T>();
+        var choice = Chip(name, text, isLit: false, x, y, w).Add<T>();
         choice.Object.FindFirst<UILabelColorContainer>()!.UILabelColor =
             [TextColours(Paint.Ink), TextColours(Paint.Ink, "lit"), TextColours(Paint.InkDisabled, "asleep")];
         return choice;
@@ -154,11 +163,15 @@ public sealed partial class TemplateMaker
         var title = Label("Label", "Show", Letters.Secondary, -columnWidth * perLine / 2 + 8,
             top, align: TextAlign.Left);
         var grid = Group("Grid", 0, top - 42)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) =
-                (columnWidth, ChoiceLine, perLine, Pivot.Top));
+            .Add<Grid>(grid =>
+            {
+                (grid.CellWidth, grid.CellHeight) = (columnWidth, ChoiceLine);
+                grid.PerLine = perLine;
+                grid.Pivot = Pivot.Top;
+            });
         for (int i = 0; i < count; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
-                -ChoiceLine * (i / perLine), columnWidth - 12);
+                -ChoiceLine * (i / perLine), w: columnWidth - 12);
         if (uprightTop == 0) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
         title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
@@ -175,11 +188,11 @@ public sealed partial class TemplateMaker
     }
 
     public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
-        Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle,
+        PlainButton(name, x, y, w, h: 48, "SortBtn_Main",
             face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Ink), 0, 1));
 
     public TemplateMaker SortOrder(string name, float x, float y) =>
-        Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
+        PlainButton(name, x, y, w: 48, h: 48, "SortBtn_Dw", static _ => { });
 
     /// <summary>Adds a box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool isTicked = false, float x = 0, float y = 0)
@@ -190,19 +203,29 @@ public sealed partial class TemplateMaker
         return check;
     }
 
-    /// <param name="disabledColour">The colour of the letters while the button is disabled. Null derives it from the usual
+    /// <summary>Adds the words on a button, whose letters have a second look while the button is disabled.</summary>
+    /// <param name="disabledColour">The colour of the letters in the second look. Null derives it from their usual
     /// colour.</param>
     TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? disabledColour = null)
     {
-        var pale = disabledColour ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled);
-        return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
-            [TextColours(letters.Colour, "", letters.EffectColour), TextColours(pale, "asleep", letters.EffectColour)]);
+        disabledColour ??= letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled;
+        UILabelColorContainer.UILabelColors[] looks =
+        [
+            TextColours(letters.Colour, "", letters.EffectColour),
+            TextColours(disabledColour.Value, "asleep", letters.EffectColour),
+        ];
+        return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(label => label.UILabelColor = looks);
     }
 
     /// <summary>Returns one of the looks between which a label can change.</summary>
     internal static UILabelColorContainer.UILabelColors TextColours(Colour colour, string lookName = "",
         Colour effectColour = default) =>
             new() { Brief = lookName, Colors = [Colour.White, Colour.White, effectColour, colour] };
+
+    /// <summary>Adds a button that clicks, and that is only tinted while it is disabled.</summary>
+    TemplateMaker PlainButton(string name, float x, float y, float w, float h, string sprite,
+        Action<TemplateMaker> addContent) =>
+            Button(name, x, y, w, h, sprite, disabledSprite: null, CommonButton.Type.Middle, addContent);
 
     /// <summary>
     /// Adds a button: a touch area, and below it "Ctrl_Btn", which sinks when pressed, with the sprite "Base". Unless
@@ -216,7 +239,8 @@ public sealed partial class TemplateMaker
         var face = button.Group("Ctrl_Btn");
         button.Set<PressMotion>(press => press.Face = face.Object);
         var baseSprite = face.Sprite("Base", sprite, 0, 0, w, h);
-        if (disabledSprite == null) baseSprite.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
+        if (disabledSprite == null)
+            baseSprite.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         else
             face.Sprite("Grey", disabledSprite, 0, 0, w, h, Colour.Clear)
                 .Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);

@@ -22,18 +22,29 @@ public sealed partial class TemplateMaker
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
     /// <param name="isInDialog">Whether the list lies in a dialog.</param>
     public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0,
-        float x = 0, float y = 0, bool isInDialog = false) => VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
+        float x = 0, float y = 0, bool isInDialog = false) =>
+        VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
             items.Object.Position -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
-            items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
+            items.Add<Grid>(grid =>
+            {
+                (grid.CellWidth, grid.CellHeight) = (cellWidth, cellHeight);
+                grid.PerLine = perLine;
+            });
             camera.m_grid = items.Object.Get<Grid>();
         });
 
     /// <summary>Adds a list for a few rows, which can have different heights and are all there at once.</summary>
     public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
-        bool isInDialog = false) => VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
+        bool isInDialog = false) =>
+        VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
-            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
+            items.Add<Table>(table =>
+            {
+                table.Columns = 1;
+                table.Pivot = Pivot.Top;
+                table.Gap = new(0, gap / 2);
+            });
             camera.m_table = items.Object.Get<Table>();
         });
 
@@ -47,10 +58,11 @@ public sealed partial class TemplateMaker
     {
         const float balloonHeight = 56;
         FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
-        return StretchBetween(top is { } topOffset
-            ? new(Edge(UIAnchor.Side.Top), 0, -topOffset)
-            : new(Object, 0, Object.FindChild("Window")!.Get<Widget>()!.Height / 2f),
-            new(Edge(UIAnchor.Side.Bottom), 0, bottom));
+        float halfHeight = Object.FindChild("Window")!.Get<Widget>()!.Height / 2f;
+        EdgeTie upperTie = top is { } topOffset
+            ? new(Edge(UIAnchor.Side.Top), Share: 0, Offset: -topOffset)
+            : new(Object, Share: 0, Offset: halfHeight);
+        return StretchBetween(upperTie, new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
 
         SceneObject Edge(UIAnchor.Side side) =>
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
@@ -61,16 +73,14 @@ public sealed partial class TemplateMaker
     {
         float cellWidth = width / perLine;
         float y = Object.FindChild("Items")!.Position.Y;
-        var items = FindChild("Items").UprightAt(-cellWidth * (perLine - 1) / 2, y, cellWidth, height);
+        var items = FindChild("Items").UprightAt(-cellWidth * (perLine - 1) / 2, y, cellWidth, h: height);
         if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
     /// <summary>Gives the grid of a dialog fewer items in a line in upright windows, and another height.</summary>
     public TemplateMaker SetUprightGrid(int perLine, float height)
     {
-        var window = Object.FindChild("Window");
-        FindChild("Bar/Track")
-            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+        StretchBar();
         return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
     }
 
@@ -84,10 +94,19 @@ public sealed partial class TemplateMaker
     {
         var window = Object.FindChild("Window")!;
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (upperTie, lowerTie));
-        if (Object.FindChild("Bar/Track") is { } track)
-            new TemplateMaker(track, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) =
-                (new(window, 1, -6), new(window, 0, 12)));
+        if (Object.FindChild("Bar/Track") != null) StretchBar();
         return this;
+    }
+
+    /// <summary>Lets the scroll bar of this list be as long as the list's window, whose height may change.</summary>
+    internal void StretchBar()
+    {
+        var window = Object.FindChild("Window");
+        FindChild("Bar/Track").Add<EdgeAnchors>(edges =>
+        {
+            edges.Top = new(window, Share: 1, Offset: -6);
+            edges.Bottom = new(window, Share: 0, Offset: 12);
+        });
     }
 
     /// <summary>Adds a text of any length, read by scrolling. Code changes its <see cref="LongText"/>.</summary>
@@ -95,17 +114,21 @@ public sealed partial class TemplateMaker
         float y = 0, bool isInDialog = false)
     {
         var list = Column(name, w, h, x, y, isInDialog: isInDialog).Add<LongText>();
-        var textLabel = list.FindChild("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
+        var textLabel = list.FindChild("Items").Label("Text", text, letters, 0, 0, w: w - 8, align: TextAlign.Left);
         textLabel.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
             .Add<DragForwarder>()
-            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) =
-                (textLabel.Object.Get<Label>(), textLabel.Object.Get<DragForwarder>()));
+            .Add<UIScrollViewItem>(item =>
+            {
+                item.widget = textLabel.Object.Get<Label>();
+                item.dragCamera = textLabel.Object.Get<DragForwarder>();
+            });
         return list;
     }
 
     /// <summary>Adds a line of items from left to right, which can recycle its items. It has no bar.</summary>
-    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0,
-        float y = 0, bool isInDialog = false) => ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
+        bool isInDialog = false) =>
+        ScrollingList<UIScrollViewCamera>(name, w, h, x, y, Vector2.UnitX, (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));
             (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), isInDialog);
@@ -117,13 +140,20 @@ public sealed partial class TemplateMaker
     /// page.
     /// </summary>
     public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool isInDialog = false) =>
-        ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+        ScrollingList<UIScrollViewCamera>(name, w, h, x, y, Vector2.UnitX, (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w, h));
-            (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), isInDialog, true);
-            (camera.m_arrowMin, camera.m_arrowMax) = (AddArrow("Before", "Arrow_L", -1), AddArrow("Next", "Arrow_R", 1));
+            camera.m_grid = items.Object.Get<Grid>();
+            camera.m_isDialogItem = isInDialog;
+            camera.m_isCentering = true;
+            camera.m_arrowMin = AddArrow("Before", "Arrow_L", side: -1);
+            camera.m_arrowMax = AddArrow("Next", "Arrow_R", side: 1);
             var dots = list.Group("Dots", 0, -h / 2 - 18)
-                .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
+                .Add<Grid>(grid =>
+                {
+                    (grid.CellWidth, grid.CellHeight) = (24, 24);
+                    grid.Pivot = Pivot.Centre;
+                });
             camera.m_radioButton = new()
             {
                 table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object,
@@ -142,18 +172,23 @@ public sealed partial class TemplateMaker
     /// holds them, each with a <see cref="UIScrollViewScalingItem"/>.
     /// </summary>
     public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
-        ScrollingList<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+        ScrollingList<UIScrollViewScaling>(name, w, h, x, y, Vector2.UnitY, (list, items, camera) =>
         {
-            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) =
-                (1, Pivot.Centre, new(0, gap / 2), true));
+            items.Add<Table>(table =>
+            {
+                table.Columns = 1;
+                table.Pivot = Pivot.Centre;
+                table.Gap = new(0, gap / 2);
+                table.Upwards = true;
+            });
             (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
         });
 
     TemplateMaker VerticalList(string name, float w, float h, float x, float y, bool isInDialog,
         Action<TemplateMaker, UIScrollViewCamera> arrange) =>
-            ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+            ScrollingList<UIScrollViewCamera>(name, w, h, x, y, Vector2.UnitY, (list, items, camera) =>
             {
-                var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
+                var bar = list.ScrollBar("Bar", h, x: w / 2 + 16).Add<UIScrollViewCameraBar>();
                 (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), isInDialog);
                 arrange(items, camera);
             });
@@ -167,14 +202,21 @@ public sealed partial class TemplateMaker
             .Add<DragForwarder>();
         var items = list.Group("Items").Add<Panel>();
         var view = list.Group("View")
-            .Add<Camera>(camera => (camera.Layers, camera.Depth) =
-                (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
-            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) =
-                (items.Object, axis, axis.Y - axis.X));
+            .Add<Camera>(camera =>
+            {
+                camera.Layers = 1u << AppUIManager.GetLayer(App.UI.MainScrollView);
+                camera.Depth = ListDepth;
+            })
+            .Add<UIDraggableCamera>(drag =>
+            {
+                drag.rootForBounds = items.Object;
+                drag.scale = axis;
+                drag.scrollWheelFactor = axis.Y - axis.X;
+            });
         view.Add<T>(camera =>
         {
-            (camera.m_topLeft, camera.m_bottomRight) =
-                (AddCorner(UIAnchor.Side.TopLeft), AddCorner(UIAnchor.Side.BottomRight));
+            camera.m_topLeft = AddCorner(UIAnchor.Side.TopLeft);
+            camera.m_bottomRight = AddCorner(UIAnchor.Side.BottomRight);
             arrange(list, items, camera);
         });
         return list;

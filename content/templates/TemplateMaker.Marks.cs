@@ -30,8 +30,9 @@ public sealed partial class TemplateMaker
     public TemplateMaker Particles(string name, int maxCount, Action<Particles> set, params string[] sprites) =>
         Group(name).Add<Particles>(particles =>
         {
-            (particles.Atlas, particles.Sprites, particles.Greatest) =
-                (m_page.Assets.AtlasOf(sprites[0]), sprites, maxCount);
+            particles.Atlas = m_page.Assets.AtlasOf(sprites[0]);
+            particles.Sprites = sprites;
+            particles.Greatest = maxCount;
             set(particles);
         });
 
@@ -56,12 +57,12 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a card's comedy, action and serious values. The second look is for favoured cards.</summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)
     {
-        const float step = 66;
+        const float valueDistance = 66;
         var values = Group(name, x, y);
         for (int i = 0; i < 3; i++)
         {
-            values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * step, 0, 22, 22);
-            values.Label($"0{i + 1}", "120", Letters.NoteBold, i * step + 15, 1, align: TextAlign.Left)
+            values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * valueDistance, 0, w: 22, h: 22);
+            values.Label($"0{i + 1}", "120", Letters.NoteBold, i * valueDistance + 15, 1, align: TextAlign.Left)
                 .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
                     [TextColours(Paint.Ink), TextColours(Paint.Curtain)]);
         }
@@ -108,11 +109,15 @@ public sealed partial class TemplateMaker
     public TemplateMaker Points(string name, int digits, float x = 0, float y = 0, Pivot pivot = Pivot.Right)
     {
         var points = Group(name, x, y);
-        var (totalNumber, wonNumber) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
-        AddNumber(totalNumber, "NumPt", 0, 1);
-        AddNumber(wonNumber, "NumPlusPt", 64, 0.6f)
-            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, wonNumber.m_colorContainer) =
-                ([Colour.White, Colour.White.WithAlpha(0.5f)], colours));
+        var totalNumber = new CommonPoint.NumPt();
+        var wonNumber = new CommonPoint.NumPlusPt();
+        AddNumber(totalNumber, "NumPt", 0, scale: 1);
+        AddNumber(wonNumber, "NumPlusPt", 64, scale: 0.6f)
+            .Add<WidgetColorContainerMaster>(colours =>
+            {
+                colours.WidgetColor = [Colour.White, Colour.White.WithAlpha(0.5f)];
+                wonNumber.m_colorContainer = colours;
+            });
         return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (totalNumber, wonNumber));
 
         TemplateMaker AddNumber(CommonPoint.NumPt number, string part, float y, float scale)
@@ -120,7 +125,8 @@ public sealed partial class TemplateMaker
             var row = points.Group(part, 0, y);
             row.Object.Scale = new(scale, scale, 1);
             row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
-            (number.m_numList, number.m_commaList) = (new Sprite[digits], new Sprite[(digits - 1) / 3]);
+            number.m_numList = new Sprite[digits];
+            number.m_commaList = new Sprite[(digits - 1) / 3];
             for (int i = digits - 1; i >= 0; i--)
             {
                 number.m_numList[i] = row.Sprite($"Num{i + 1}", "Num01_0").Object.Get<Sprite>()!;

@@ -37,8 +37,12 @@ public sealed partial class TemplateMaker
     /// <param name="scale">How much larger the group is than the rest of the column.</param>
     public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
-            .Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) =
-                (new(640, 1040), new(uprightX, uprightY), scale));
+            .Add<ColumnPart>(part =>
+            {
+                part.m_column = new(640, 1040);
+                part.m_place = new(uprightX, uprightY);
+                part.m_size = scale;
+            });
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
@@ -171,8 +175,11 @@ public sealed partial class TemplateMaker
         const float minSize = 44;
         var widget = Object.Get<Widget>();
         if (w == 0 && widget is { Width: >= minSize, Height: >= minSize })
-            return Add<TouchArea>(area => (area.FitsWidget, area.Extent) =
-                (true, new(widget.Width, widget.Height, depth)));
+            return Add<TouchArea>(area =>
+            {
+                area.FitsWidget = true;
+                area.Extent = new(widget.Width, widget.Height, depth);
+            });
         return Add<TouchArea>(area => area.Extent = new(Math.Max(minSize, w > 0 ? w : widget?.Width ?? 0),
             Math.Max(minSize, h > 0 ? h : widget?.Height ?? 0), depth));
     }

@@ -38,10 +38,12 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
         foreach (var component in Root.FindAll<Component>())
-            if (PlaysAttribute.IsOn(component)
-                && !component.Object.FindAll<Animator>()
-                    .Exists(static animator => animator.States is { Clips.Length: > 1 }))
-                component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
+        {
+            if (!PlaysAttribute.IsOn(component)) continue;
+            bool hasStates = component.Object.FindAll<Animator>()
+                .Exists(static animator => animator.States is { Clips.Length: > 1 });
+            if (!hasStates) component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
+        }
 
         foreach (var animator in Root.FindAll<Animator>())
         {
@@ -67,9 +69,10 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         }
 
         foreach (var anchor in Root.FindAll<UIAnchor>())
-            if (anchor.Object.FindFirst<Widget>() != null && FindSlidingParent(anchor.Object.Parent) is { } slidingParent)
-                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(slidingParent)} around it slides in: put it "
-                    + "outside");
+            if (anchor.Object.FindFirst<Widget>() != null
+                && FindSlidingParent(anchor.Object.Parent) is { } slidingParent)
+                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(slidingParent)} around it slides in: "
+                    + "put it outside");
 
         Faults.AddRange(Binder.Bind(Root)
             .Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
@@ -95,11 +98,13 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
             label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
         // Some words are larger in upright windows.
-        float size = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
-        var words = new Area(label.Object.Position.X + label.Area.X * size, 0, label.Area.Width * size, 0);
-        float width = paper.Width,
-            widening = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)),
-            halfWidth = (width + widening - ends) / 2;
+        float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
+        var words = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
+        float width = paper.Width;
+        // The words may stand beside the middle, which stays where it is.
+        float neededWidth = 2 * Math.Max(-words.X, words.Right) + ends;
+        float widening = MathF.Ceiling(Math.Max(0, neededWidth - width));
+        float halfWidth = (width + widening - ends) / 2;
         foreach (var face in ticket.FindAll<Sprite>()) if (face.Width == width) face.Width += widening;
         if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(widening, 0, 0);
         label.MostWidth = label.Align switch
@@ -107,7 +112,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             TextAlign.Left => halfWidth - words.X,
             TextAlign.Right => halfWidth + words.Right,
             _ => 2 * (halfWidth - Math.Abs(words.Centre.X)),
-        } / size;
+        } / scale;
         label.Text = sample;
     }
 }

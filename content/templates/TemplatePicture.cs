@@ -30,6 +30,7 @@ public static class TemplatePicture
 
     const string DialogFolder = "Prefab/UI/Dialog/", FramePrefix = "Prefab/UI/Footer/Common";
     const int RowCount = 40;
+    const double FrameSeconds = 0.016;
 
     /// <param name="partName">The name of an object in the template that is switched on first, or null.</param>
     /// <param name="templates">Where the templates around it are looked up.</param>
@@ -62,7 +63,8 @@ public static class TemplatePicture
         if (surroundings.State?.Split(':') is [var stateName, var secondText])
         {
             foreach (var animator in copy.FindAll<Animator>()) animator.Play(stateName, 0);
-            RunFrames((int)(double.Parse(secondText, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
+            double seconds = double.Parse(secondText, System.Globalization.CultureInfo.InvariantCulture);
+            RunFrames((int)(seconds / FrameSeconds));
         }
         RunFrames(2);
         Drawing.WritePng(bitmap, outputPath);
@@ -105,10 +107,12 @@ public static class TemplatePicture
                     if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
                         itemsX = (grid.CellWidth - window.Width) / 2;
                 }
-                float itemsY = grid != null
-                    ? (window.Height - grid.CellHeight) / 2
-                    : arrangement is Table { Pivot: Pivot.Top } ? window.Height / 2
-                    : 0;
+                float itemsY = arrangement switch
+                {
+                    Grid cells => (window.Height - cells.CellHeight) / 2,
+                    Table { Pivot: Pivot.Top } => window.Height / 2,
+                    _ => 0,
+                };
                 items.Position = window.Object.Position + new Vector3(itemsX, itemsY, 0);
                 var corner = window.Object.Position - items.Position - new Vector3(window.Width, window.Height, 0) / 2;
                 if (items.Get<Panel>() is { } panel)
@@ -121,7 +125,7 @@ public static class TemplatePicture
         {
             for (int i = 0; i < count; i++)
             {
-                clock.Step(0.016);
+                clock.Step(FrameSeconds);
                 scene.RunFrame();
             }
         }
@@ -151,8 +155,12 @@ public static class TemplatePicture
             foreach (var child in children) RemoveGameComponents(child!);
     }
 
-    static bool IsLayoutType(string type) =>
-        type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } layoutType
-            && (layoutType.IsSubclassOf(typeof(WindowFit)) || layoutType == typeof(UIAnchor) || layoutType == typeof(UIDialogWindow)
-                || layoutType == typeof(UprightContent));
+    static bool IsLayoutType(string typeName)
+    {
+        if (!typeName.StartsWith("Quorel.Ui.", StringComparison.Ordinal)) return false;
+        var type = typeof(UIAnchor).Assembly.GetType(typeName);
+        if (type == null) return false;
+        return type.IsSubclassOf(typeof(WindowFit)) || type == typeof(UIAnchor) || type == typeof(UIDialogWindow)
+            || type == typeof(UprightContent);
+    }
 }

@@ -38,30 +38,35 @@ public sealed class AlbumTemplates : ITemplates
         t.Add<MenuAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop)
             .Add<MenuAlbumBtn>();
-        topBar.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
+        topBar.Sprite("CountPlate", "Plate_Night", -468, 0, w: 152, h: 46).UprightAt(-236, 0);
         topBar.Label("Count", "34/120", Letters.BodyBold.WithColour(Paint.Lamp), -468, 1).UprightAt(-236, 1);
-        var ownedFilter = topBar.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
+        var ownedFilter = topBar.Chip("Owned", "Collected", isLit: false, -290, 0, w: 176).UprightAt(-64, 0)
             .Says(FixedStringAppStringAlbum.ID.Al_Collected);
-        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
-        topBar.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
+        ownedFilter.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, w: 28, h: 28);
+        topBar.SortSet("Sort", "Troupe", 400, 0, w: 186).UprightAt(164, 0);
         var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         SceneObject upperEdge = pages.Edge(UIAnchor.Side.Top).Object.Parent!,
             lowerEdge = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-        pages.Sprite("Book", "Book", 0, -24, 1096, 424)
-            .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upperEdge, 0, -132), new(lowerEdge, 0, 84)))
+        pages.Sprite("Book", "Book", 0, -24, w: 1096, h: 424)
+            .Add<EdgeAnchors>(edges =>
+            {
+                edges.Top = new(upperEdge, Share: 0, Offset: -132);
+                edges.Bottom = new(lowerEdge, Share: 0, Offset: 84);
+            })
             .UprightSize(GuidedPages.PaperWidth);
-        pages.List("List", CellSize * 8, 388, CellSize, CellSize, 8, -8, -24).StretchToFooter(144, 94)
-            .Add<GridFit>(static fit => fit.m_perLine = 4).Add<CommonCamScrollView>();
+        pages.List("List", w: CellSize * 8, h: 388, cellWidth: CellSize, cellHeight: CellSize, perLine: 8,
+            x: -8, y: -24).StretchToFooter(top: 144, bottom: 94).Add<GridFit>(static fit => fit.m_perLine = 4)
+            .Add<CommonCamScrollView>();
     }
 
     static void WriteCardSet(TemplateMaker t)
     {
-        t.Add<MenuAlbumCardSet>().ListItem(CellSize, CellSize);
-        var pocket = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
+        t.Add<MenuAlbumCardSet>().ListItem(w: CellSize, h: CellSize);
+        var pocket = t.Sprite("Pocket", "Inset", 0, 0, w: 120, h: 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
         var missingCard = pocket.Group("Missing");
         missingCard.Label("Question", "?",
             Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
-        missingCard.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
+        missingCard.Label("Name", "Priya", Letters.Note, 0, -36, w: 108, h: 22);
         t.Group("Link").Add<CommonLinkIcon>();
     }
 
@@ -69,34 +74,35 @@ public sealed class AlbumTemplates : ITemplates
     {
         t.Add<MenuIllustAlbumMain>().Add<GuidedColumn>(static column => column.m_above = -GuidedColumn.GuideHeight);
         var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).UprightAt(-236, -102).UprightScale(0.8f)
-            .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+            .TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, w: 192, "First Year", "Second Year", "Third Year",
             "Others").Moves(Moves.FromTop);
         Words[] tabWords = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
         // moves.
         t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-            .Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
+            .Sprite("Line", "White", 0, 0, w: 1088, h: 4, Paint.Lamp);
         var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).StretchToFooter(130, 82)
-            .GuidedRows(UprightPictureScale * PictureHeight, 2).Add<CommonCamScrollView>();
+        wall.List("List", w: PictureWidth * 3, h: 420, cellWidth: PictureWidth, cellHeight: PictureHeight, perLine: 3,
+            x: -8, y: -24).StretchToFooter(top: 130, bottom: 82)
+            .GuidedRows(height: UprightPictureScale * PictureHeight, perLine: 2).Add<CommonCamScrollView>();
         // The note stands beside the tabs, of which there are few as long as there are no pictures.
         t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
             .Label("Blank", "",
-                Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, 270, 44, TextAlign.Right)
+                Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, w: 270, h: 44, TextAlign.Right)
             .Says(Words.Il_Blank_Text01);
     }
 
     static void WritePicture(TemplateMaker t)
     {
         t.Add<MenuIllustAlbumItemMain>().ListItem(PictureWidth, PictureHeight);
-        t.UprightSize(GuidedPages.RowWidth / 2, UprightPictureScale * PictureHeight);
-        var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).AddTouchArea().Add<RowTouch>()
+        t.UprightSize(w: GuidedPages.RowWidth / 2, h: UprightPictureScale * PictureHeight);
+        var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, w: 328, h: 172).AddTouchArea().Add<RowTouch>()
             .UprightScale(UprightPictureScale);
-        frame.Picture("Img", 300, 144, 0, 2);
-        frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
-        frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30).UprightScale(1.15f);
-        frame.Label("Title", "Last Boat", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, -85, 210, 22)
+        frame.Picture("Img", w: 300, h: 144, x: 0, y: 2);
+        frame.Sprite("Cloth", "Frame_Cloth", 0, 0, w: 328, h: 172).Sprite("Lock", "Lock", 0, 6);
+        frame.Sprite("TitlePlate", "Plate_Night", 0, -86, w: 220, h: 30).UprightScale(1.15f);
+        frame.Label("Title", "Last Boat", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, -85, w: 210, h: 22)
             .UprightScale(1.15f);
         frame.Badge("New", BadgeOf.New, 142, 76);
     }
@@ -104,7 +110,7 @@ public sealed class AlbumTemplates : ITemplates
     static void WriteEnlargedPicture(TemplateMaker t)
     {
         t.Add<MenuIllustAlbumZoom>().Moves(Moves.Fade).Add<Panel>();
-        t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Shadow).AddTouchArea(4000, 4000, 20);
-        t.Picture("Img", 1136, 640);
+        t.Sprite("Ground", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow).AddTouchArea(4000, 4000, depth: 20);
+        t.Picture("Img", w: 1136, h: 640);
     }
 }

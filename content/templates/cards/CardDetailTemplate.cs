@@ -45,7 +45,9 @@ public sealed class CardDetailTemplate : ITemplates
     /// <summary>The badge of an event that runs or of one that runs again, or both in turn.</summary>
     static readonly StateSet s_badge = new("DetailBadge", "On_Season",
     [
-        Loop("Loop", 3, CreateAlternation("boostNormal", 0, -1), CreateAlternation("boostRevival", -1, 0)),
+        Loop("Loop", 3,
+            CreateAlternation("boostNormal", firstFade: 0, secondFade: -1),
+            CreateAlternation("boostRevival", firstFade: -1, secondFade: 0)),
         Loop("On_Season", 0, Hide("boostRevival")),
         Loop("On_SeasonR", 0, Hide("boostNormal")),
     ]);
@@ -58,12 +60,14 @@ public sealed class CardDetailTemplate : ITemplates
     static void WriteCardInfo(TemplateMaker t)
     {
         t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.m_window = new(640, 980));
-        t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status).UprightBy(204, 230);
-        t.DialogTab("tabProfile", "Profile", false, -284, 194, 136).Says(Texts.Ci_Tab_Profile).UprightBy(204, 230);
-        t.Sprite("Line", "White", 0, 169, 988, 4, Paint.Lamp).UprightBy(0, 230, 0.6f);
-        AddName(t.Group("cardName").UprightBy(-142, 172, 0.93f).Add<UIDialogCardDetailName>());
-        AddStatus(t.Group("cardStatus").UprightBy(-118, -164, 0.86f).Add<UIDialogCardDetailStatus>());
-        AddProfile(t.Group("cardProfile").UprightBy(-118, -164, 0.86f).Add<UIDialogCardDetailProfile>());
+        t.DialogTab("tabStatus", "Strength", isLit: true, -426, 194, w: 136).Says(Texts.Ci_Tab_Status)
+            .UprightBy(204, 230);
+        t.DialogTab("tabProfile", "Profile", isLit: false, -284, 194, w: 136).Says(Texts.Ci_Tab_Profile)
+            .UprightBy(204, 230);
+        t.Sprite("Line", "White", 0, 169, w: 988, h: 4, Paint.Lamp).UprightBy(0, 230, scale: 0.6f);
+        AddName(t.Group("cardName").UprightBy(-142, 172, scale: 0.93f).Add<UIDialogCardDetailName>());
+        AddStatus(t.Group("cardStatus").UprightBy(-118, -164, scale: 0.86f).Add<UIDialogCardDetailStatus>());
+        AddProfile(t.Group("cardProfile").UprightBy(-118, -164, scale: 0.86f).Add<UIDialogCardDetailProfile>());
         AddFigure(t.Group("sdChr", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Add<UIDialogCardDetailSdChr>());
         AddZoom(t.Group("zoom").Add<UIDialogCardDetailZoom>());
@@ -87,7 +91,7 @@ public sealed class CardDetailTemplate : ITemplates
     {
         AddHeading(t, Texts.Ci_Level, LeftX, 138);
         t.Label("LevelNum", "52/70", Letters.Name, LeftX + 112, 139, align: TextAlign.Left);
-        t.Gauge("LevelGauge", GaugeOf.Exp, 396, 0.6f, 288, 137);
+        t.Gauge("LevelGauge", GaugeOf.Exp, w: 396, filledShare: 0.6f, x: 288, y: 137);
         t.FindChild("LevelGauge").Label("Max", "MAX", Letters.Note, -210, 1, align: TextAlign.Right);
 
         string[] valueNames = ["Co", "Ac", "Sr"];
@@ -95,7 +99,7 @@ public sealed class CardDetailTemplate : ITemplates
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
         for (int i = 0; i < 3; i++)
         {
-            var plate = t.Sprite($"Plate{valueNames[i]}", "Inset", -97 + i * 236, 88, 222, 48);
+            var plate = t.Sprite($"Plate{valueNames[i]}", "Inset", -97 + i * 236, 88, w: 222, h: 48);
             plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
             plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left).Says(valueWords[i]);
             plate.Label(valueNames[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
@@ -104,18 +108,18 @@ public sealed class CardDetailTemplate : ITemplates
         }
 
         AddHeading(t, Texts.Ci_Closeness, LeftX, 32);
-        t.Sprite("Heart", "Cn_Heart", LeftX + 126, 32, 28, 28);
+        t.Sprite("Heart", "Cn_Heart", LeftX + 126, 32, w: 28, h: 28);
         for (int i = 1; i <= 3; i++)
         {
-            t.Sprite($"gaugeBase0{i}", "Gauge_Back", LeftX + 108 + i * 78, 32, 74);
-            t.Sprite($"gauge0{i}", "Gauge_Fill_Heart", LeftX + 108 + i * 78, 32, 74);
+            t.Sprite($"gaugeBase0{i}", "Gauge_Back", LeftX + 108 + i * 78, 32, w: 74);
+            t.Sprite($"gauge0{i}", "Gauge_Fill_Heart", LeftX + 108 + i * 78, 32, w: 74);
         }
         t.Label("ClosenessNum", "142/300", Letters.Secondary, 184, 32, align: TextAlign.Left);
 
         AddHeading(t, Texts.Ci_Bloom, LeftX, -6);
-        AddMarks(t, "Bloom", "Flower", 2, LeftX + 126);
+        AddMarks(t, "Bloom", "Flower", count: 2, x: LeftX + 126);
         AddHeading(t, Texts.Ci_Training, 42, -6);
-        AddMarks(t, "Training", "Star", 3, 146);
+        AddMarks(t, "Training", "Star", count: 3, x: 146);
 
         AddSkill(t, "Lead", Texts.Ci_Skill_Lead, Paint.CurtainBright, -61);
         AddSkill(t, "Adlib", Texts.Ci_Skill_Adlib, Paint.NightSoft, -131);
@@ -177,48 +181,50 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void AddSkill(TemplateMaker t, string name, Texts kind, Colour colour, float y)
     {
-        var plate = t.Sprite($"{name}Plate", "Inset", 139, y, 694, 62);
-        plate.NamePlate("Kind", name, colour, -296, 12, 88).Says(kind);
+        var plate = t.Sprite($"{name}Plate", "Inset", 139, y, w: 694, h: 62);
+        plate.NamePlate("Kind", name, colour, -296, 12, w: 88).Says(kind);
         plate.Label($"{name}Name", "Steady Deck", Letters.BodyBold, -243, 13, align: TextAlign.Left);
         plate.Label($"{name}Lv", "Lv 4", Letters.Secondary, 331, 12, align: TextAlign.Right).Says(Texts.Ci_SkillLevel);
-        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.", Letters.Secondary, -243, -13, 574, 26,
+        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.", Letters.Secondary, -243, -13, w: 574, h: 26,
             TextAlign.Left);
     }
 
     static void AddProfile(TemplateMaker t)
     {
         const float halfWidth = 337, fullWidth = 694, rowHeight = 27;
-        AddRow(Texts.Ci_Age, "labelAge", LeftX, 0, halfWidth);
-        AddRow(Texts.Ci_Birthday, "labelBirthday", 149, 0, halfWidth);
-        AddRow(Texts.Ci_Height, "labelHeight", LeftX, 1, halfWidth);
-        AddRow(Texts.Ci_Flower, "labelFlower", 149, 1, halfWidth);
-        AddRow(Texts.Ci_Work, "labelJob", LeftX, 2, fullWidth);
-        AddRow(Texts.Ci_Hobby, "labelHobby", LeftX, 3, fullWidth);
-        AddRow(Texts.Ci_Tea, "labelBlood", LeftX, 4, fullWidth);
-        AddRow(Texts.Ci_Voice, "labelCv", LeftX, 5, fullWidth);
-        var notes = t.Sprite("Notes", "Inset", 139, -95, 694, 158);
+        AddRow(Texts.Ci_Age, "labelAge", LeftX, rowIndex: 0, halfWidth);
+        AddRow(Texts.Ci_Birthday, "labelBirthday", 149, rowIndex: 0, halfWidth);
+        AddRow(Texts.Ci_Height, "labelHeight", LeftX, rowIndex: 1, halfWidth);
+        AddRow(Texts.Ci_Flower, "labelFlower", 149, rowIndex: 1, halfWidth);
+        AddRow(Texts.Ci_Work, "labelJob", LeftX, rowIndex: 2, fullWidth);
+        AddRow(Texts.Ci_Hobby, "labelHobby", LeftX, rowIndex: 3, fullWidth);
+        AddRow(Texts.Ci_Tea, "labelBlood", LeftX, rowIndex: 4, fullWidth);
+        AddRow(Texts.Ci_Voice, "labelCv", LeftX, rowIndex: 5, fullWidth);
+        var notes = t.Sprite("Notes", "Inset", 139, -95, w: 694, h: 158);
         var heading = Letters.BodyBold.WithColour(Paint.Curtain);
         notes.Label("HeadBackStage", "Backstage", heading, -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
-        notes.Label("labelBackStage", "", Letters.Secondary.WithColour(Paint.Ink), -327, 29, 654, 26, TextAlign.Left);
+        notes.Label("labelBackStage", "", Letters.Secondary.WithColour(Paint.Ink), -327, 29, w: 654,
+            h: 26, TextAlign.Left);
         notes.Label("HeadFlavor", "On the night", heading, -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
-        notes.Label("labelFlavorText", "", Letters.Secondary.WithColour(Paint.Ink), -327, -46, 654, 50, TextAlign.Left);
+        notes.Label("labelFlavorText", "", Letters.Secondary.WithColour(Paint.Ink), -327, -46, w: 654,
+            h: 50, TextAlign.Left);
 
         void AddRow(Texts heading, string label, float x, int rowIndex, float w)
         {
             float y = 144 - rowIndex * rowHeight;
             AddHeading(t, heading, x, y);
             t.Label(label, "", Letters.BodyBold, x + w, y, align: TextAlign.Right);
-            t.Sprite($"{label}Rule", "White", x + w / 2, y - 14, w, 2, Paint.PaperShade);
+            t.Sprite($"{label}Rule", "White", x + w / 2, y - 14, w, h: 2, Paint.PaperShade);
         }
     }
 
     /// <summary>Adds a little stage at night, with a spotlight on the figure of the card.</summary>
     static void AddFigure(TemplateMaker t)
     {
-        t.Sprite("Night", "White", 0, 0, 230, 312, Paint.NightSoft);
-        t.Sprite("Floor", "White", 0, -128, 230, 56, Colour.Parse("8A5446"));
-        t.Sprite("Spot", "Spot", 0, -124, 210, 42);
-        t.Sprite("Frame", "FrameM_SSR", 0, 0, 246, 328);
+        t.Sprite("Night", "White", 0, 0, w: 230, h: 312, Paint.NightSoft);
+        t.Sprite("Floor", "White", 0, -128, w: 230, h: 56, Colour.Parse("8A5446"));
+        t.Sprite("Spot", "Spot", 0, -124, w: 210, h: 42);
+        t.Sprite("Frame", "FrameM_SSR", 0, 0, w: 246, h: 328);
         t.Group("linkSd", 0, -126).Add<Panel>().Object.Scale = new(0.62f);
         t.Group("col").AddTouchArea(230, 312);
     }
@@ -226,17 +232,19 @@ public sealed class CardDetailTemplate : ITemplates
     static void AddZoom(TemplateMaker t)
     {
         t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
-        t.Sprite("Filter", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000);
+        t.Sprite("Filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000);
         var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, UprightRise)
             .Group("Card").Add<UITransformTransition>();
-        card.Picture("Picture", 246, 328).AddTouchArea();
+        card.Picture("Picture", w: 246, h: 328).AddTouchArea();
         card.Sprite("plus", "Plus02_Rarity01", -92, 130);
-        card.Sprite("Look", "BtnRound_Paper", 88, -128, 44, 48).Sprite("Sign", "Sg_Search", 0, 2, 26, 26, Paint.Ink);
+        card.Sprite("Look", "BtnRound_Paper", 88, -128, w: 44, h: 48)
+            .Sprite("Sign", "Sg_Search", 0, 2, w: 26, h: 26, Paint.Ink);
         t.Set<UIDialogCardDetailZoom>(zoom =>
         {
             var picture = card.Object.FindChild("Picture")!;
-            (zoom.m_texture, zoom.m_colCard, zoom.m_colFilter) =
-                (picture.Get<Picture>()!, picture.Get<TouchArea>()!, t.Object.FindChild("Filter")!.Get<TouchArea>()!);
+            zoom.m_texture = picture.Get<Picture>()!;
+            zoom.m_colCard = picture.Get<TouchArea>()!;
+            zoom.m_colFilter = t.Object.FindChild("Filter")!.Get<TouchArea>()!;
         });
     }
 

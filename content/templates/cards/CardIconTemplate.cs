@@ -31,7 +31,9 @@ public sealed class CardIconTemplate : ITemplates
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
     [
         Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
-        Loop("Loop", TurnSeconds, Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)),
+        Loop("Loop", TurnSeconds,
+            Alternate("Season", firstFade: 0, secondFade: -1),
+            Alternate("SeasonR", firstFade: -1, secondFade: 0)),
         Clip("On_Season", AppearSeconds, Hide("SeasonR"), Grow("Season")),
         Loop("Loop_Season", 0, Hide("SeasonR")),
         Clip("On_SeasonR", AppearSeconds, Hide("Season"), Grow("SeasonR")),
@@ -50,39 +52,43 @@ public sealed class CardIconTemplate : ITemplates
     static void WriteCardIcon(TemplateMaker t)
     {
         t.Add<UICardIcon>().AddTouchArea(Size, Size);
-        t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
-        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off()
+        t.Picture("Img_Chr", w: Size, h: Size, path: SysPath.Card.Png.Deafault);
+        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, w: 40, h: 40).Off()
             .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", SmallLetters, BeltLeft, BeltY, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Level);
         level.Label("Num", "80", SmallLetters, BeltLeft + 22, BeltY, align: TextAlign.Left);
-        level.Sprite("Max", "Badge_Max", 36, -18, 36, 16);
+        level.Sprite("Max", "Badge_Max", 36, -18, w: 36, h: 16);
         AddCloseness(t);
-        AddPieces(t, "Belt_Evolution", "Flower_1", 2, 20);
-        AddPieces(t, "Belt_Training", "Star_1", 3, 18);
-        AddValue(t, "Belt_ParamTotal", null);
+        AddPieces(t, "Belt_Evolution", "Flower_1", count: 2, size: 20);
+        AddPieces(t, "Belt_Training", "Star_1", count: 3, size: 18);
+        AddValue(t, "Belt_ParamTotal", icon: null);
         AddValue(t, "Belt_ParamCo", "Icon_Type01");
         AddValue(t, "Belt_ParamAc", "Icon_Type02");
         AddValue(t, "Belt_ParamSr", "Icon_Type03");
 
         var marks = t.Group("Grid", -43, 42)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (32, 34, 1));
-        marks.Sprite("Class", "Icon_Class01", 0, 0, 32, 34);
-        marks.Sprite("Type", "Icon_Type01", 0, -34, 32, 32);
+            .Add<Grid>(grid =>
+            {
+                (grid.CellWidth, grid.CellHeight) = (32, 34);
+                grid.PerLine = 1;
+            });
+        marks.Sprite("Class", "Icon_Class01", 0, 0, w: 32, h: 34);
+        marks.Sprite("Type", "Icon_Type01", 0, -34, w: 32, h: 32);
         SetComponents(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
             marks.Object.FindChild("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
-        for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, 24, 24);
+        for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, w: 24, h: 24);
         SetComponents(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
         var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
             season.Group(part).Add<CommonSpriteObject>(badge => badge.m_spriteNameBase = "Badge_Season{0}")
                 .Sprite("Badge", "Badge_Season");
-        t.Group("Eff_Season", 41, 8).Moves(s_ring).Sprite("Ring", "Tap_Ring", 0, 0, 44, 44);
+        t.Group("Eff_Season", 41, 8).Moves(s_ring).Sprite("Ring", "Tap_Ring", 0, 0, w: 44, h: 44);
 
         var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
         ribbon.Sprite("Sprite", "Ribbon_Lead")
@@ -91,21 +97,21 @@ public sealed class CardIconTemplate : ITemplates
         // The filter also darkens the marks, as a card that can't be chosen shouldn't draw attention.
         t.Sprite("DisableFilter", "DisableFilter");
         t.Sprite("SelectFrame", "SelectFrame");
-        t.Sprite("Lock", "Lock", 40, 39, 28, 29);
+        t.Sprite("Lock", "Lock", 40, 39, w: 28, h: 29);
         t.Badge("New", BadgeOf.New, 32, 54);
-        t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", 1);
+        t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", count: 1);
 
         var join = t.Group("Join", 0, 44);
-        join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
+        join.Sprite("Plate", "Plate_Night", 0, 0, w: 112, h: 26);
         var joinLabel = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                 [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
         SetComponents(join, joinLabel.Object.Get<Label>()!, joinLabel.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
-        note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
+        note.Sprite("Plate", "Plate_Paper", 0, 0, w: 114, h: 44);
         note.Label("Label", "the Guest Who Never Left",
-            Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, 114, 40);
+            Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, w: 114, h: 40);
     }
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
@@ -118,13 +124,13 @@ public sealed class CardIconTemplate : ITemplates
     {
         const float pieceWidth = 13;
         var belt = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
-        belt.Sprite("Heart", "Cn_Heart", 0, 3, 16, 16);
+        belt.Sprite("Heart", "Cn_Heart", 0, 3, w: 16, h: 16);
         belt.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
             var piece = belt.Group($"Piece{i}", i * pieceWidth - 14, -9).Add<CommonCardGauge>();
-            piece.Sprite("Base", "White", 0, 0, pieceWidth - 2, 3, Paint.Paper.WithAlpha(0.35f));
-            piece.Sprite("Gauge", "White", 0, 0, pieceWidth - 2, 3, Engine.Drawing.Colour.Parse("E8607F"));
+            piece.Sprite("Base", "White", 0, 0, w: pieceWidth - 2, h: 3, Paint.Paper.WithAlpha(0.35f));
+            piece.Sprite("Gauge", "White", 0, 0, w: pieceWidth - 2, h: 3, Engine.Drawing.Colour.Parse("E8607F"));
         }
     }
 
@@ -139,8 +145,8 @@ public sealed class CardIconTemplate : ITemplates
     public static TemplateMaker AddPiece(TemplateMaker belt, string name, string sprite, float x, float y, float size)
     {
         var piece = belt.Group(name, x, y).Add<CommonCardGauge>();
-        piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
-        piece.Sprite("Gauge", sprite, 0, 0, size, size)
+        piece.Sprite("Base", sprite, 0, 0, w: size, h: size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
+        piece.Sprite("Gauge", sprite, 0, 0, w: size, h: size)
             .Add<WidgetColorContainer>(looks => looks.WidgetColor =
                 [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
         return piece;
@@ -149,7 +155,7 @@ public sealed class CardIconTemplate : ITemplates
     static void AddValue(TemplateMaker t, string name, string? icon)
     {
         var belt = t.Group(name).Add<CommonLabelObject>();
-        if (icon != null) belt.Sprite("Icon", icon, BeltLeft + 8, BeltY, 18, 18);
+        if (icon != null) belt.Sprite("Icon", icon, BeltLeft + 8, BeltY, w: 18, h: 18);
         belt.Label("Num", "897", SmallLetters, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
     }
 

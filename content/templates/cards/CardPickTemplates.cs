@@ -28,7 +28,7 @@ public sealed class CardPickTemplates : ITemplates
         book.Add(Folder + "DialogContW_Scroll_Icon", WriteIconList);
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", WriteIconListWithInfo);
 
-        book.Add("Sample/CardGrid", t => AddCardGrid(t, "Grid", 8, 400));
+        book.Add("Sample/CardGrid", t => AddCardGrid(t, "Grid", perLine: 8, h: 400));
         book.Add(Folder + "DialogContW_CommonSortFilter", WriteSortAndFilter);
     }
 
@@ -36,7 +36,7 @@ public sealed class CardPickTemplates : ITemplates
     {
         t.Add<UIDialogSelectActorMain>();
         t.Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, 7, 0, 214, -12, 690);
+        AddCardPicker(t, perLine: 7, x: 0, headRise: 214, gridRise: -12, uprightHeight: 690);
         t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
             .Says(Texts.Ci_Hold).UprightBy(38, 174);
     }
@@ -44,23 +44,24 @@ public sealed class CardPickTemplates : ITemplates
     static void WriteIconListWithInfo(TemplateMaker t)
     {
         t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
-        AddCardPicker(t, 3, -285, -184, -208, 306);
-        AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, -140);
-        AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, 140);
+        AddCardPicker(t, perLine: 3, x: -285, headRise: -184, gridRise: -208, uprightHeight: 306);
+        AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, uprightX: -140);
+        AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, uprightX: 140);
     }
 
     static void WriteSortAndFilter(TemplateMaker t)
     {
         t.Add<UIDialogCardSortFilterMain>().UprightWindow();
-        t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
-        t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
-        t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp).UprightAt(0, 381, 592);
+        t.DialogTab("Tab_Sort", "Sort", isLit: true, -382, 194, w: 176).UprightAt(-192, 406).Says(Texts.Ci_Sort);
+        t.DialogTab("Tab_Filter", "Filter", isLit: false, -200, 194, w: 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
+        t.Sprite("Line", "White", 0, 169, w: 976, h: 4, Paint.Lamp).UprightAt(0, 381, w: 592);
         var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
         for (int i = 0; i < 12; i++)
-            sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216)
+            sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, w: 216)
                 .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
-        t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, isInDialog: true)
-            .UprightList(366, -388, 0);
+        t.Group("Filter").Add<UIDialogCardFilterMain>()
+            .Column("Rows", w: 952, h: 308, x: 0, y: 8, gap: 8, isInDialog: true)
+            .UprightList(top: 366, bottom: -388, rowHeight: 0);
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
@@ -73,21 +74,23 @@ public sealed class CardPickTemplates : ITemplates
         float halfWidth = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
         t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - halfWidth + 8, 186, align: TextAlign.Left)
             .UprightBy(uprightShift - x - 28, headRise);
-        var sort = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, 220)
+        var sort = t.SortSet("SortSet", "Rarity", x + halfWidth - 148, 186, w: 220)
             .UprightBy(20 - uprightShift - x, headRise);
         // A white button on paper would hardly be seen.
         sort.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
-        t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, perLine * CellSize - 40, 90);
-        var list = AddCardList(t, "List", perLine, 306, x, -8, isInDialog: true).UprightBy(-x, gridRise)
+        t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, w: perLine * CellSize - 40, h: 90);
+        var list = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true).UprightBy(-x, gridRise)
             .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(main =>
         {
-            (main.linkItem, main.scrollViewCamera) =
-                (list.Object.FindChild("Items"), list.Object.FindChild("View")!.Get<UIScrollViewCamera>());
-            SceneObject sortButton = sort.Object.FindChild("Btn_Main")!, orderButton = sort.Object.FindChild("Btn_Sub")!;
+            main.linkItem = list.Object.FindChild("Items");
+            main.scrollViewCamera = list.Object.FindChild("View")!.Get<UIScrollViewCamera>();
+            var sortButton = sort.Object.FindChild("Btn_Main")!;
+            var orderButton = sort.Object.FindChild("Btn_Sub")!;
             (main.SortCollider, main.SortLabel) = (sortButton.Get<TouchArea>()!, sortButton.FindFirst<Label>()!);
-            (main.UpDownCollider, main.UpDownSprite) = (orderButton.Get<TouchArea>()!, orderButton.FindFirst<Sprite>()!);
+            main.UpDownCollider = orderButton.Get<TouchArea>()!;
+            main.UpDownSprite = orderButton.FindFirst<Sprite>()!;
         });
     }
 
@@ -96,26 +99,26 @@ public sealed class CardPickTemplates : ITemplates
     {
         const float leftX = -122;
         var card = t.Group(name, x).UprightBy(uprightX - x, 200).Add<CardDetail>();
-        card.Sprite("Plate", "Inset", 0, 20, 264, 364);
+        card.Sprite("Plate", "Inset", 0, 20, w: 264, h: 364);
         card.Label("Title", "Now", Letters.BodyBold, 0, 184).Says(title);
         card.Group("linkItem", leftX + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
-        AddPieces("closeness", "Cn_Heart", 3, 150);
-        AddPieces("evolution", "Flower_1", 2, 122);
-        AddPieces("training", "Star_1", 3, 94);
+        AddPieces("closeness", "Cn_Heart", count: 3, y: 150);
+        AddPieces("evolution", "Flower_1", count: 2, y: 122);
+        AddPieces("training", "Star_1", count: 3, y: 94);
         string[] valueNames = ["Co", "Ac", "Sr"];
         FixedStringAppStringCmn.ID[] valueWords =
             [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
         for (int i = 0; i < valueNames.Length; i++)
         {
             float y = 58 - i * 26;
-            card.Sprite($"Icon{valueNames[i]}", $"Icon_Type0{i + 1}", leftX + 12, y, 22, 22);
+            card.Sprite($"Icon{valueNames[i]}", $"Icon_Type0{i + 1}", leftX + 12, y, w: 22, h: 22);
             card.Label($"Name{valueNames[i]}", "Comedy", Letters.Secondary, leftX + 30, y, align: TextAlign.Left)
                 .Says(valueWords[i]);
             card.Label($"label{valueNames[i]}", "897", Letters.BodyBold, 92, y, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                     [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good),
                         TemplateMaker.TextColours(Paint.CurtainBright)]);
-            card.Sprite($"arrow{valueNames[i]}", "ArrowUp", 110, y, 20, 20);
+            card.Sprite($"arrow{valueNames[i]}", "ArrowUp", 110, y, w: 20, h: 20);
         }
         AddSkill("lead", -24);
         AddSkill("adlib", -92);
@@ -124,13 +127,15 @@ public sealed class CardPickTemplates : ITemplates
         {
             card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), leftX,
                 y, align: TextAlign.Left);
-            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, leftX, y - 29, 250, 40, TextAlign.Left);
+            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, leftX, y - 29, w: 250, h: 40,
+                TextAlign.Left);
         }
 
         void AddPieces(string gauges, string sprite, int count, float y)
         {
             var row = card.Group(gauges, 10, y).Add<CommonCardGauges>();
-            for (int i = 0; i < count; i++) CardIconTemplate.AddPiece(row, $"Piece{i + 1}", sprite, i * 28, 0, 26);
+            for (int i = 0; i < count; i++)
+                CardIconTemplate.AddPiece(row, $"Piece{i + 1}", sprite, i * 28, 0, size: 26);
         }
     }
 
@@ -147,7 +152,7 @@ public sealed class CardPickTemplates : ITemplates
         float width = hasTabs ? 150 : 220;
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp),
             hasTabs ? halfWidth - width - 70 : -halfWidth + 8, topY, align: hasTabs ? TextAlign.Right : TextAlign.Left);
-        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - width / 2, topY, width);
+        var sort = grid.SortSet("Sort", "Rarity", halfWidth - 54 - width / 2, topY, w: width);
         if (perLine > 5)
         {
             float uprightShift = (perLine - 5) * CellSize / 2;
@@ -159,9 +164,9 @@ public sealed class CardPickTemplates : ITemplates
             sort.FindChild("Btn_Main/Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
         sort.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
-        grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 700, 60)
+        grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, w: 700, h: 60)
             .Says(FixedStringAppStringMember.ID.Mb_BlankText04);
-        AddCardList(grid, "List", perLine, h, 0, 0, isInDialog: false)
+        AddCardList(grid, "List", perLine, h, x: 0, y: 0, isInDialog: false)
             .Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.FindChild("List/Items")!);
         return grid;
     }
@@ -170,7 +175,8 @@ public sealed class CardPickTemplates : ITemplates
     public static TemplateMaker AddCardList(TemplateMaker t, string name, int perLine, float h, float x,
         float y, bool isInDialog)
     {
-        var list = t.List(name, perLine * CellSize + 10, h, CellSize, CellSize + 2, perLine, x, y, isInDialog);
+        var list = t.List(name, w: perLine * CellSize + 10, h, cellWidth: CellSize, cellHeight: CellSize + 2, perLine,
+            x, y, isInDialog);
         if (perLine > 5 && !isInDialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
         var item = list.FindChild("Items").Group("Item")
             .Add<Widget>(room => (room.Width, room.Height) = (CellSize, CellSize + 2));

@@ -26,7 +26,7 @@ public sealed class DeckCard : ITemplates
     public static TemplateMaker Add(TemplateMaker t, string name, float x = 0, float y = 0)
     {
         var card = t.Group(name, x, y).Add<UICard>();
-        card.Picture("Img", Width - 8, Height - 8, path: "Img/Card05/Card05_000_000.png");
+        card.Picture("Img", w: Width - 8, h: Height - 8, path: "Img/Card05/Card05_000_000.png");
         var rarity = card.Group("Rarity");
         foreach (string kind in (string[])["N", "R", "SR", "SSR"])
             for (int bloom = 0; bloom <= 2; bloom++)
@@ -35,10 +35,10 @@ public sealed class DeckCard : ITemplates
                 frame.Sprite("Mark", "Rarity_" + kind, Width / 2 - 32, -Height / 2 + 26).BringForward(4);
                 for (int i = 0; i < bloom; i++)
                     frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
-                        Width / 2 - 26 - i * 30, -Height / 2 + 64, 34, 35);
+                        Width / 2 - 26 - i * 30, -Height / 2 + 64, w: 34, h: 35);
             }
         var level = card.Group("Level", 0, -Height / 2 + 26);
-        level.Sprite("Belt", "Belt_Level", 0, 0, Width - 12, 40);
+        level.Sprite("Belt", "Belt_Level", 0, 0, w: Width - 12, h: 40);
         level.Label("Head", "Lv", NumberLetters, -Width / 2 + 18, 0, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Level);
         level.Label("Num", "72", NumberLetters, -Width / 2 + 44, 0, align: TextAlign.Left);
@@ -48,15 +48,15 @@ public sealed class DeckCard : ITemplates
         var closeness = card.Group("Closeness", -Width / 2 + 24, 26);
         for (int i = 1; i <= 3; i++)
         {
-            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, 20, 20, Paint.Shadow.WithAlpha(0.5f));
-            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, 20, 20)
+            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, w: 20, h: 20, Paint.Shadow.WithAlpha(0.5f));
+            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, w: 20, h: 20)
                 .Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
         var season = card.Group("Favour", Width / 2 - 24, Height / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top)
             .Group("Badges").Moves(s_badge);
         season.Sprite("Season", "Badge_Season");
         season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
-        var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, 44, 44).Off();
+        var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, w: 44, h: 44).Off();
 
         card.Set<UICard>(part =>
         {
@@ -69,8 +69,8 @@ public sealed class DeckCard : ITemplates
                 m_baseR = season.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
                 m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
             };
-            (part.classSeason, part.type) =
-                (card.Object.FindChild("Class")!.Get<Sprite>()!, card.Object.FindChild("Type")!.Get<Sprite>()!);
+            part.classSeason = card.Object.FindChild("Class")!.Get<Sprite>()!;
+            part.type = card.Object.FindChild("Type")!.Get<Sprite>()!;
         });
         return card;
     }

@@ -22,23 +22,31 @@ sealed class ColumnSheet
 
     /// <param name="x">The middle of the paper.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
-    /// <param name="column">The size of the page's column, and <paramref name="columnEdges"/> where the paper begins and
-    /// ends in it, from its middle.</param>
+    /// <param name="column">The size of the page's column in upright windows.</param>
+    /// <param name="columnEdges">Where the paper begins and ends in that column, from its middle.</param>
     public ColumnSheet(TemplateMaker t, string name, float w, float x, (float Top, float Bottom) edges, Vector2 column,
         (float Top, float Bottom) columnEdges)
     {
         m_middleX = x;
-        m_upperEdge = AddEdgeMark("Upper", 1, -edges.Top, columnEdges.Top);
-        m_lowerEdge = AddEdgeMark("Lower", -1, edges.Bottom, columnEdges.Bottom);
+        m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: columnEdges.Top);
+        m_lowerEdge = AddEdgeMark("Lower", edge: -1, y: edges.Bottom, columnY: columnEdges.Bottom);
         Panel = t.Group(name).Add<ColumnPart>(part => (part.m_column, part.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        Panel.Board("Paper", w, 640 - edges.Top - edges.Bottom, x, (edges.Bottom - edges.Top) / 2)
-            .Add<EdgeAnchors>(paper => (paper.Top, paper.Bottom) = (new(m_upperEdge, 0, 0), new(m_lowerEdge, 0, 0)));
+        Panel.Board("Paper", w, h: 640 - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
+            .Add<EdgeAnchors>(paper =>
+            {
+                paper.Top = new(m_upperEdge, Share: 0, Offset: 0);
+                paper.Bottom = new(m_lowerEdge, Share: 0, Offset: 0);
+            });
 
         SceneObject AddEdgeMark(string markName, float edge, float y, float columnY) =>
             t.Group(name + markName, 0, y)
-                .Add<ColumnPart>(part => (part.m_edge, part.m_column, part.m_place) =
-                    (edge, column, new(0, columnY))).Object;
+                .Add<ColumnPart>(part =>
+                {
+                    part.m_edge = edge;
+                    part.m_column = column;
+                    part.m_place = new(0, columnY);
+                }).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
@@ -50,9 +58,9 @@ sealed class ColumnSheet
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.StretchBetween(new(m_upperEdge, 0, -top), new(m_lowerEdge, 0, bottom));
+        list.StretchBetween(new(m_upperEdge, Share: 0, Offset: -top), new(m_lowerEdge, Share: 0, Offset: bottom));
 
     TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
         Panel.Group(name, m_middleX + x, 0).Add<Widget>(static line => line.Height = 0)
-            .Add<EdgeAnchors>(line => line.Bottom = new(edge, 0, y));
+            .Add<EdgeAnchors>(line => line.Bottom = new(edge, Share: 0, Offset: y));
 }

@@ -24,11 +24,15 @@ public sealed class FrameTemplates : ITemplates
     /// <summary>The height of the sprite with the curtain's folds.</summary>
     const float FoldHeight = 64;
 
+    static readonly StateSet s_footerSlide =
+        Moves.CreateInOut("", enterDuration: 0.24f, leaveDuration: 0.16f, y: -80, parts: ["AnchorCB/Place"]);
+    static readonly StateSet s_curtainSlide =
+        Moves.CreateInOut("", enterDuration: 0.24f, leaveDuration: 0.16f, y: 80, parts: ["AnchorCT/Place"]);
+
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
-        [.. Moves.CreateInOut("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
-            .Zip(Moves.CreateInOut("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips,
-                static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
+        [.. s_footerSlide.Clips.Zip(s_curtainSlide.Clips,
+            static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
     static readonly StateSet s_rise = new("Rise", "On",
@@ -63,7 +67,7 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => AddSceneryLayers(t.Group("Ground").Add<LandingGround>()));
         book.Add("Prefab/3D/Event/Event_Bg", WriteEventBackground);
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
-            book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", 1680, 945));
+            book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", w: 1680, h: 945));
         book.Add("Prefab/3D/Mypage/Prep_Bg", WritePreparationBackground);
 
         book.Add("Prefab/3D/Mypage/Mypage_Drapes", WriteDrapes);
@@ -81,15 +85,18 @@ public sealed class FrameTemplates : ITemplates
         t.Add<PageCover>();
         // This camera draws between the pages and their frame.
         t.Group("Look")
-            .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
-                ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Position = new(0, 0, -1);
+            .Add<Camera>(static look =>
+            {
+                look.Layers = 1u << PageCover.Layer;
+                look.Depth = ApplicationTemplate.DepthOf(App.UI.Footer) - 1;
+            }).Object.Position = new(0, 0, -1);
         var sheet = t.Group("Sheet").Add<Panel>();
-        sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
-        sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).BringForward();
-        sheet.Picture("Page", 100, 100).BringForward(2);
+        sheet.Sprite("Edge2", "White", 0, 0, w: 100, h: 100, Paint.Ink.WithAlpha(0.25f));
+        sheet.Sprite("Edge1", "White", 0, 0, w: 100, h: 100, Paint.Paper).BringForward();
+        sheet.Picture("Page", w: 100, h: 100).BringForward(2);
         // Dialogs lie in front of the plates.
-        t.ClippedGroup("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000)
-            .Picture("Plates", 100, 100);
+        t.ClippedGroup("Frame", w: 100, h: 100).Set<Panel>(static panel => panel.Depth = -1000)
+            .Picture("Plates", w: 100, h: 100);
     }
 
     static void WriteFooter(TemplateMaker t)
@@ -97,10 +104,10 @@ public sealed class FrameTemplates : ITemplates
         t.Add<CommonFooterManager>();
         var frame = t.Group("AnimeMain").Moves(s_frame);
         // The curtain belongs to all headers, and hangs still while the headers before it change.
-        frame.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
+        frame.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, w: 4096)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         var footerBar = frame.Edge(UIAnchor.Side.Bottom);
-        footerBar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
+        footerBar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, w: 2560)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
@@ -113,14 +120,14 @@ public sealed class FrameTemplates : ITemplates
             place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
             var badgePosition = CommonFooterManager.MarkPlace;
             var badge = type == CommonFooterManager.ButtonType.Arbeit
-                ? button.CountBadge("Pop", 0, badgePosition.X, badgePosition.Y)
+                ? button.CountBadge("Pop", count: 0, x: badgePosition.X, y: badgePosition.Y)
                 : button.Badge("Pop", BadgeOf.Dot, badgePosition.X, badgePosition.Y);
             badge.BringForward(8);
             if (type == CommonFooterManager.ButtonType.Arbeit) badge.Object.FindChild("Num")!.Name = "LabelNum";
             if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
             // At this height no letter touches the balloon's frame, even in the smallest upright windows.
-            var balloon = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
-                .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
+            var balloon = button.GrowUpright(UprightBalloonScale, x: 0, y: 0.8f)
+                .Sprite("PopInfo", "Ft_Pop", 0, 0, w: 130, h: 24).BringForward(6).Moves(s_balloon);
             balloon.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
         }
         t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
@@ -147,7 +154,7 @@ public sealed class FrameTemplates : ITemplates
         titleBar.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
             .Add<PressMotion>(press => press.Face = press.Object);
         titleBar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
-        titleBar.ClippedGroup("Window", 300, 40, 400, -28)
+        titleBar.ClippedGroup("Window", w: 300, h: 40, x: 400, y: -28)
             .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.FadeWidth, 0))
             .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
             .BringForward(4);
@@ -163,8 +170,8 @@ public sealed class FrameTemplates : ITemplates
         foreach (int side in (int[])[-1, 1])
         {
             string name = side < 0 ? "Left" : "Right";
-            HangFolds(curtain, name, "Season_Fold", side * 760, 600);
-            t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, MaxHeight).BringForward(12)
+            HangFolds(curtain, name, "Season_Fold", side * 760, width: 600);
+            t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, w: 18, MaxHeight).BringForward(12)
                 .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
         }
     }
@@ -173,7 +180,7 @@ public sealed class FrameTemplates : ITemplates
     {
         t.Add<PrepBg>();
         var picture = t.Group("Full").Add<FillHeight>(SetPaintedHeight)
-            .Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+            .Picture("PreBg", w: 1680, h: 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
         picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
         picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
@@ -181,8 +188,8 @@ public sealed class FrameTemplates : ITemplates
 
     static void WriteDrapes(TemplateMaker t)
     {
-        HangFolds(t, "Folds", "Night_Fold", 0, 2560);
-        t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).BringForward();
+        HangFolds(t, "Folds", "Night_Fold", 0, width: 2560);
+        t.Sprite("Glow", "Night_Glow", 0, 40, w: 1500, h: 900).BringForward();
         // High windows see down to the boards, where the light burns that every theatre leaves on at night.
         AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
     }
@@ -198,14 +205,14 @@ public sealed class FrameTemplates : ITemplates
     /// in small windows.
     /// </summary>
     public static void HangFolds(TemplateMaker t, string name, string folds, float x, float width) =>
-        t.Sprite(name, folds, x, 0, width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
+        t.Sprite(name, folds, x, 0, w: width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
             .Object.Scale = new(1, MaxHeight / FoldHeight, 1);
 
     /// <summary>Adds the floor below the drapes, which only upright windows show.</summary>
     public static TemplateMaker AddFloor(TemplateMaker t)
     {
         var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
-        floor.Sprite("Boards", "Night_Boards", 0, 0, 2560)
+        floor.Sprite("Boards", "Night_Boards", 0, 0, w: 2560)
             .Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
         return floor;
     }
@@ -218,8 +225,14 @@ public sealed class FrameTemplates : ITemplates
         source.Object.Get<Sprite>()!.Name = "";
         source.Group("Air").Add<Particles>(air =>
         {
-            (air.Atlas, air.Sprites, air.Greatest, air.Rate) = (atlas, [sprite], 8, 0.6f);
-            (air.Life, air.Speed, air.Direction, air.Spin) = (new(9, 12), new(50, 90), new(235, 305), new(-60, 60));
+            air.Atlas = atlas;
+            air.Sprites = [sprite];
+            air.Greatest = 8;
+            air.Rate = 0.6f;
+            air.Life = new(9, 12);
+            air.Speed = new(50, 90);
+            air.Direction = new(235, 305);
+            air.Spin = new(-60, 60);
             (air.FirstTint, air.LastTint) = (Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0));
         });
     }

@@ -36,10 +36,11 @@ public static class GuidedPages
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
-            guide.Picture("Figure", 800 * FigureScale, 1000 * FigureScale, figureX, 230)
-                .UprightAt(156, -316, 800 * UprightFigureScale, 1000 * UprightFigureScale).Object.Scale = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, balloonHeight, "Hester", Paint.Night, 192,
-                162, hasTail: false).UprightAt(462, -84, 330).BringForward(10);
+            guide.Picture("Figure", w: 800 * FigureScale, h: 1000 * FigureScale, x: figureX, y: 230)
+                .UprightAt(156, -316, w: 800 * UprightFigureScale, h: 1000 * UprightFigureScale).Object
+                .Scale = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, w: 344, balloonHeight, "Hester", Paint.Night, x: 192,
+                y: 162, hasTail: false).UprightAt(462, -84, w: 330).BringForward(10);
             balloon.Object.FindChild("Text")!.Name = "Line";
             var plate = balloon.Object.FindChild("Speaker")!;
             (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Speaker");
@@ -55,8 +56,12 @@ public static class GuidedPages
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upperEdge = panel.Edge(UIAnchor.Side.Top).Object.Parent!,
                 lowerEdge = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2)
-                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upperEdge, 0, -top), new(lowerEdge, 0, bottom)));
+            var paper = panel.Board("Paper", w, h: 640 - top - bottom, x, y: (bottom - top) / 2)
+                .Add<EdgeAnchors>(edges =>
+                {
+                    edges.Top = new(upperEdge, Share: 0, Offset: -top);
+                    edges.Bottom = new(lowerEdge, Share: 0, Offset: bottom);
+                });
             if (x != 0) paper.UprightSize(PaperWidth);
             if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(MinSheetHeight, 640 - top - bottom));
             return panel;
@@ -66,18 +71,18 @@ public static class GuidedPages
         public TemplateMaker OnSheet(string name, float x, float down) =>
             t.Group(name, x).Add<Widget>(static line => line.Height = 0)
                 .Add<EdgeAnchors>(line =>
-                    line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
+                    line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), Share: 0, Offset: -down));
 
         /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
         public TemplateMaker AddEmptyText(float x, float top, float bottom) =>
-            t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2)
-                .Label("Blank", "", Letters.Question, 0, 0, 560, 120).BringForward(2);
+            t.OnSheet("Empty", x, down: (UiRoot.DesignHeight + top - bottom) / 2)
+                .Label("Blank", "", Letters.Question, 0, 0, w: 560, h: 120).BringForward(2);
 
         /// <summary>Makes the rows of a list as wide as upright windows, and higher there.</summary>
         public TemplateMaker GuidedRows(float height, int perLine = 1)
         {
             t.FindChild("Window").UprightSize(RowWidth);
-            t.UprightCells(RowWidth, height, perLine);
+            t.UprightCells(width: RowWidth, height, perLine);
             t.FindChild("Bar").UprightAt(RowWidth / 2 + 12, t.Object.FindChild("Bar")!.Position.Y);
             return t;
         }
@@ -85,8 +90,8 @@ public static class GuidedPages
         /// <summary>Gives a row and its paper the size that rows of guided lists have in upright windows.</summary>
         public TemplateMaker GuidedRow(TemplateMaker paper, float height, int perLine = 1)
         {
-            paper.UprightSize(RowWidth / perLine - 8, height - 8);
-            return t.UprightSize(RowWidth / perLine, height);
+            paper.UprightSize(w: RowWidth / perLine - 8, h: height - 8);
+            return t.UprightSize(w: RowWidth / perLine, h: height);
         }
     }
 }

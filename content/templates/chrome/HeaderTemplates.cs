@@ -35,36 +35,37 @@ public sealed class HeaderTemplates : ITemplates
     {
         t.Add<CommonHeaderMypageManager>().BringForward(40);
         // On wide screens the clock stays at its edge.
-        var header = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
-            [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
+        string[] edgePaths = [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
+        var header = t.Group("AnimeMain").Moves(
+            Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
         TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
         // In upright windows the counters have two lines, and the curtain is as high.
         var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
         for (int i = 0; i < 2; i++)
-            curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, 1280)
+            curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, w: 1280)
                 .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
-        var rank = AddPlate(leftBar, "RankCont", 112, 136);
-        AddPressArea(rank, "ColExp", 180, -20);
+        var rank = AddPlate(leftBar, "RankCont", 112, w: 136);
+        AddPressArea(rank, "ColExp", w: 180, x: -20);
         rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
-        AddFill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
-        AddNumber(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
-            Paint.InkSoft).Object.Scale = new(0.75f);
+        AddFill(rank, "Gauge", GaugeOf.Exp, w: 86, x: 11, y: -10);
+        AddNumber(rank, "PercentNumCont", "Num_Gauge", digits: 3, x: 39, y: 6, OthersController.OthersType.Tension,
+            Pivot.Right, Paint.InkSoft).Object.Scale = new(0.75f);
         rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).BringForward(3);
         var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).BringForward(4);
-        AddNumber(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
-            Colour.White, -4);
+        AddNumber(seal, "RankNumCont", "Num_Rank", digits: 2, x: 0, y: 1, OthersController.OthersType.Rank,
+            Pivot.Centre, Colour.White, gap: -4);
         rank.Badge("Pop", BadgeOf.Dot, -46, 18).BringForward(8);
-        AddPressArea(AddGauge<LpController>(leftBar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
-        AddPressArea(AddGauge<SpController>(leftBar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-        var jewel = AddCounter(AddSecondLine(leftBar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
-            OthersController.OthersType.Jewel, PlusWidth);
-        AddPressArea(jewel, "ColJewel", 158);
+        AddPressArea(AddGauge<LpController>(leftBar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, w: 214), "ColLp", w: 214);
+        AddPressArea(AddGauge<SpController>(leftBar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, w: 178), "ColSp", w: 178);
+        var jewel = AddCounter(AddSecondLine(leftBar, "Pearls", 689, uprightX: 100), "JewelCont", "Cn_Jewel", 0, w: 158,
+            digits: 5, OthersController.OthersType.Jewel, endRoom: PlusWidth);
+        AddPressArea(jewel, "ColJewel", w: 158);
         jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
-        AddCounter(AddSecondLine(leftBar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
+        AddCounter(AddSecondLine(leftBar, "Coins", 875, uprightX: 290), "CoinCont", "Cn_Coin", 0, w: 190, digits: 9,
             OthersController.OthersType.Coin);
-        var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, -79), "BatteryCont", 0, 134)
+        var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, uprightX: -79), "BatteryCont", 0, w: 134)
             .Add<BatteryController>();
-        AddTime(battery, 20, 0, 1.3f, Paint.Ink);
+        AddTime(battery, 20, 0, size: 1.3f, Paint.Ink);
         battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
         battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
 
@@ -77,25 +78,25 @@ public sealed class HeaderTemplates : ITemplates
         t.Add<CommonHeaderManager>().BringForward(60);
         // The plates find their places side by side from the right edge.
         var bar = t.Edge(UIAnchor.Side.TopRight, -12)
-            .GrowUpright(PageFrame.TopScale, 0, -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
+            .GrowUpright(PageFrame.TopScale, x: 0, y: -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
             .Moves(Moves.FromTop);
         // In upright windows the counters stand below the title, before a curtain of their own.
-        bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
+        bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, w: 1280)
             .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1);
-        AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
-        AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
-        AddCounter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
-        AddCounter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
-        AddCounter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
-        var steam = AddPlate(bar, "TensionCont", -74, 120).Add<TensionController>();
+        AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, w: 212);
+        AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, w: 174);
+        AddCounter(bar, "JewelCont", "Cn_Jewel", -74, w: 146, digits: 5, OthersController.OthersType.Jewel);
+        AddCounter(bar, "CoinCont", "Cn_Coin", -74, w: 186, digits: 9, OthersController.OthersType.Coin);
+        AddCounter(bar, "TicketCont", "IconTicket00", -74, w: 104, digits: 3, OthersController.OthersType.Ticket);
+        var steam = AddPlate(bar, "TensionCont", -74, w: 120).Add<TensionController>();
         steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
             .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
             [
                 Loop("Color_Base", 0),
                 Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
             ]));
-        AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
-            Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
+        AddNumber(steam, "TensionMain", "Num_Gauge", digits: 3, x: 17, y: 0, OthersController.OthersType.Tension,
+            Pivot.Centre, Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
         var strongActors = steam.Group("ActorsHighMain", -14);
         strongActors.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
         strongActors.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
@@ -126,9 +127,12 @@ public sealed class HeaderTemplates : ITemplates
     {
         const float iconEnd = 40;
         var plate = AddPlate(bar, name, x, w, icon);
-        AddDigits(plate, "Number", "Num_Gauge", digits, (iconEnd - endRoom - 8) / 2, 0, Pivot.Centre, Paint.Ink);
-        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) =
-            (type, w - iconEnd - endRoom - 16));
+        AddDigits(plate, "Number", "Num_Gauge", digits, x: (iconEnd - endRoom - 8) / 2, y: 0, Pivot.Centre, Paint.Ink);
+        return plate.Add<OthersController>(controller =>
+        {
+            controller.m_type = type;
+            controller.m_room = w - iconEnd - endRoom - 16;
+        });
     }
 
     static TemplateMaker AddNumber(TemplateMaker t, string name, string family, int digits, float x, float y,
@@ -167,14 +171,15 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>Adds a gauge whose moving part bears the name.</summary>
     static void AddFill(TemplateMaker t, string name, GaugeOf kind, float w, float x, float y) =>
-        t.Gauge(name + "Back", kind, w, 1, x, y, true).BringForward(2).Object.FindChild("Fill")!.Name = name;
+        t.Gauge(name + "Back", kind, w, filledShare: 1, x, y, isSmall: true).BringForward(2).Object
+            .FindChild("Fill")!.Name = name;
 
     static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf kind, string icon, float x, float w)
         where T : ControllerBase, new()
     {
         var plate = AddPlate(bar, name, x, w, icon).Add<T>();
         float leftX = -w / 2 + 42, gaugeWidth = w - 58;
-        AddFill(plate, "Gauge", kind, gaugeWidth, leftX + gaugeWidth / 2, -12);
+        AddFill(plate, "Gauge", kind, gaugeWidth, x: leftX + gaugeWidth / 2, y: -12);
         // The part above the maximum lies over the usual gauge, so it has no slot of its own.
         plate.Sprite("GaugeMax", "GaugeS_Fill_Over", leftX + gaugeWidth / 2, -12, gaugeWidth).BringForward(3);
         var value = plate.Group("TableValue", leftX, 5);
@@ -184,7 +189,7 @@ public sealed class HeaderTemplates : ITemplates
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
         value.Object.Scale = new(ValueScale);
-        AddTime(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
+        AddTime(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft), w / 2 - 16, 4,
             align: TextAlign.Right).BringForward(3);
         return plate.Add<T>(controller => controller.m_color = [.. value.Object.FindAll<WidgetColorContainer>()]);

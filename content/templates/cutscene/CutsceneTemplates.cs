@@ -28,11 +28,14 @@ public sealed class CutsceneTemplates : ITemplates
         AddBalloon("Balloon_Inner", Paint.LampPale, Letters.Body.WithColour(Paint.InkSoft));
         AddBalloon("Balloon_Shout", Colour.White, Letters.Name);
         AddBalloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
-        AddLabel("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 },
-            "The Wrong Umbrella", 900, 72);
-        AddLabel("Sign", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "TEA", 240, 34);
-        AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
-        AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite), "the Captain", 300, 30, -18);
+        var titleLetters = Letters.Title.Outlined(Paint.CurtainDeep, width: 8) with { Size = 52 };
+        AddLabel("Title", Colour.White.WithAlpha(0), titleLetters,
+            "The Wrong Umbrella", w: 900, h: 72);
+        AddLabel("Sign", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "TEA", w: 240, h: 34);
+        AddLabel("Pinned", Colour.White, Letters.BodyBold.WithColour(Paint.Curtain), "FOR MIDNIGHT", w: 240,
+            h: 34, y: 86);
+        AddLabel("Role", Paint.Curtain, Letters.NoteBold.WithColour(Paint.PaperWhite), "the Captain", w: 300,
+            h: 30, y: -18);
 
         book.Add(Folder + "Narration", WriteNarration);
 
@@ -52,18 +55,18 @@ public sealed class CutsceneTemplates : ITemplates
     static void WriteNarration(TemplateMaker t)
     {
         t.Add<NarrationScript>();
-        t.GrowUpright(1.5f, 0, 120)
+        t.GrowUpright(1.5f, x: 0, y: 120)
             .Label("NarrationLabelFxText", "",
-                Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
-            .UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
+                Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 5), 0, 226, w: 900, h: 40)
+            .UprightSize(w: 720, h: 70).Add<LetterShow>(letters => letters.MovesItself = false);
     }
 
     static void WriteSongWords(TemplateMaker t)
     {
         t.Add<SongWordsScript>();
-        var line = t.GrowUpright(1.5f, 0, -100).Group("ctrlWordsAnimator", 0, -296)
-            .Moves(Moves.CreateInOut("SongWords", 0.2f, 0.2f, y: -16));
-        line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
+        var line = t.GrowUpright(1.5f, x: 0, y: -100).Group("ctrlWordsAnimator", 0, -296)
+            .Moves(Moves.CreateInOut("SongWords", enterDuration: 0.2f, leaveDuration: 0.2f, y: -16));
+        line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, w: 600, h: 40);
         line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.WithColour(Paint.LampPale), 0, 1);
     }
 
@@ -71,9 +74,9 @@ public sealed class CutsceneTemplates : ITemplates
     {
         t.Add<BalloonScript>();
         var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj")
-            .Moves(Moves.CreateInOut("Balloon", 0.14f, 0.1f, scale: -0.6f));
+            .Moves(Moves.CreateInOut("Balloon", enterDuration: 0.14f, leaveDuration: 0.1f, scale: -0.6f));
         var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
-        body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paperColour)
+        body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, w: 160, h: 60, paperColour)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
         balloon.Group("Tail", 0, 20).Sprite("Picture", "Balloon_TailB", 0, -10, tint: paperColour);
         balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
@@ -86,12 +89,12 @@ public sealed class CutsceneTemplates : ITemplates
         var sign = t.Group("All").Moves(name switch
         {
             "Title" => s_title,
-            "Sign" => Moves.CreateInOut("Sign", 0.15f, 0.15f, y: 340),
-            _ => Moves.CreateInOut(name, 0.12f, 0.1f, scale: -0.3f),
+            "Sign" => Moves.CreateInOut("Sign", enterDuration: 0.15f, leaveDuration: 0.15f, y: 340),
+            _ => Moves.CreateInOut(name, enterDuration: 0.12f, leaveDuration: 0.1f, scale: -0.3f),
         });
         if (name == "Sign")
             foreach (int side in (int[])[-1, 1])
-                sign.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
+                sign.Sprite("String", "White", side * 18, 320, w: 2, h: 640, Paint.PaperWhite);
         sign.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, y, w, h, paperColour);
         sign.Label("label", text, letters, 0, y);
         sign.BringForward(300);

@@ -31,7 +31,7 @@ public sealed class CastingTemplates : ITemplates
     {
         book.Add(AppSceneDigest.PagePath, WritePage);
         book.Add(AppSceneDigest.UnitPath, WriteUnit);
-        book.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, 316, true));
+        book.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, height: 316, isInDialog: true));
         book.Add(AppSceneDigest.GuestPath, WriteGuest);
         book.Add(AppSceneDigest.SupportPath, WriteSupport);
     }
@@ -39,13 +39,13 @@ public sealed class CastingTemplates : ITemplates
     void WritePage(TemplateMaker t)
     {
         t.Add<DigestUnitSelMain>();
-        t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
+        t.Sprite("Dusk", "White", 0, 0, w: 2400, h: 3000, Paint.Night.WithAlpha(0.6f));
         var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
             .Add<GuidedColumn>(static column =>
                 (column.m_width, column.m_above) = (540, 10 - GuidedColumn.GuideHeight));
-        AddGuests(guests, 400, false);
-        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, UprightPosterScale).Group("CtrlInfo", -398, 4)
-            .Moves(Moves.FromLeft, "Off").Add<Panel>());
+        AddGuests(guests, height: 400, isInDialog: false);
+        AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, size: UprightPosterScale)
+            .Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft, "Off").Add<Panel>());
         AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
             .Add<Panel>());
         AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
@@ -70,18 +70,23 @@ public sealed class CastingTemplates : ITemplates
     static void WriteGuest(TemplateMaker t)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
-            .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
-                (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
+            .Add<UIDialogGuestItem>(item =>
+            {
+                item.widget = t.Object.Get<Widget>();
+                item.m_plain = Paint.Ink;
+                item.m_better = Paint.Good;
+                item.m_gone = Paint.InkSoft;
+            });
         // The guest's card is added later, and lies in front of the ticket.
-        AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).AddTouchArea()
+        AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, w: GuestWidth - 16, h: GuestHeight - 10).AddTouchArea()
             .Add<RowTouch>().BringForward(-10));
     }
 
     static void WriteSupport(TemplateMaker t)
     {
-        t.Add<DialogContLSupportMemberMain>().UprightWindow(680);
-        t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64)
-            .UprightAt(0, 246, 568).Says(Words.Dg_Dialog_Text01);
+        t.Add<DialogContLSupportMemberMain>().UprightWindow(height: 680);
+        t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, w: 700, h: 64)
+            .UprightAt(0, 246, w: 568).Says(Words.Dg_Dialog_Text01);
         for (int i = 0; i < 10; i++)
             t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66)
                 .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
@@ -95,17 +100,17 @@ public sealed class CastingTemplates : ITemplates
         float topY = isInDialog ? 190 : 218;
         var header = isInDialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         var hint = header.Label("Hint", "Keepers are players like you. Each lends you an actor.",
-            Letters.Body.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite), leftX, topY, isInDialog ? 0 : 700,
+            Letters.Body.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite), leftX, topY, w: isInDialog ? 0 : 700,
             align: TextAlign.Left);
         if (isInDialog) hint.UprightAt(-280, 416);
-        else hint.UprightAt(-234, topY, 290, 64);
+        else hint.UprightAt(-234, topY, w: 290, h: 64);
         header.Ticket("BtnUpdate", "Again", TicketLook.Negative, -leftX - 88, topY, isSmall: true)
             .UprightAt(isInDialog ? 200 : 154, isInDialog ? 368 : topY).Add<DigestUnitSelCtrlUpdateBtn>()
             .Says(Words.Dg_Again);
-        var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0,
-            isInDialog ? -4 : 0, isInDialog);
-        if (isInDialog) list.UprightList(332, -388, GuestHeight);
-        else list.StretchToFooter(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
+        var list = t.List("List", w: 2 * GuestWidth, h: height, cellWidth: GuestWidth, cellHeight: GuestHeight,
+            perLine: 2, x: 0, y: isInDialog ? -4 : 0, isInDialog);
+        if (isInDialog) list.UprightList(top: 332, bottom: -388, rowHeight: GuestHeight);
+        else list.StretchToFooter(top: 132, bottom: 74).Add<GridFit>(static fit => fit.m_perLine = 1);
         t.Label("Blank", "Nobody is in town tonight.",
             Letters.Question.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite))
             .Says(Words.Dg_NoGuests);
@@ -115,63 +120,64 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Group("LinkIcon", -190, 1).BringForward(2).Object.Scale = new(0.74f, 0.74f, 1);
         // The guest's name and talents are at the left, and the titles that the guest wears at the right.
-        t.Label("Name", "Odile", Letters.BodyBold, -138, 32, 156, align: TextAlign.Left).BringForward(2);
-        t.Label("Skill", "On the Record, Lv 10", Letters.Secondary, -138, 4, 156, align: TextAlign.Left)
+        t.Label("Name", "Odile", Letters.BodyBold, -138, 32, w: 156, align: TextAlign.Left).BringForward(2);
+        t.Label("Skill", "On the Record, Lv 10", Letters.Secondary, -138, 4, w: 156, align: TextAlign.Left)
             .BringForward(2);
-        t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).BringForward(2);
+        t.Sprite("Attr", "Icon_Type01", -126, -32, w: 26, h: 27).BringForward(2);
         t.Label("Value", "927", Letters.BodyBold, -106, -32, align: TextAlign.Left).BringForward(2);
         t.Label("Total", "Total 2,311", Letters.Secondary, -38, -32, align: TextAlign.Left).BringForward(2);
-        t.Picture("Title1", 134, 36, 104, 32).BringForward(2);
-        t.Picture("Title2", 134, 36, 104, -1).BringForward(2);
-        t.Sprite("Kind", "Ic_Friend", 200, -35, 24, 24).BringForward(3);
+        t.Picture("Title1", w: 134, h: 36, x: 104, y: 32).BringForward(2);
+        t.Picture("Title2", w: 134, h: 36, x: 104, y: -1).BringForward(2);
+        t.Sprite("Kind", "Ic_Friend", 200, -35, w: 24, h: 24).BringForward(3);
         var posy = t.Group("Posy", 200, 8);
-        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 36, 36).BringForward(2);
+        posy.Sprite("Flowers", "Cn_Posy", 0, 18, w: 36, h: 36).BringForward(2);
         posy.Label("Posies", "+10", Letters.BodyBold.WithColour(s_friend), 0, -17).BringForward(2);
         var camp = t.Group("Camp", 200, 8);
-        camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).BringForward(2);
+        camp.Sprite("Card", "Ic_Member", 0, 18, w: 44, h: 44).BringForward(2);
         camp.Label("CampInfo", "20%", Letters.BodyBold, 0, -22).BringForward(2);
     }
 
     static void AddPoster(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlInfo>();
-        t.Board("Paper", 300, 468);
-        var window = t.ClippedGroup("Window", 284, 278, 0, 87);
-        window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).BringForward(1);
-        window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).BringForward(1);
-        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Add<DigestUnitSelCtrlChr>().BringForward(2);
+        t.Board("Paper", w: 300, h: 468);
+        var window = t.ClippedGroup("Window", w: 284, h: 278, x: 0, y: 87);
+        window.Sprite("Back", "White", 0, 0, w: 284, h: 278, Colour.Parse("5D51A0")).BringForward(1);
+        window.Sprite("Moon", "Spot", 0, 30, w: 240, h: 240, Paint.LampPale.WithAlpha(0.6f)).BringForward(1);
+        window.Picture("Figure", w: 800 * 0.5f, h: 1000 * 0.5f, x: 0, y: -96).Add<DigestUnitSelCtrlChr>()
+            .BringForward(2);
         var frontLayer = t.Group("Front").Add<Panel>();
-        frontLayer.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).BringForward(12);
-        frontLayer.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).BringForward(12);
-        frontLayer.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).BringForward(12);
+        frontLayer.Sprite("ClassIcon", "Icon_Class01", -112, 208, w: 48, h: 52).BringForward(12);
+        frontLayer.Sprite("Attr", "Icon_Type01", 110, 204, w: 44, h: 45).BringForward(12);
+        frontLayer.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, w: 272, h: 62).BringForward(12);
         frontLayer.Label("Level", "Show, Lv 44", Letters.Secondary, -126, -144, align: TextAlign.Left).BringForward(12);
-        frontLayer.Label("Second", "", Letters.Secondary, 0, -171, 264).BringForward(12);
+        frontLayer.Label("Second", "", Letters.Secondary, 0, -171, w: 264).BringForward(12);
         var progress = frontLayer.Group("Progress");
         progress.Label("Percent", "21%", Letters.BodyBold, 126, -144, align: TextAlign.Right).BringForward(12);
-        var gauge = progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).BringForward(12);
+        var gauge = progress.Gauge("Back", GaugeOf.Exp, w: 252, filledShare: 0.2f, x: 0, y: -170).BringForward(12);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         frontLayer.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
-        var timePlate = frontLayer.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).BringForward(13);
-        timePlate.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
+        var timePlate = frontLayer.Sprite("TimeLeft", "Plate_Night", 50, -34, w: 160, h: 38).BringForward(13);
+        timePlate.Sprite("Clock", "Cn_Clock", -62, 0, w: 28, h: 28);
         // The room is also enough for a day and an hour.
         timePlate.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
             .Set<Label>(static label => label.MostWidth = 116);
-        frontLayer.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).BringForward(13)
+        frontLayer.Sprite("Extra", "Name_Plate", -60, 150, w: 160, h: 38, Paint.Curtain).BringForward(13)
             .Label("Emergency", "Extra show", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
     static void AddUnits(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
-        t.Board("Night", 772, 296, isNight: true).UprightAt(0, -SkillRoom / 2, 0, 296 + SkillRoom);
+        t.Board("Night", w: 772, h: 296, isNight: true).UprightAt(0, -SkillRoom / 2, w: 0, h: 296 + SkillRoom);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        units.Group("RingArea", -60, 10).AddTouchArea(640, 150, 0);
-        units.ClippedGroup("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().BringForward(4);
+        units.Group("RingArea", -60, 10).AddTouchArea(640, 150, depth: 0);
+        units.ClippedGroup("Window", w: 636, h: 176, x: -62, y: 14).Group("Ring").Add<Carousel>().BringForward(4);
         units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
-        units.Sprite("ArrowL", "Arrow_L", -352, 122, 34, 44).BringForward(6).AddTouchArea(60, 56);
-        units.Sprite("ArrowR", "Arrow_R", -96, 122, 34, 44).BringForward(6).AddTouchArea(60, 56);
+        units.Sprite("ArrowL", "Arrow_L", -352, 122, w: 34, h: 44).BringForward(6).AddTouchArea(60, 56);
+        units.Sprite("ArrowR", "Arrow_R", -96, 122, w: 34, h: 44).BringForward(6).AddTouchArea(60, 56);
         t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
-        t.Sprite("Dots", "White", 262, 14, 2, 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
+        t.Sprite("Dots", "White", 262, 14, w: 2, h: 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
         t.Group("GuestPlace", 322, 14).BringForward(24);
         AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");
         AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");
@@ -183,11 +189,11 @@ public sealed class CastingTemplates : ITemplates
 
     static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
-        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60)
+        var line = t.Sprite(name, "Plate_Night", x, y, w: 368, h: 34).UprightAt(x, y > -100 ? -97 : -161, w: 0, h: 60)
             .BringForward(2);
         line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
         line.Label("name", "Express Entrance",
-                Letters.Note.WithColour(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
+                Letters.Note.WithColour(Paint.PaperWhite), -88, 0, w: 130, h: 22, TextAlign.Left)
             .UprightAt(-170, -14).UprightScale(1.25f);
         line.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
             .UprightBy(0, 13);
@@ -196,19 +202,19 @@ public sealed class CastingTemplates : ITemplates
     static void AddPrice(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
-        t.Board("Paper", 776, 160);
+        t.Board("Paper", w: 776, h: 160);
         t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
         Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < times.Length; i++)
-            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, 62, 52).BringForward(2).AddTouchArea(64, 56)
-                .Label("Times", "×3", Letters.BodyBold, 0, 2).Says(times[i]);
-        t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, 250, 44, TextAlign.Left)
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, w: 62, h: 52).BringForward(2)
+                .AddTouchArea(64, 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(times[i]);
+        t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, w: 250, h: 44, TextAlign.Left)
             .BringForward(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, 100).Says(Words.Dg_Retire)
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, w: 100).Says(Words.Dg_Retire)
             .BringForward(2);
         t.Label("Expected", "Expected", Letters.Secondary, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet)
             .BringForward(2);
-        t.Sprite("Lamp", "Check_1", 0, 20, 26, 26).BringForward(2);
+        t.Sprite("Lamp", "Check_1", 0, 20, w: 26, h: 26).BringForward(2);
         t.Label("Goal", "Enough for the goal", Letters.Secondary, 18, 20, align: TextAlign.Left).BringForward(2);
         t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 54, align: TextAlign.Right).BringForward(2);
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
@@ -216,7 +222,7 @@ public sealed class CastingTemplates : ITemplates
         var face = start.FindChild("Ctrl_Btn");
         // The word and its price stand in the middle together.
         face.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
-        face.Sprite("Lamp", "Cn_Sp", 30, 3, 36, 36).BringForward(4);
+        face.Sprite("Lamp", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
         face.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);
     }
 }

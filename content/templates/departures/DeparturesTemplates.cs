@@ -22,73 +22,91 @@ public sealed class DeparturesTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneActing.PagePath, WritePage);
-        book.Add(AppSceneActing.ActPath, t => AddActCard<ActingActSelectItem>(t, large =>
-        {
-            var progress = large.Group("Progress", 0, -156);
-            AddProgress(progress, 0);
-            progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
-            // An outing has this text in place of the progress.
-            large.Label("Outing", "", Letters.Secondary.WithColour(Paint.Ink), 0, -154).BringForward(2);
-            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).BringForward(6)
-                .Label("Word", "Lesson under way", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
-                .Says(Words.Ac_Dialog_Title01);
-        }));
-        book.Add(AppSceneActing.VoteActPath, t => AddActCard<ActingActSelectItem2>(t, large =>
-        {
-            foreach (string kind in (string[])["Normal", "Daily"])
-            {
-                bool daily = kind == "Daily";
-                var line = large.Group(kind, 0, daily ? -168 : -147);
-                var title = line.Label("title", "Lessons", Letters.Note, -130, 0, 98, 20, TextAlign.Left)
-                    .BringForward(2);
-                if (!daily) title.Says(Words.Ac_Lesson);
-                AddProgress(line, 50, 0.7f);
-                line.Sprite("underWay", "Badge_Dot", -142, 0).BringForward(4);
-                line.Badge("isNew", BadgeOf.New, -150, 12).BringForward(4);
-            }
-        }));
+        book.Add(AppSceneActing.ActPath, static t => AddActCard<ActingActSelectItem>(t, AddPlayProgress));
+        book.Add(AppSceneActing.VoteActPath, static t => AddActCard<ActingActSelectItem2>(t, AddVoteProgress));
         book.Add(AppSceneActing.LessonPath, WriteLesson);
     }
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<ActingMain>();
-        var topBar = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
-        var strip = topBar.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
-            .Moves(Moves.FromTop);
+        var topBar = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, x: 0, y: -12);
+        var strip = topBar.GrowUpright(1, x: 156)
+            .TabStrip<ActingTab>("Tab", -448, 0, w: 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
         Words[] tabWords = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
         for (int i = 0; i < tabWords.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        topBar.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+        topBar.GrowUpright(1, x: -168).SortSet("SortButton", "All", 390, 2, w: 196).Moves(Moves.FromRight);
         var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
         foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
         AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
-            .Moves(Moves.CreateInOut("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
-                "UnderPart/Under")));
+            .Moves(Moves.CreateInOut("Play", enterDuration: 0.24f, leaveDuration: 0.16f,
+                parts: ["PosterPart/Poster", "LessonsPart/Lessons", "UnderPart/Under"])));
     }
 
     static void WriteLesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
-        AddLessonRow(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
+        AddLessonRow(t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 8, h: RowHeight - 8).AddTouchArea().Add<RowTouch>());
+    }
+
+    /// <summary>Adds the progress of a play to the large form of its card.</summary>
+    static void AddPlayProgress(TemplateMaker card)
+    {
+        var progress = card.Group("Progress", 0, -156);
+        AddProgress(progress, 0);
+        progress.Sprite("Line", "White", 0, 0, w: 2, h: 26, Paint.PaperShade);
+        // An outing has this text in place of the progress.
+        card.Label("Outing", "", Letters.Secondary.WithColour(Paint.Ink), 0, -154).BringForward(2);
+        card.Sprite("UnderWay", "Belt", 0, -12, w: 236, h: 44).BringForward(6)
+            .Label("Word", "Lesson under way", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(Words.Ac_Dialog_Title01);
+    }
+
+    /// <summary>Adds the progress in an event with votes: one line for all lessons, one for those of the day.</summary>
+    static void AddVoteProgress(TemplateMaker card)
+    {
+        foreach (string kind in (string[])["Normal", "Daily"])
+        {
+            bool isDaily = kind == "Daily";
+            var line = card.Group(kind, 0, isDaily ? -168 : -147);
+            var title = line.Label("title", "Lessons", Letters.Note, -130, 0, w: 98, h: 20, TextAlign.Left)
+                .BringForward(2);
+            if (!isDaily) title.Says(Words.Ac_Lesson);
+            AddProgress(line, 50, scale: 0.7f);
+            line.Sprite("underWay", "Badge_Dot", -142, 0).BringForward(4);
+            line.Badge("isNew", BadgeOf.New, -150, 12).BringForward(4);
+        }
     }
 
     static void AddWheel(TemplateMaker t)
     {
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        wheel.Group("RingArea").AddTouchArea(1136, 400, 0).UprightBy(0, 0, 1.6f);
+        wheel.Group("RingArea").AddTouchArea(1136, 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
         wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) =
-                (s_column, new(-210, 226), 0.8f));
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = s_column;
+                part.m_place = new(-210, 226);
+                part.m_size = 0.8f;
+            });
         front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) =
-                (s_column, new(210, 226), 0.8f));
+            .Add<ColumnPart>(static part =>
+            {
+                part.m_column = s_column;
+                part.m_place = new(210, 226);
+                part.m_size = 0.8f;
+            });
         // The marks stay beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
-                (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
+        {
+            part.m_column = s_column;
+            part.m_place = new(0, 226);
+            part.m_edge = 1;
+        })
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
@@ -99,10 +117,12 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>();
         t.Group("Card").AddTouchArea(212, 330);
-        var largeForm = AddCardLook(t.Group("Large"), 300, 368, 284, 214, Letters.Name, -75, -126);
+        var largeForm = AddCardLook(t.Group("Large"), w: 300, h: 368, pictureWidth: 284, pictureHeight: 214,
+            Letters.Name, titleY: -75, secondY: -126);
         addDetails(largeForm);
-        AddCardLook(t.Group("Small"), 212, 312, 196, 182, Letters.BodyBold, -74, -124);
-        t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).BringForward(20);
+        AddCardLook(t.Group("Small"), w: 212, h: 312, pictureWidth: 196, pictureHeight: 182, Letters.BodyBold,
+            titleY: -74, secondY: -124);
+        t.Sprite("Shade", "Panel", 0, 0, w: 212, h: 312, Paint.Night).BringForward(20);
     }
 
     static TemplateMaker AddCardLook(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight,
@@ -110,40 +130,42 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t = t.Group("self");
         t.Sprite("Paper", "Panel", 0, 0, w, h);
-        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>()
+        t.Picture("flyer", pictureWidth, pictureHeight, x: 0, y: h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>()
             .BringForward(2);
         t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim)
             .BringForward(3);
-        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).BringForward(4);
-        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).BringForward(2);
+        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, w: 44, h: 47).BringForward(4);
+        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w: w - 24, h: title.Size * 2.5f)
+            .BringForward(2);
         t.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondY).BringForward(2);
         t.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).BringForward(5);
         t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).BringForward(5);
         return t;
     }
 
-    static void AddProgress(TemplateMaker t, float x, float size = 1)
+    static void AddProgress(TemplateMaker t, float x, float scale = 1)
     {
-        t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).BringForward(2);
-        var letters = size < 1 ? Letters.NoteBold : Letters.BodyBold;
-        t.Label("Crowns", "72%", letters, x - 78 * size, 0, align: TextAlign.Left).BringForward(2);
-        t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).BringForward(2);
-        t.Label("Flowers", "45%", letters, x + 56 * size, 0, align: TextAlign.Left).BringForward(2);
+        t.Sprite("Crown", "Crown_1", x - 100 * scale, 0, w: 32 * scale, h: 32 * scale).BringForward(2);
+        var letters = scale < 1 ? Letters.NoteBold : Letters.BodyBold;
+        t.Label("Crowns", "72%", letters, x - 78 * scale, 0, align: TextAlign.Left).BringForward(2);
+        t.Sprite("Flower", "Flower_1", x + 34 * scale, 0, w: 32 * scale, h: 32 * scale).BringForward(2);
+        t.Label("Flowers", "45%", letters, x + 56 * scale, 0, align: TextAlign.Left).BringForward(2);
     }
 
     static void AddPlayPage(TemplateMaker t)
     {
         var poster = AddPart(t, "PosterPart", 398, 271).Group("Poster", -398, 4).Add<Panel>();
-        poster.Board("Paper", 300, 468);
-        poster.Picture("Flyer", 284, 280, 0, 86).Add<ActingFlyer>().BringForward(2);
-        poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).BringForward(4);
-        poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).BringForward(2);
+        poster.Board("Paper", w: 300, h: 468);
+        poster.Picture("Flyer", w: 284, h: 280, x: 0, y: 86).Add<ActingFlyer>().BringForward(2);
+        poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, w: 48, h: 52).BringForward(4);
+        poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, w: 268, h: 64).BringForward(2);
         AddProgress(poster.Group("Progress", 0, -178), 0);
-        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, isSmall: true, 248)
+        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, isSmall: true, w: 248)
             .Add<ActingEventButton>().Says(Words.Ac_EventTop).BringForward(2);
 
         var lessons = AddPart(t, "LessonsPart", -148, -249).Group("Lessons");
-        lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
+        lessons.List("List", w: RowWidth, h: 4 * RowHeight, cellWidth: RowWidth, cellHeight: RowHeight, x: 148, y: 46)
+            .Add<CommonCamScrollView>();
         lessons.Label("BlankText", "No encore is chosen yet.\nThe event page has them all.",
             Letters.Question.WithColour(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
 
@@ -162,8 +184,12 @@ public sealed class DeparturesTemplates : ITemplates
     public static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float height = 1020,
         float size = 1) =>
             t.Group(name)
-                .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) =
-                    (new(x, y), new(790, height), size));
+                .Add<ColumnPart>(part =>
+                {
+                    part.m_place = new(x, y);
+                    part.m_column = new(790, height);
+                    part.m_size = size;
+                });
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
@@ -177,29 +203,30 @@ public sealed class DeparturesTemplates : ITemplates
     }
 
     static void AddCost(TemplateMaker button, string sprite, string name = "Cost") =>
-        button.FindChild("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).BringForward(4);
+        button.FindChild("Ctrl_Btn").Sprite(name, sprite, -132, 3, w: 36, h: 36).BringForward(4);
 
     static void AddRibbon(TemplateMaker button, string name, string label, string text, Colour tint) =>
-        button.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).BringForward(4)
+        button.Sprite(name, "Name_Plate", 0, 36, w: 148, h: 28, tint).UprightScale(1.15f).BringForward(4)
             .Label(label, text, Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
     static void AddLessonRow(TemplateMaker row)
     {
-        row.FramedPicture("Partner", 76, 76, -322, 2).BringForward(2);
-        row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).BringForward(4);
-        row.Label("Title", "From the top", Letters.BodyBold, -272, 18, 360, align: TextAlign.Left).BringForward(2);
+        row.FramedPicture("Partner", w: 76, h: 76, x: -322, y: 2).BringForward(2);
+        row.Sprite("ClassIcon", "Icon_Class01", -352, 26, w: 34, h: 37).BringForward(4);
+        row.Label("Title", "From the top", Letters.BodyBold, -272, 18, w: 360, align: TextAlign.Left).BringForward(2);
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).BringForward(2);
         row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
-            .UprightBy(16, 0, 1.15f).BringForward(2);
+            .UprightBy(16, 0, scale: 1.15f).BringForward(2);
         for (int i = 0; i < 3; i++)
         {
-            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).BringForward(2);
-            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, 30, 30).BringForward(2);
+            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, w: 30, h: 30).BringForward(2);
+            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, w: 30, h: 30).BringForward(2);
         }
-        row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).BringForward(2);
+        row.Sprite("Lp", "Cn_Lp", 262, 2, w: 40, h: 40).BringForward(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).BringForward(3);
-        row.Sprite("Break", "Name_Plate", 292, 35, 168, 26, Paint.Curtain).UprightBy(-8, -1, 1.1f).BringForward(3)
+        row.Sprite("Break", "Name_Plate", 292, 35, w: 168, h: 26, Paint.Curtain).UprightBy(-8, -1, scale: 1.1f)
+            .BringForward(3)
             .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Ac_Dialog_Title01);
     }

@@ -21,18 +21,18 @@ public sealed class LinkSkillTemplate : ITemplates
 
     static void WriteCutIn(TemplateMaker t)
     {
-        t.Add<LinkSkillCutIn>().UprightBy(0, 60, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
+        t.Add<LinkSkillCutIn>().UprightBy(0, 60, scale: 1.55f).Add<Panel>(static panel => panel.Depth = 18);
         var title = t.Group("Head", 0, 216).UprightBy(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
         foreach (int side in (int[])[-1, 1])
-            title.Sprite($"Rope{side}", "White", side * 90, 500, 4, 1000, Paint.PaperShade);
+            title.Sprite($"Rope{side}", "White", side * 90, 500, w: 4, h: 1000, Paint.PaperShade);
         title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
             var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")
                 .Moves(s_line);
-            line.Sprite("Rope", "White", 0, 52, 1640, 4, Paint.PaperShade);
-            line.Board("Paper", 700, 116);
-            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left)
+            line.Sprite("Rope", "White", 0, 52, w: 1640, h: 4, Paint.PaperShade);
+            line.Board("Paper", w: 700, h: 116);
+            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)
                 .BringForward(2);
             line.Label("LabelSkillInfo", "Comedy +20%", Letters.BodyBold.WithColour(Paint.Good), -322, -20,
                 align: TextAlign.Left)
@@ -40,9 +40,9 @@ public sealed class LinkSkillTemplate : ITemplates
             // A skill that needs no cards shows row A in their place.
             var row = line.Group("RowA", 240, -4);
             foreach (var (hat, x) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
-                row.Sprite(hat, hat, x, 0, 80, 87).BringForward(2);
+                row.Sprite(hat, hat, x, 0, w: 80, h: 87).BringForward(2);
             for (int card = 1; card <= 6; card++)
-                line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).BringForward(9 - card);
+                line.Picture($"Card{card}", w: 76, h: 76, x: 298 - (card - 1) * 58).BringForward(9 - card);
         }
     }
 }

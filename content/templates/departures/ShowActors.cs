@@ -46,32 +46,38 @@ static class ShowActors
             // All places are written for cloths from the left.
             int side = fromRight ? -1 : 1;
             // In upright windows the actor grows from the stage's edge.
-            var actor = t.Layer($"Actor{i}", 10)
+            var actor = t.Layer($"Actor{i}", depth: 10)
                 .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
                     UprightActorScale)
                 .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_pale, s_deep));
-            var cloth = actor.Group("Cloth").Moves(isGuest ? s_guestsCloth : fromRight ? s_clothRight : s_clothLeft);
+            var cloth = actor.Group("Cloth").Moves(GetClothStates(fromRight, isGuest));
             HangCloth(cloth, side);
             // The guest leaves room for what lands on their head.
-            cloth.Picture("ImgChr", 704, 880, -318 * side, isGuest ? -236 : -118).UprightBy(26 * side, 0)
+            cloth.Picture("ImgChr", w: 704, h: 880, x: -318 * side, y: isGuest ? -236 : -118).UprightBy(26 * side, 0)
                 .BringForward(4);
             if (isGuest)
             {
                 AddPushers(cloth);
                 cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
-                    .Picture("GuestThing", ThingPictures.Width * ThingScale, ThingPictures.Height * ThingScale)
+                    .Picture("GuestThing", w: ThingPictures.Width * ThingScale, h: ThingPictures.Height * ThingScale)
                     .BringForward(8);
             }
             AddWords(actor, side, isLead: i == 1, isGuest);
         }
     }
 
-    static readonly StateSet s_clothLeft = CreateClothStates("ClothL", -ClothDistance),
-        s_clothRight = CreateClothStates("ClothR", ClothDistance);
+    static readonly StateSet s_clothLeft = CreateClothStates("ClothL", awayX: -ClothDistance),
+        s_clothRight = CreateClothStates("ClothR", awayX: ClothDistance);
+
+    static StateSet GetClothStates(bool fromRight, bool isGuest)
+    {
+        if (isGuest) return s_guestsCloth;
+        return fromRight ? s_clothRight : s_clothLeft;
+    }
 
     static StateSet CreateClothStates(string name, float awayX)
     {
-        return ShowTemplates.StartHidden(name, CreateStay("Turn", 4), CreateStay("Lead", 6));
+        return ShowTemplates.StartHidden(name, CreateStay("Turn", seconds: 4), CreateStay("Lead", seconds: 6));
 
         MotionClip CreateStay(string turn, float seconds) => Clip(turn, seconds + ShowSequences.LeaveSeconds,
             ChangeBy("", "Position",
@@ -84,15 +90,15 @@ static class ShowActors
         const float slant = -18.1f, rodY = 454;
         var hangings = cloth.Group("Hung");
         hangings.Object.Scale = new(side, 1, 1);
-        hangings.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
-        hangings.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant)
+        hangings.Sprite("Cloth", "Dg_Cloth", -358, 0, w: 760, h: 900);
+        hangings.Sprite("Shadow", "Dg_Edge", -178, 0, w: 60, h: 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant)
             .BringForward(1);
-        hangings.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Rotate(slant).BringForward(2);
+        hangings.Sprite("Edge", "Dg_Edge", -192, 0, w: 60, h: 960).Rotate(slant).BringForward(2);
         // High windows also show what the cloth hangs on, behind the words.
-        hangings.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.RopeColour).BringForward(3);
+        hangings.Sprite("Rod", "White", -370, rodY, w: 780, h: 18, ShowTemplates.RopeColour).BringForward(3);
         foreach (int x in (int[])[-510, -6])
-            hangings.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
-                ShowTemplates.RopeColour);
+            hangings.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, w: 5,
+                h: ShowTemplates.RopeLength, ShowTemplates.RopeColour);
     }
 
     /// <summary>The number of hands that push the guest off.</summary>
@@ -148,10 +154,10 @@ static class ShowActors
     static MotionClip CreateWordsClip(string turn, float nameTime, float roleTime, float lineTime, float leaveTime)
     {
         return Clip(turn, leaveTime + ShowSequences.LeaveSeconds,
-            ShowFrom("Kind", 0),
-            ShowFrom("Name", nameTime),
-            ShowFrom("Cast", roleTime),
-            ShowFrom("Line", lineTime),
+            ShowFrom("Kind", startTime: 0),
+            ShowFrom("Name", startTime: nameTime),
+            ShowFrom("Cast", startTime: roleTime),
+            ShowFrom("Line", startTime: lineTime),
             ChangeBy("Name", "Scale", At(nameTime, new(0.3f, 0.3f), Ease.In), At(nameTime + 0.12f, 0, Ease.In)));
 
         // Words don't fade in, but are there from one moment to the next.
@@ -166,18 +172,19 @@ static class ShowActors
         const float widestName = 480;
         const float uprightNameSize = 1.03f, uprightLineSize = 1.2f;
         // In upright windows the words stand in the sky above the stage.
-        var words = actor.Layer("WordsPanel", 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
+        var words = actor.Layer("WordsPanel", depth: 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Moves(s_words);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
-        var whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
+        var whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
         words.Label("Kind", isLead ? "Starring" : "Guest star", whiteLetters with { Size = 22 }, 0, 160, align: align)
             .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
         words.Label("Cast", "the Girl with the Key", whiteLetters.WithColour(Paint.LampPale), 0, 124, align: align)
-            .UprightBy(0, 14, uprightLineSize);
+            .UprightBy(0, 14, scale: uprightLineSize);
         words.Label("Name", "Nell Abara", whiteLetters with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
-        words.Label("Line", "She has a key. The house has no door.", whiteLetters with { Size = 22 }, 0, 4, 500, 64, align)
-            .UprightAt(0, 0, 560).UprightScale(uprightLineSize);
+        words.Label("Line", "She has a key. The house has no door.", whiteLetters with { Size = 22 }, 0, 4,
+                w: 500, h: 64, align)
+            .UprightAt(0, 0, w: 560).UprightScale(uprightLineSize);
     }
 
     static readonly StateSet s_company = ShowTemplates.StartHidden("Company", Clip("In", 4,
@@ -202,20 +209,21 @@ static class ShowActors
     {
         const float width = 450, height = 562, uprightSize = 1.5f;
         var headArea = DigestCAllChr.HeadArea;
-        var company = t.Layer("CompanyPanel", 12).UprightBy(0, ShowTemplates.UprightRowY, 0.84f).Group("Company")
-            .Add<DigestCAllChr>().Moves(s_company);
+        var company = t.Layer("CompanyPanel", depth: 12).UprightBy(0, ShowTemplates.UprightRowY, scale: 0.84f)
+            .Group("Company").Add<DigestCAllChr>().Moves(s_company);
         for (int i = 0; i < s_companyPlaces.Length; i++)
         {
             var (x, y, depth, uprightX, uprightY) = s_companyPlaces[i];
             company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
-                .Picture($"Large{i + 1}", width, height).BringForward(depth)
-                .Picture($"Head{i + 1}", width * headArea.Width, height * headArea.Height, 0,
-                    (headArea.Y + headArea.Height / 2 - 0.5f) * height).BringForward(depth + s_companyPlaces.Length);
+                .Picture($"Large{i + 1}", w: width, h: height).BringForward(depth)
+                .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0,
+                    y: (headArea.Y + headArea.Height / 2 - 0.5f) * height).BringForward(depth + s_companyPlaces.Length);
         }
-        t.Layer("CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
+        t.Layer("CatchCopyPanel", depth: 14).UprightBy(0, 150, scale: 1.3f)
+            .Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
-                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 },
-                0, 0, 420, 92);
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 },
+                0, 0, w: 420, h: 92);
     }
 }

@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Departures;
 static class ShowBoards
 {
     const int FlapCount = 9;
-    static readonly Letters s_whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
+    static readonly Letters s_whiteLetters = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, width: 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
@@ -26,9 +26,10 @@ static class ShowBoards
         const float scale = 0.74f;
         foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
         {
-            var counter = AddFlaps(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
+            var counter = AddFlaps(t.Layer($"Counter{number}Panel", depth: 15)
+                .Group($"Counter{number}", 224 * side, 204));
             counter.Object.Scale = new(scale, scale, 1);
-            counter.UprightBy(8 * side, 84, 1.2f).Moves(s_counter);
+            counter.UprightBy(8 * side, 84, scale: 1.2f).Moves(s_counter);
         }
     }
 
@@ -36,7 +37,7 @@ static class ShowBoards
     static TemplateMaker AddFlaps(TemplateMaker t)
     {
         const float flapWidth = 42, commaWidth = 14, width = FlapCount * flapWidth + 2 * commaWidth;
-        t.Add<DigestGetScoreMain>().Sprite("Frame", "Dg_Board", 0, 0, width + 40, 96);
+        t.Add<DigestGetScoreMain>().Sprite("Frame", "Dg_Board", 0, 0, w: width + 40, h: 96);
         float x = width / 2 - flapWidth / 2;
         for (int i = 1; i <= FlapCount; i++)
         {
@@ -64,22 +65,22 @@ static class ShowBoards
     public static void AddResult(TemplateMaker t)
     {
         const float gaugeX = -20, gaugeY = -56;
-        var board = t.Layer("BoardPanel", 18).UprightBy(0, 260, 1.4f).Group("Board").Add<DigestResultMain>()
-            .Group("Board", 0, 154).Moves(s_board);
+        var board = t.Layer("BoardPanel", depth: 18).UprightBy(0, 260, scale: 1.4f)
+            .Group("Board").Add<DigestResultMain>().Group("Board", 0, 154).Moves(s_board);
         foreach (int side in (int[])[-1, 1])
-            board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, 12,
-                ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
+            board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, w: 12,
+                h: ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", s_whiteLetters with { Size = 28 }, 0, 80).BringForward(4);
         AddFlaps(board.Group("Score", 0, 16)).BringForward(1);
         // The light edge makes the gauge stand out from any sky.
-        board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Paint.NightPale);
-        board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).BringForward(1);
-        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).BringForward(2);
+        board.Sprite("Edge", "White", gaugeX, gaugeY, w: 456, h: 32, Paint.NightPale);
+        board.Sprite("Rim", "White", gaugeX, gaugeY, w: 450, h: 26, Paint.Night).BringForward(1);
+        var gauge = board.Gauge("Bar", GaugeOf.Over, w: 440, filledShare: 0.3f, x: gaugeX, y: gaugeY).BringForward(2);
         gauge.FindChild("Fill").Object.Name = "Gauge";
-        board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).BringForward(4);
+        board.Sprite("Post", "White", 206, gaugeY, w: 6, h: 44, Paint.Curtain).BringForward(4);
         board.Label("Percent", "86%", s_whiteLetters, 222, gaugeY, align: TextAlign.Left).BringForward(4);
-        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, 640, 30)
-            .UprightAt(0, -124, 400, 64).UprightScale(1.4f).BringForward(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_whiteLetters, 0, -93, w: 640, h: 30)
+            .UprightAt(0, -124, w: 400, h: 64).UprightScale(1.4f).BringForward(4);
     }
 
     /// <summary>The size of a verdict in wide windows, where it mustn't cover the points or the lead's face.</summary>
@@ -94,7 +95,7 @@ static class ShowBoards
             ChangeBy("", "Position",
                 At(0, new(0, 420), Ease.In), At(0.25f, 0, Ease.In),
                 At(0.35f, new(0, 14), Ease.Out), At(0.45f, 0, Ease.In)),
-            .. ShowTemplates.CreatePaperFall(0.25f, 1.3f),
+            .. ShowTemplates.CreatePaperFall(startTime: 0.25f, endTime: 1.3f),
         ]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
         CreateSettling(DigestResultClearMain.Settled, -66),
@@ -113,16 +114,16 @@ static class ShowBoards
 
     public static void AddVerdicts(TemplateMaker t)
     {
-        var banners = t.Layer("Banners", 24).UprightBy(0, 17);
-        var clear = AddBanner<DigestResultClearMain>("Clear", 46, 20, s_cleared);
-        ShowTemplates.AddFallingPaper(clear, 348, 780 + UprightFall);
-        var failure = AddBanner<DigestResultFailureMain>("Failure", 2, 2, s_notQuite);
+        var banners = t.Layer("Banners", depth: 24).UprightBy(0, 17);
+        var clear = AddBanner<DigestResultClearMain>("Clear", 46, uprightY: 20, s_cleared);
+        ShowTemplates.AddFallingPaper(clear, 348, uprightY: 780 + UprightFall);
+        var failure = AddBanner<DigestResultFailureMain>("Failure", 2, uprightY: 2, s_notQuite);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
-        var ropes = failure.Layer("Ropes", 17);
+        var ropes = failure.Layer("Ropes", depth: 17);
         foreach (int side in (int[])[-1, 1])
-            ropes.Sprite($"Rope{side}", "White", side * 110, ShowTemplates.RopeLength / 2, 8, ShowTemplates.RopeLength,
-                Paint.PaperShade);
-        ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightAt(-76, 0)
+            ropes.Sprite($"Rope{side}", "White", side * 110, ShowTemplates.RopeLength / 2, w: 8,
+                h: ShowTemplates.RopeLength, Paint.PaperShade);
+        ropes.Sprite("Pull", "White", -108, 0, w: 8, h: 140, Paint.PaperShade).UprightAt(-76, 0)
             .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
 
         TemplateMaker AddBanner<T>(string name, float y, float uprightY, StateSet moves)

@@ -43,7 +43,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(DigestMain.ResultPath, static t => AddNotes(AddPaper<DigestMainResultMain>(t), 2, -64));
+        book.Add(DigestMain.ResultPath, static t => AddNotes(AddPaper<DigestMainResultMain>(t), count: 2, y: -64));
         book.Add(DigestMain.VotePath, WriteVote);
         book.Add(DigestMain.CampPath, AddCampResult);
         book.Add(DigestMain.CutinPath, WriteCutIn);
@@ -52,9 +52,9 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void WriteVote(TemplateMaker t)
     {
-        var paper = AddPaper<DigestMainResultYell>(t, 24);
+        var paper = AddPaper<DigestMainResultYell>(t, extraHeight: 24);
         AddTotal(paper.Group("Votes", -456, -72));
-        AddNotes(paper, 1, -114, 7);
+        AddNotes(paper, count: 1, y: -114, uprightRise: 7);
     }
 
     static void WriteCutIn(TemplateMaker t)
@@ -67,14 +67,14 @@ public sealed class ShowResultTemplates : ITemplates
         place.Object.Scale = new(scale, scale, 1);
         var cutin = place.Group("CtrlCutin").Moves(s_cutin);
         var flyer = cutin.Group("Flyer", 0, 30);
-        flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
-        flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().BringForward(2);
-        flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).BringForward(2);
+        flyer.Sprite("Paper", "Panel", 0, 0, w: 300, h: 380);
+        flyer.Picture("Flyer", w: 284, h: 280, x: 0, y: 42).Add<ActingFlyer>().BringForward(2);
+        flyer.Label("Name", "One More Door", Letters.Name, 0, -140, w: 270, h: 64).BringForward(2);
         // Hester's hand pushes the flyer, and taps on it twice.
         var hand = cutin.Group("Hand", 250, 20);
-        hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);
+        hand.Sprite("Sleeve", "White", 360, 0, w: 500, h: 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);
         hand.Sprite("Pointer", "Dg_Pointer").BringForward(7);
-        cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).BringForward(4)
+        cutin.Sprite("Word", "Belt_Show", 0, 216, w: 460).UprightAt(0, -190).BringForward(4)
             .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
     }
 
@@ -82,8 +82,8 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<FriendDialogConfirm>();
         t.Label("Text", "This guest helped you tonight.\nSend a friend request?",
-            Letters.Question, 0, 100, 520, 70);
-        var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
+            Letters.Question, 0, 100, w: 520, h: 70);
+        var card = t.Sprite("Card", "Inset", 0, -6, w: 500, h: 128).Add<AppSceneFriend.CardInfo>();
         card.Group("LinkIcon", -176, 2);
         card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).BringForward(2);
         card.Label("Rank", "Rank 12", Letters.BodyBold, -100, -2, align: TextAlign.Left).BringForward(2);
@@ -95,13 +95,13 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-        var paper = t.Group("Result", 0, -132).UprightBy(0, -277, 1.9f)
-            .Moves(Moves.CreateInOut("Paper", 0.3f, 0.16f, y: -420), "In");
-        paper.Board("Paper", 1008, 232 + extraHeight, 0, -extraHeight / 2).UprightBy(0, extraHeight / 2)
-            .UprightSize(540, 420);
+        var paper = t.Group("Result", 0, -132).UprightBy(0, -277, scale: 1.9f)
+            .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
+        paper.Board("Paper", w: 1008, h: 232 + extraHeight, x: 0, y: -extraHeight / 2).UprightBy(0, extraHeight / 2)
+            .UprightSize(w: 540, h: 420);
         for (int i = 0; i < 6; i++)
-            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
-                .UprightAt(i * 80 - 200, -70, 36, 2).BringForward(2);
+            paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, w: 2, h: 18, Paint.PaperShade)
+                .UprightAt(i * 80 - 200, -70, w: 36, h: 2).BringForward(2);
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -126).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MaxChests; i++)
         {
@@ -110,16 +110,16 @@ public sealed class ShowResultTemplates : ITemplates
             drop.Sprite("Closed", "Chest_0").BringForward(2);
             drop.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
             var foundThing = drop.Group("Found");
-            foundThing.Sprite("Frame", "Inset", 0, 10, 90, 90).BringForward(2);
-            foundThing.Picture("Icon", 74, 74, 0, 10).BringForward(4);
+            foundThing.Sprite("Frame", "Inset", 0, 10, w: 90, h: 90).BringForward(2);
+            foundThing.Picture("Icon", w: 74, h: 74, x: 0, y: 10).BringForward(4);
             foundThing.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);
         }
         // In upright windows the finds lie below.
-        var sums = paper.GrowUpright(1.15f, 305, 75);
+        var sums = paper.GrowUpright(1.15f, x: 305, y: 75);
         sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
             .BringForward(2);
         sums.Label("Full", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
-        var gauge = sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).BringForward(2);
+        var gauge = sums.Gauge("GaugeSlot", GaugeOf.Over, w: 382, filledShare: 1, x: -265, y: 26).BringForward(2);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         AddTotal(sums.Group("Total", -456, -22));
         return sums;
@@ -128,16 +128,16 @@ public sealed class ShowResultTemplates : ITemplates
     static void AddNotes(TemplateMaker paper, int count, float y, float uprightRise = 0)
     {
         for (int i = 0; i < count; i++)
-            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.BodyBold, -456, y - i * 25, 386,
+            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.BodyBold, -456, y - i * 25, w: 386,
                 align: TextAlign.Left).UprightBy(0, uprightRise).BringForward(2);
     }
 
     static void AddTotal(TemplateMaker t)
     {
         t.Add<DigestMainResultPoint>();
-        t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).BringForward(2);
-        t.Sprite("Points", "IconPt", 22, 0, 46, 46).BringForward(2);
-        t.Picture("ImgEvItem", 46, 46, 22, 0).BringForward(2);
+        t.Sprite("Coin", "IconCoin", 22, 0, w: 46, h: 46).BringForward(2);
+        t.Sprite("Points", "IconPt", 22, 0, w: 46, h: 46).BringForward(2);
+        t.Picture("ImgEvItem", w: 46, h: 46, x: 22, y: 0).BringForward(2);
         t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).BringForward(2);
         t.Label("Won", "+1,060", Letters.Name.WithColour(Paint.Good), 382, 6, align: TextAlign.Right).BringForward(2);
         t.Label("Kind", "Coins", Letters.Note, 382, -16, align: TextAlign.Right).BringForward(2);
@@ -147,21 +147,22 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-        var result = t.Group("Animator", 0, -132).UprightBy(0, -78, 1.45f)
-            .Moves(Moves.CreateInOut("Paper", 0.3f, 0.16f, y: -420), "In");
+        var result = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
+            .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
-        result.Board("Paper", 1008, 232).UprightSize(760, 236);
+        result.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);
         const float scale = 1.3f;
-        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / scale);
+        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, scale: 1 / scale);
         card.Object.Scale = new(scale, scale, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).BringForward(2);
-        level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).BringForward(2).FindChild("Fill").Object.Name = "Gauge";
+        level.Gauge("Bar", GaugeOf.Exp, w: 440, filledShare: 0.4f, x: 0, y: -12).BringForward(2)
+            .FindChild("Fill").Object.Name = "Gauge";
         level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).BringForward(2);
         var skill = card.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
         skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).BringForward(2);
-        skill.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).BringForward(2);
+        skill.Sprite("Arrow", "Arrow_R", -70, 0, w: 20, h: 28).BringForward(2);
         skill.Label("LvNumAfter", "3", Letters.Name.WithColour(Paint.Good), -42, 0, align: TextAlign.Left)
             .BringForward(2);
         skill.Label("Next", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).BringForward(2);

@@ -27,54 +27,71 @@ public sealed class ShowSequences : ITemplates
 
     public void Write(TemplateBook book)
     {
-        AddPart(0, 2.6,
-            static part => part.State("Lights", "Dark").State("Flyer", "Fall").Sound("sparkle").Sound("page", 1.7));
-        AddPart(1, 2 - FrameSeconds,
-            static part => part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In")
-                .State("Pennant", "In", 0.2).Sound("page", 1.75));
-        AddPart(2, 6 - FrameSeconds, static part =>
-        {
-            part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(1);
-            AddPoints(part, 1, 2);
-        });
-        AddPart(3, 8 - FrameSeconds, static part => AddTurns(part, 2, 3));
-        AddPart(4, 8 - FrameSeconds, static part => AddTurns(part, 4, 5));
-        AddPart(5, 4 - FrameSeconds,
-            static part => part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest")
-                .State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5).Sound("tap-good", 1).Sound("slide", 2)
-                .Sound("slide", 2.5).Sound("slide", 3));
-        AddPart(6, 4 - FrameSeconds, static part =>
-        {
-            // When the player skips to this part, nothing may be left of the parts before.
-            foreach (string owner in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3",
-                "Chest1", "Chest2", "GuestThingMoves"])
-                part.State(owner, "Off");
-            for (int i = 1; i <= 6; i++)
-                part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
-            part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5)
-                .State("CatchMoves", "In").State("Air", "On", 2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
-        });
+        AddPart(number: 0, seconds: 2.6, WriteFlyer);
+        AddPart(number: 1, seconds: 2 - FrameSeconds, WriteProgramme);
+        AddPart(number: 2, seconds: 6 - FrameSeconds, WriteLeadTurn);
+        AddPart(number: 3, seconds: 8 - FrameSeconds, static part => WriteTurns(part, firstCard: 2, secondCard: 3));
+        AddPart(number: 4, seconds: 8 - FrameSeconds, static part => WriteTurns(part, firstCard: 4, secondCard: 5));
+        AddPart(number: 5, seconds: 4 - FrameSeconds, WriteGuestTurn);
+        AddPart(number: 6, seconds: 4 - FrameSeconds, WriteFinale);
 
         void AddPart(int number, double seconds, Action<Part> write) =>
             book.Add(string.Format(PathFormat, number), t => write(new(new(t, seconds), seconds)));
     }
 
-    static void AddTurns(Part part, int firstCard, int secondCard)
+    static void WriteFlyer(Part part)
+    {
+        part.State("Lights", "Dark").State("Flyer", "Fall");
+        part.Sound("sparkle").Sound("page", startTime: 1.7);
+    }
+
+    static void WriteProgramme(Part part)
+    {
+        part.State("Lights", "Lit").Sound("spotlight");
+        part.State("Programme", "In").State("Pennant", "In", startTime: 0.2).Sound("page", startTime: 1.75);
+    }
+
+    static void WriteLeadTurn(Part part)
+    {
+        part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(slot: 1);
+        AddPoints(part, card: 1, startTime: 2);
+    }
+
+    static void WriteTurns(Part part, int firstCard, int secondCard)
     {
         foreach (var (card, startTime) in new[] { (firstCard, 0), (secondCard, 4) })
         {
             part.State($"Actor{card}/Cloth", "Turn", startTime)
                 .State($"Actor{card}/WordsPanel/Words", "Turn", startTime).Sound("crate", startTime + 0.5)
-                .Voice(card, startTime + 0.5);
+                .Voice(slot: card, startTime + 0.5);
             AddPoints(part, card, startTime);
         }
+    }
+
+    static void WriteGuestTurn(Part part)
+    {
+        part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest").State("GuestThingMoves", "In");
+        part.Sound("crate", startTime: 0.5).Voice(slot: 6, startTime: 0.5).Sound("tap-good", startTime: 1);
+        foreach (double pushTime in (double[])[2, 2.5, 3]) part.Sound("slide", pushTime);
+    }
+
+    static void WriteFinale(Part part)
+    {
+        // When the player skips to this part, nothing may be left of the parts before.
+        string[] earlierThings = ["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1",
+            "Chest2", "GuestThingMoves"];
+        foreach (string thing in earlierThings) part.State(thing, "Off");
+        for (int i = 1; i <= 6; i++) part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
+        part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", startTime: 0.5)
+            .State("CatchMoves", "In").State("Air", "On", startTime: 2);
+        part.Sound("seal-claps", startTime: 2.3).Sound("applause-large", startTime: 2.8);
     }
 
     static void AddPoints(Part part, int card, double startTime)
     {
         var (counter, chest) = s_countersAndChests[card - 1];
         part.State($"Counter{counter}", "Turn", startTime).State($"Chest{chest}", "Turn", startTime + 2.5)
-            .Sound("flaps", startTime + 1.7, startTime + 3);
+            .Sound("flaps", startTime + 1.7, endTime: startTime + 3);
     }
 
     sealed class Part(SequenceWriter writer, double seconds)

@@ -18,10 +18,11 @@ static class ShowSurprises
         new(name, "Loop", [Loop("Loop", length, tracks)]);
 
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
-    static StateSet CreatePassing(string name, float startX, float startTime, float endTime) => CreateOnce(name, endTime,
-        ChangeBy("", "Position",
-            At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
-            At(endTime, new(-startX, 0), Ease.InOut)));
+    static StateSet CreatePassing(string name, float startX, float startTime, float endTime) =>
+        CreateOnce(name, length: endTime,
+            ChangeBy("", "Position",
+                At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
+                At(endTime, new(-startX, 0), Ease.InOut)));
 
     /// <summary>
     /// Adds what passes far behind the stage: in half of the shows nothing, and in one of a hundred the last ferry,
@@ -31,15 +32,17 @@ static class ShowSurprises
     {
         var farThings = place.Group("Far").Add<RandomChild>(static thing => thing.m_weights = [50, 20, 15, 10, 4, 1]);
         farThings.Group("Nothing");
-        AddThing("Gull", 0, 190, CreatePassing("FarGull", -760, 9, 21));
-        AddThing("Nine", 0, -38, CreatePassing("FarNine", 800, 7, 25), 0.5f);
+        AddThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
+        AddThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
         AddThing("Glow", -286, -36,
-            CreateOnce("FarLamp", 14, Fade("", At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
-            0.3f);
+            CreateOnce("FarLamp", length: 14,
+                Fade("", At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
+            scale: 0.3f);
         AddThing("Kite", 360, -8,
-            CreateLoop("FarKite", 5, Turn("", At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
-            0.6f);
-        AddThing("Ferry", 0, -40, CreatePassing("FarFerry", 820, 4, 34));
+            CreateLoop("FarKite", length: 5,
+                Turn("", At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
+            scale: 0.6f);
+        AddThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
 
         void AddThing(string name, float x, float y, StateSet moves, float scale = 0.7f) =>
             farThings.Group(name, x, y).Group("Moves").Moves(moves)
@@ -54,15 +57,15 @@ static class ShowSurprises
     {
         var games = row.Group("Games").Add<RandomChild>(static game => game.m_weights = [40, 20, 20, 15, 5]);
         AddThing("Wrap", -108, -286,
-            CreateLoop("RowWrap", 3.2f,
+            CreateLoop("RowWrap", length: 3.2f,
                 Turn("",
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddThing("Knits", -300, -284,
-            CreateLoop("RowKnits", 0.9f,
+            CreateLoop("RowKnits", length: 0.9f,
                 Turn("", At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddThing("Flask", -525, -284,
-            CreateOnce("RowFlask", 30,
+            CreateOnce("RowFlask", length: 30,
                 ChangeBy("", "Position",
                     [.. Enumerable.Range(0, 4).SelectMany(static hat => (ClipKey[])
                     [
@@ -73,7 +76,7 @@ static class ShowSurprises
         // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddThing("RowHand", -384, -292,
-            CreateLoop("RowHand", 6,
+            CreateLoop("RowHand", length: 6,
                 ChangeBy("", "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
                     At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
@@ -81,7 +84,7 @@ static class ShowSurprises
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         games.Group("Stands", 300, -318).Group("Moves")
-            .Moves(CreateOnce("RowStands", 24,
+            .Moves(CreateOnce("RowStands", length: 24,
                 ChangeBy("", "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
@@ -137,7 +140,7 @@ static class ShowSurprises
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
-            .Moves(CreateLoop("Sleeper", 3,
+            .Moves(CreateLoop("Sleeper", length: 3,
                 ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);
         var bellyStates = CreateCatch("Belly",
@@ -170,7 +173,7 @@ static class ShowSurprises
                 CreateTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
                 ChangeBy("Sign", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
-        flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).BringForward(301);
+        flickedThing.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, w: 88, h: 78).BringForward(301);
 
         var lateThing = AddThrownThing(endings.Group("Late"),
             CreateCatch("Late",
@@ -181,7 +184,7 @@ static class ShowSurprises
                 ChangeBy("Flipper", "Position",
                     At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
                     At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
-        lateThing.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).BringForward(299);
+        lateThing.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, w: 66, h: 176).BringForward(299);
     }
 
     static TemplateMaker AddSeat(TemplateMaker ending, string name, float x, float y = -330)
@@ -198,7 +201,7 @@ static class ShowSurprises
     static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet moves)
     {
         var place = ending.Group("CatchPlace", 88, -112).Group("CatchMoves").Moves(moves);
-        place.Group("Thing").Picture("Catch", ThingPictures.Width * 0.62f, ThingPictures.Height * 0.62f)
+        place.Group("Thing").Picture("Catch", w: ThingPictures.Width * 0.62f, h: ThingPictures.Height * 0.62f)
             .BringForward(300);
         return place;
     }

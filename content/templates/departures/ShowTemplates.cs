@@ -49,10 +49,10 @@ public sealed class ShowTemplates : ITemplates
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
             .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightHallScale));
         // The close-up enlarges only the stage, and row A stays where it is.
-        var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, 1 / UprightHallScale).Group("CloseUp")
-            .Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
+        var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
+            .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
         AddSet(ground);
-        t.Layer("DarkPanel", 1).Group("Lights").Moves(s_lights)
+        t.Layer("DarkPanel", depth: 1).Group("Lights").Moves(s_lights)
             .Sprite("Dark", "White", 0, 0, CoverWidth, CoverHeight, Paint.Shadow.WithAlpha(0.62f));
         AddFlyer(t);
         AddSmallFigures(ground);
@@ -61,16 +61,16 @@ public sealed class ShowTemplates : ITemplates
         ShowActors.AddTurns(t);
         ShowBoards.AddCounters(t);
         ShowActors.AddCompany(t);
-        AddFallingPaper(t.Layer("AirPanel", 13).Group("Air").Moves(s_air), 340, 780);
+        AddFallingPaper(t.Layer("AirPanel", depth: 13).Group("Air").Moves(s_air), 340, uprightY: 780);
         AddProgramme(t);
         AddRowA(t);
-        t.Layer("ValancePanel", 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, CoverWidth)
+        t.Layer("ValancePanel", depth: 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, CoverWidth)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         ShowBoards.AddResult(t);
         ShowBoards.AddVerdicts(t);
 
-        t.Group("TapArea").AddTouchArea(CoverWidth, CoverHeight, 0);
-        t.Layer("SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).GrowUpright(1.36f, -6, -10)
+        t.Group("TapArea").AddTouchArea(CoverWidth, CoverHeight, depth: 0);
+        t.Layer("SkipPanel", depth: 26).Edge(UIAnchor.Side.TopRight, -50, -110).GrowUpright(1.36f, x: -6, y: -10)
             .RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night)
             // The word can be pressed, too.
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)))
@@ -97,7 +97,7 @@ public sealed class ShowTemplates : ITemplates
             .UprightScale(uprightScale / scale);
         set.Object.Scale = new(scale, scale, 1);
         // The pit is seen below the set when the stage is lifted for the result.
-        set.Sprite("Pit", "White", 0, -650, CoverWidth, 400, s_pitColour).BringForward(-1);
+        set.Sprite("Pit", "White", 0, -650, CoverWidth, h: 400, s_pitColour).BringForward(-1);
         var scenery = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
@@ -128,12 +128,13 @@ public sealed class ShowTemplates : ITemplates
 
     static void AddFlyer(TemplateMaker t)
     {
-        var flyer = t.Layer("FlyerPanel", 17).UprightBy(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>()
+        var flyer = t.Layer("FlyerPanel", depth: 17).UprightBy(-42, -208, scale: 1.5f).Group("Flyer").Add<DigestFlyer>()
             .Moves(s_flyer);
-        flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
-        flyer.Picture("FlyerF", 180, 178, 0, 26).BringForward(1);
-        flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, 184, 58).BringForward(1);
-        flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).BringForward(2);
+        flyer.Sprite("Paper", "Panel", 0, 0, w: 196, h: 250);
+        flyer.Picture("FlyerF", w: 180, h: 178, x: 0, y: 26).BringForward(1);
+        flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, w: 184, h: 58)
+            .BringForward(1);
+        flyer.Group("Back").Picture("FlyerB", w: 180, h: 180, x: 0, y: 26).BringForward(2);
     }
 
     /// <summary>Adds the small figures who play, with the things that they throw.</summary>
@@ -143,29 +144,29 @@ public sealed class ShowTemplates : ITemplates
         {
             var (fromRight, isGuest) = ShowActors.Places[i - 1];
             // The guest comes last, behind the others, and throws nothing.
-            var figurePlace = ground.Layer($"Link{i}", isGuest ? 3 : 3 + i);
+            var figurePlace = ground.Layer($"Link{i}", depth: isGuest ? 3 : 3 + i);
             // Beside a cloth from the right, the small figure comes from the left and looks the other way.
             if (fromRight) figurePlace.Object.Scale = new(-1, 1, 1);
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
-            var thing = figurePlace.Layer("Thrown", 15)
+            var thing = figurePlace.Layer("Thrown", depth: 15)
                 .Group(string.Format(DigestMain.ThingNameFormat, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
-                ThingPictures.Width / 2f - ThingPictures.GripX, ThingPictures.GripY - ThingPictures.Height / 2f);
+                x: ThingPictures.Width / 2f - ThingPictures.GripX, y: ThingPictures.GripY - ThingPictures.Height / 2f);
             thing.Set<Prop>(prop => prop.m_pictures = [picture.Object.Get<Picture>()!]);
         }
     }
 
     static void AddSpotlights(TemplateMaker ground)
     {
-        var lights = ground.Layer("SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
+        var lights = ground.Layer("SpotLightPanel", depth: 2).Group("SpotLight").Add<RenderSpotLightMain>();
         foreach (var (name, x) in ((string, float)[])[("CtrlLightA1", 312), ("CtrlLightA2", -312)])
         {
             var spotlight = lights.Group(name, x);
             spotlight.Sprite("Beam", "Dg_Beam", 0, 60);
-            spotlight.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
+            spotlight.Sprite("Spot", "Dg_Glow", 0, -254, w: 260, h: 70);
         }
-        lights.Sprite("CtrlLightB", "Dg_Glow", -64, -202, 270, 140).UprightSize(700);
+        lights.Sprite("CtrlLightB", "Dg_Glow", -64, -202, w: 270, h: 140).UprightSize(w: 700);
     }
 
     /// <summary>
@@ -191,7 +192,7 @@ public sealed class ShowTemplates : ITemplates
         // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
         foreach (var (number, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
         {
-            var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightX, UprightRowY)
+            var chest = t.Layer($"ChestPanel{number}", depth: 9).UprightBy(uprightX, UprightRowY)
                 .Group($"Chest{number}", x, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
@@ -208,7 +209,7 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_air = new("Air", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("On", 2, CreatePaperFall(0, 1.6f)),
+        Clip("On", 2, CreatePaperFall(startTime: 0, endTime: 1.6f)),
     ]);
 
     /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
@@ -222,10 +223,14 @@ public sealed class ShowTemplates : ITemplates
     /// faster.</param>
     internal static void AddFallingPaper(TemplateMaker t, float y, float uprightY) =>
         t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).Add<EffectPlayer>().Off()
-            .Particles("Pieces", 120, static paper =>
+            .Particles("Pieces", maxCount: 120, static paper =>
         {
-            (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Spin, paper.Spread) =
-                (PiecesPerSecond, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+            paper.Rate = PiecesPerSecond;
+            paper.Life = new(2.6f, 3.4f);
+            paper.Speed = new(170, 290);
+            paper.Direction = new(250, 290);
+            paper.Spin = new(-200, 200);
+            paper.Spread = new(1100, 10);
             (paper.FirstTint, paper.LastTint) = (Colour.White, Colour.White);
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
@@ -243,24 +248,24 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>
     static void AddProgramme(TemplateMaker t)
     {
-        var programmePanel = t.Layer("ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
+        var programmePanel = t.Layer("ProgrammePanel", depth: 12).UprightBy(0, 160, scale: 1.4f);
         var pennant = programmePanel.Group("Pennant", 0, 262).Moves(s_pennant);
         foreach (int side in (int[])[-1, 1])
-            pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, 4, RopeLength, RopeColour);
+            pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, w: 4, h: RopeLength, RopeColour);
         pennant.Sprite("Cloth", "Dg_Pennant", 0, -60);
         var programme = programmePanel.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
-        programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
-        programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).BringForward(2);
+        programme.Sprite("Paper", "Panel", 0, 0, w: 440, h: 170);
+        programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, w: 410, h: 34).BringForward(2);
         programme.Label("Song", "Yes! (What Was the Question?)",
-            Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, 410, 28).BringForward(2);
+            Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, w: 410, h: 28).BringForward(2);
         AddCredit("Words", Words.Dgm_Words, -140);
         AddCredit("Music", Words.Dgm_Music, 0);
         AddCredit("Arranged", Words.Dgm_Arranged, 140);
 
         void AddCredit(string name, Words word, float x)
         {
-            programme.Label(name, name, Letters.NoteBold, x, -16, 134).BringForward(2).Says(word);
-            programme.Label(name + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).BringForward(2);
+            programme.Label(name, name, Letters.NoteBold, x, -16, w: 134).BringForward(2).Says(word);
+            programme.Label(name + "By", "Mabel Oakes", Letters.Note, x, -44, w: 134, h: 46).BringForward(2);
         }
     }
 
@@ -278,10 +283,10 @@ public sealed class ShowTemplates : ITemplates
 
     static void AddRowA(TemplateMaker t)
     {
-        var panel = t.Layer("RowPanel", 16).UprightBy(0, UprightRowY);
+        var panel = t.Layer("RowPanel", depth: 16).UprightBy(0, UprightRowY);
         // High windows show the house below row A, which also hides what comes up later.
-        var house = t.Layer("HousePanel", 17).UprightBy(0, UprightRowY);
-        house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pitColour);
+        var house = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
+        house.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)

@@ -15,44 +15,44 @@ public sealed class ChoiceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        AddFilterRows(book, "L", 724, 4, 212);
-        AddFilterRows(book, "W", 952, 5, 186);
+        AddFilterRows(book, "L", w: 724, perLine: 4, topY: 212);
+        AddFilterRows(book, "W", w: 952, perLine: 5, topY: 186);
 
         book.Add(Folder + "DialogContS_FilterBtn3", WriteThreeFilters);
         book.Add(Folder + "DialogContM_FilterBtn6", WriteSixFilters);
         book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", WriteSortAndTenFilters);
 
-        AddWebPage(book, "W", 976, -150, 196);
-        AddWebPage(book, "L", 740, -174, 222);
+        AddWebPage(book, "W", w: 976, bottom: -150, top: 196);
+        AddWebPage(book, "L", w: 740, bottom: -174, top: 222);
         book.Add(Folder + "DialogContW_Tab_Tos", WriteTermsTabs);
     }
 
     static void WriteThreeFilters(TemplateMaker t)
     {
         t.Add<UIDialogSortBtn3Item>();
-        t.Choices(3, 3, 152, 64);
+        t.Choices(count: 3, perLine: 3, columnWidth: 152, top: 64);
     }
 
     static void WriteSixFilters(TemplateMaker t)
     {
         t.Add<UIDialogSortBtn6Item>();
-        t.Choices(6, 3, 184, 92);
+        t.Choices(count: 6, perLine: 3, columnWidth: 184, top: 92);
     }
 
     static void WriteSortAndTenFilters(TemplateMaker t)
     {
-        t.Add<UIDialogSortBtn10Item>().UprightWindow(700);
-        AddTenChoices(t, "Sort", "Sort by", 186, 280);
-        AddTenChoices(t, "Filter", "Show", 10, 14);
+        t.Add<UIDialogSortBtn10Item>().UprightWindow(height: 700);
+        AddTenChoices(t, "Sort", "Sort by", top: 186, uprightTop: 280);
+        AddTenChoices(t, "Filter", "Show", top: 10, uprightTop: 14);
     }
 
     static void WriteTermsTabs(TemplateMaker t)
     {
         t.Add<UIDialogTabTos>();
         for (int i = 1; i <= 3; i++)
-            t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
-                .FindChild("Base").UprightSize(188);
-        t.Sprite("Line", "White", 0, 152, 920, 4, Paint.Lamp).UprightAt(0, 375, 592);
+            t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, w: 296).UprightAt((i - 2) * 192, 399)
+                .FindChild("Base").UprightSize(w: 188);
+        t.Sprite("Line", "White", 0, 152, w: 920, h: 4, Paint.Lamp).UprightAt(0, 375, w: 592);
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
@@ -62,7 +62,8 @@ public sealed class ChoiceTemplates : ITemplates
         for (int lines = 1; lines <= 2; lines++)
         {
             int count = lines;
-            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t => WriteFilterRow(t, count, w, perLine));
+            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}",
+                t => WriteFilterRow(t, lineCount: count, w, perLine));
         }
     }
 
@@ -70,7 +71,12 @@ public sealed class ChoiceTemplates : ITemplates
     {
         t.Add<UIDialogFilterScrollMain>();
         t.Group("Link_Item", 0, topY).Add<UprightPart>()
-            .Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
+            .Add<Table>(table =>
+            {
+                table.Columns = 1;
+                table.Pivot = Pivot.Top;
+                table.Gap = new(0, 6);
+            });
     }
 
     static void WriteFilterRow(TemplateMaker t, int lineCount, float w, int perLine)
@@ -84,9 +90,14 @@ public sealed class ChoiceTemplates : ITemplates
             .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
         for (int i = 0; i < lineCount * perLine; i++)
             t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
-                height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), step - 12);
-        t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,
-            lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
+                height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), w: step - 12);
+        t.Add<ChoiceLines>(lines =>
+        {
+            lines.m_perLine = perLine;
+            lines.m_uprightLine = 3;
+            lines.m_width = w;
+            lines.m_uprightWidth = UprightDialogs.RowWidth;
+        });
     }
 
     static void AddTenChoices(TemplateMaker t, string name, string title, float top, float uprightTop)
@@ -94,10 +105,14 @@ public sealed class ChoiceTemplates : ITemplates
         t.Label($"{name}Label", title, Letters.Secondary, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
         var grid = t.Group($"Grid{name}", -380, top - 44)
             .Add<Grid>(grid =>
-                (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, LineHeight, 5, false));
+            {
+                (grid.CellWidth, grid.CellHeight) = (190, LineHeight);
+                grid.PerLine = 5;
+                grid.SkipsOff = false;
+            });
         grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
         for (int i = 0; i < 10; i++)
-            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * LineHeight, 178);
+            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * LineHeight, w: 178);
     }
 
     /// <summary>Adds the place that a web page fills; the page itself lies above all dialogs.</summary>

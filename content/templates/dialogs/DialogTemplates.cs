@@ -37,26 +37,26 @@ public sealed class DialogTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        AddWindow(book, "L", 820, 570);
-        AddWindow(book, "LL", 940, 570);
-        AddWindow(book, "M", 680, 404);
-        AddWindow(book, "S", 560, 320);
-        AddWindow(book, "W", 1060, 520);
-        AddWindow(book, "S_Error", 744, 400, 123, 448);
+        AddWindow(book, "L", w: 820, h: 570);
+        AddWindow(book, "LL", w: 940, h: 570);
+        AddWindow(book, "M", w: 680, h: 404);
+        AddWindow(book, "S", w: 560, h: 320);
+        AddWindow(book, "W", w: 1060, h: 520);
+        AddWindow(book, "S_Error", w: 744, h: 400, contentX: 123, textWidth: 448);
 
         // A group of its own fades, since the shade sets the tint of the sheet.
         book.Add(DialogShade.Path,
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
-                .Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
+                .Sprite("Sheet", "White", 0, 0, w: 4000, h: 4000, Paint.Dim));
 
         book.Add(LeavingDialog.Path, WriteLeavingDialog);
 
-        book.Add(Folder + "DialogTitle", t => WriteTitle(t, null));
+        book.Add(Folder + "DialogTitle", t => WriteTitle(t, icon: null));
         book.Add(Folder + "DialogTitle_Icon", t => WriteTitle(t, "Icon_Info"));
 
-        AddText(book, "S", 470, 130, 34);
-        AddText(book, "M", 590, 210, 36);
-        AddText(book, "L", 720, 360, 30, 620);
+        AddText(book, "S", w: 470, h: 130, y: 34);
+        AddText(book, "M", w: 590, h: 210, y: 36);
+        AddText(book, "L", w: 720, h: 360, y: 30, uprightHeight: 620);
 
         foreach (var bar in Enum.GetValues<UIDialog.Button>())
             book.Add($"{Folder}DialogBtn{bar}", t => AddButtonBar(t, bar.ToString()));
@@ -71,28 +71,29 @@ public sealed class DialogTemplates : ITemplates
         t.Add<LeavingDialog>();
         // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
         t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
-            .Add<Opacity>().Picture("Picture", 100, 100);
+            .Add<Opacity>().Picture("Picture", w: 100, h: 100);
     }
 
     static void WriteBelt(TemplateMaker t)
     {
         t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
-        var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92)
-            .AddTouchArea();
-        strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, 1080, 68).UprightSize(620);
+        var strip = t.Sprite("Strip", "Belt", 0, 40, w: 2600, h: 76).UprightBy(0, -17, scale: 1.45f)
+            .UprightSize(w: 0, h: 92).AddTouchArea();
+        strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, w: 1080, h: 68)
+            .UprightSize(w: 620);
     }
 
     void WriteTutorial(TemplateMaker t)
     {
         t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
-        t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000);
-        var window = t.Sprite("Window", "Window", 0, 0, 820, 570);
-        window.FramedPicture("m_texture", 640, 320, 0, 84);
-        window.Label("m_labelMain", "", Letters.Body, 0, -128, 680, 72);
+        t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000);
+        var window = t.Sprite("Window", "Window", 0, 0, w: 820, h: 570);
+        window.FramedPicture("m_texture", w: 640, h: 320, x: 0, y: 84);
+        window.Label("m_labelMain", "", Letters.Body, 0, -128, w: 680, h: 72);
         window.Label("m_labelPage", "1/1", Letters.Secondary, 0, -178);
         window.RoundButton("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
-        AddPageTurner("Next", -80, 180);
-        AddPageTurner("Back", 80, 0);
+        AddPageTurner("Next", -80, degrees: 180);
+        AddPageTurner("Back", 80, degrees: 0);
 
         void AddPageTurner(string name, float x, float degrees)
         {
@@ -105,7 +106,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteServerUnavailable(TemplateMaker t)
     {
         t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-        OverlayTemplates.AddCurtainHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
+        OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), width: 1700);
         // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
         t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
             .Add<Panel>(panel => panel.Depth = 160);
@@ -129,7 +130,7 @@ public sealed class DialogTemplates : ITemplates
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
         var backArea = t.Group("backCollider").AddTouchArea(4000, 4000);
         backArea.Set<TouchArea>(area => area.Enabled = false);
-        t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
+        t.Sprite("filter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
         var window = t.Group("Window");
         var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).AddTouchArea();
         if (size == "S_Error") AddTelephone(paper);
@@ -143,9 +144,9 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>
     static void AddTelephone(TemplateMaker paper)
     {
-        paper.Sprite("Inset", "Inset", -234, 46, 196, 196);
-        paper.Sprite("Telephone", "Ic_Voice", -242, 58, 134, 134);
-        paper.Sprite("Seal", "Seal_0", -172, -18, 128, 80);
+        paper.Sprite("Inset", "Inset", -234, 46, w: 196, h: 196);
+        paper.Sprite("Telephone", "Ic_Voice", -242, 58, w: 134, h: 134);
+        paper.Sprite("Seal", "Seal_0", -172, -18, w: 128, h: 80);
     }
 
     static void WriteTitle(TemplateMaker t, string? icon)
@@ -163,7 +164,7 @@ public sealed class DialogTemplates : ITemplates
         var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
         if (uprightHeight == 0) return;
         t.UprightWindow(uprightHeight);
-        text.UprightAt(0, y, UprightDialogs.RowWidth - 16, uprightHeight - 160);
+        text.UprightAt(0, y, w: UprightDialogs.RowWidth - 16, h: uprightHeight - 160);
     }
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
@@ -179,8 +180,13 @@ public sealed class DialogTemplates : ITemplates
             _ => [Position.Left, Position.Center, Position.Right]
         };
         // Three small buttons, or two large ones, just fit into the smallest window.
-        float width = isSmall ? buttonKinds.Length == 3 ? 160 : 176 : buttonKinds.Length == 2 ? 232 : 264,
-            step = width + (isSmall ? buttonKinds.Length == 3 ? 12 : 20 : 16);
+        var (width, gap) = (isSmall, buttonKinds.Length) switch
+        {
+            (true, 3) => (160, 12),
+            (true, _) => (176, 20),
+            (false, 2) => (232, 16),
+            (false, _) => (264, 16),
+        };
         for (int i = 0; i < buttonKinds.Length; i++)
         {
             // A middle button is dark where a negative one stands beside it, else it looks like a negative one.
@@ -191,8 +197,9 @@ public sealed class DialogTemplates : ITemplates
                 _ => (Type.Middle, buttonKinds.Contains("Ne") ? TicketLook.Middle : TicketLook.Negative),
             };
             var position = positions[i];
-            t.Ticket(position.ToString(), buttonKinds[i] == "Po" ? "OK" : "Close", look,
-                (i - (buttonKinds.Length - 1) / 2f) * step, isSmall ? 0 : 8, isSmall, width)
+            string text = buttonKinds[i] == "Po" ? "OK" : "Close";
+            float x = (i - (buttonKinds.Length - 1) / 2f) * (width + gap);
+            t.Ticket(position.ToString(), text, look, x, isSmall ? 0 : 8, isSmall, w: width)
                 .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, position))
                 // The back key takes a thicker touch area for one further in front.
                 .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });

@@ -19,26 +19,37 @@ public sealed class InputTemplates : ITemplates
         book.Add("Prefab/Effect/Cmn/Eff_Tap", WriteTapEffect);
         book.Add("Prefab/Effect/Cmn/Eff_Flick", WriteFlickEffect);
         book.Add("Prefab/UI/Dialog/TouchScreen", WriteTouchScreen);
-        AddPlate(book, "InputPlate_10", 560, 380, 52);
-        AddPlate(book, "InputPlate_60", 860, 780, 52);
+        AddPlate(book, "InputPlate_10", w: 560, fieldWidth: 380, h: 52);
+        AddPlate(book, "InputPlate_60", w: 860, fieldWidth: 780, h: 52);
     }
 
     static void WriteTapEffect(TemplateMaker t)
     {
         t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
-        t.Particles("m_particleCircle", 1,
-            ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
-        t.Particles("m_particleSakura", 2, SetFalling, "Tap_Petal");
-        t.Particles("m_particleStar", 1, SetFalling, "Tap_Star");
-        t.Particles("m_particleTwinkle", 2, SetFalling, "Tap_Strip", "Tap_Note");
+        t.Particles("m_particleCircle", maxCount: 1,
+            ring =>
+            {
+                ring.Life = new(0.4f);
+                ring.Speed = default;
+                ring.Growth = new(0.4f, 1);
+            }, "Tap_Ring");
+        t.Particles("m_particleSakura", maxCount: 2, SetFalling, "Tap_Petal");
+        t.Particles("m_particleStar", maxCount: 1, SetFalling, "Tap_Star");
+        t.Particles("m_particleTwinkle", maxCount: 2, SetFalling, "Tap_Strip", "Tap_Note");
     }
 
     static void WriteFlickEffect(TemplateMaker t)
     {
         t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
-        t.Particles("m_particle", 24,
-            sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
-                (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
+        t.Particles("m_particle", maxCount: 24,
+            sparks =>
+            {
+                sparks.Rate = 40;
+                sparks.Life = new(0.3f, 0.5f);
+                sparks.Speed = new(10, 40);
+                sparks.Growth = new(1, 0.4f);
+                sparks.Pull = new(0, -60);
+            }, "Drag_Spark", "Drag_Dot");
     }
 
     static void WriteTouchScreen(TemplateMaker t)
@@ -49,8 +60,14 @@ public sealed class InputTemplates : ITemplates
         hint.Sprite("Arrow", "Arrow_R");
     }
 
-    static void SetFalling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
-        (new(0.35f, 0.45f), new(90, 190), new(20, 160), new(0, -520), new(-360, 360));
+    static void SetFalling(Particles paper)
+    {
+        paper.Life = new(0.35f, 0.45f);
+        paper.Speed = new(90, 190);
+        paper.Direction = new(20, 160);
+        paper.Pull = new(0, -520);
+        paper.Spin = new(-360, 360);
+    }
 
     /// <summary>
     /// Adds a plate on which the player types. It stands in the upper half, as the keyboard of a telephone takes the
@@ -62,25 +79,28 @@ public sealed class InputTemplates : ITemplates
     static void WriteInput(TemplateMaker t, float w, float fieldWidth, float h)
     {
         t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
-        t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 20);
+        t.Sprite("BackCollider", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000, depth: 20);
         var window = t.Group("Window", 0, 120).UprightScale(1.7f);
         // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
         // plate.
-        window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
-        var field = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
-            .Set<InputField>(input => input.ManyLines = false);
+        window.Sprite("FrontCollider", "Window", 0, 10, w, h: 216).AddTouchArea(w, 216, depth: 30);
+        var field = window.Input("UiInput", "", w: fieldWidth, maxLength: 0, x: 0, y: 30, h)
+            .AddTouchArea(fieldWidth, h, depth: 40).Set<InputField>(input => input.ManyLines = false);
         var title = window.Label("For", "",
             Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
         var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
             .BringForward();
         // The button can be pressed where it will stand as soon as the plate comes down.
-        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
-            .Set<TouchArea>(area => (area.Centre, area.Extent) =
-                (new(0, -EnterHeight / 2, 0), area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
+        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, isSmall: true)
+            .Set<TouchArea>(area =>
+            {
+                area.Centre = new(0, -EnterHeight / 2, 0);
+                area.Extent = area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 };
+            });
         const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
         if (w <= uprightWidth) return;
         window.FindChild("FrontCollider").UprightSize(uprightWidth);
-        field.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+        field.UprightSize(w: 2 * edge).FindChild("Label").UprightAt(16 - edge, 0, w: 2 * edge - 32);
         title.UprightAt(-edge, 78);
         count.UprightAt(edge, 78);
     }

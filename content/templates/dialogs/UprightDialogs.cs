@@ -32,21 +32,19 @@ public static class UprightDialogs
         /// <summary>Lets a list reach between two heights in upright windows, with cells of another size.</summary>
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
         {
-            var window = t.Object.FindChild("Window")!;
             t.UprightAt(0, (top + bottom) / 2);
-            t.FindChild("Window").UprightSize(RowWidth, top - bottom);
-            t.UprightCells(RowWidth, rowHeight, perLine);
+            t.FindChild("Window").UprightSize(RowWidth, h: top - bottom);
+            t.UprightCells(width: RowWidth, height: rowHeight, perLine);
             t.FindChild("Bar").UprightAt(RowWidth / 2 + 14, t.Object.FindChild("Bar")!.Position.Y);
-            t.FindChild("Bar/Track")
-                .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+            t.StretchBar();
             return t;
         }
 
         /// <summary>Gives a row and its paper the size that rows of dialogs have in upright windows.</summary>
         public TemplateMaker UprightRow(TemplateMaker paper, float height, float margin = 8)
         {
-            paper.UprightSize(RowWidth - 6, height - margin);
-            return t.UprightSize(RowWidth, height);
+            paper.UprightSize(w: RowWidth - 6, h: height - margin);
+            return t.UprightSize(RowWidth, h: height);
         }
     }
 }

@@ -18,8 +18,8 @@ public sealed class BridgeTemplate : ITemplates
     static readonly StateSet s_horn = new("Horn", "Both",
     [
         Clip("Both", 0),
-        Clip("Left", 0.3f, CreateNod("Left", 16)),
-        Clip("Right", 0.3f, CreateNod("Right", -16)),
+        Clip("Left", 0.3f, CreateNod("Left", degrees: 16)),
+        Clip("Right", 0.3f, CreateNod("Right", degrees: -16)),
         Clip("Shake", 0.5f,
             ChangeBy("", "Rotation",
                 [.. Enumerable.Range(0, 11).Select(static i =>
@@ -34,7 +34,7 @@ public sealed class BridgeTemplate : ITemplates
 
     static readonly StateSet s_lamps = new("Lamps", "0",
         [.. Enumerable.Range(0, LampCount + 1).Select(static litCount => CreateLitLamps($"{litCount}", litCount)),
-            CreateLitLamps("All", LampCount)]);
+            CreateLitLamps("All", litCount: LampCount)]);
 
     static MotionClip CreateLitLamps(string name, int litCount) => Clip(name, 0,
         [.. Enumerable.Range(1, litCount).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, 1)))]);
@@ -87,8 +87,8 @@ public sealed class BridgeTemplate : ITemplates
 
         var horn = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Moves(s_horn);
         horn.Sprite("Post", "Duel_Post", 0, 26);
-        horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, 68, 52);
-        horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, 68, 52).Object.Scale = new(-1, 1, 1);
+        horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, w: 68, h: 52);
+        horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, w: 68, h: 52).Object.Scale = new(-1, 1, 1);
 
         var lamps = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near").Moves(s_lamps);
         for (int i = 1; i <= LampCount; i++)
@@ -99,33 +99,42 @@ public sealed class BridgeTemplate : ITemplates
         }
 
         var hearts = view.Group(SequenceTemplates.RigPrefix + "Hearts", -180, 0).Moves(s_hearts);
-        for (int i = 1; i <= 5; i++) hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, 44, 44);
+        for (int i = 1; i <= 5; i++)
+            hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, w: 44, h: 44);
 
         t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
-            .Particles("Pieces", 60, air =>
+            .Particles("Pieces", maxCount: 60, air =>
             {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) =
-                    (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+                air.Rate = 22;
+                air.Life = new(2.6f, 3.4f);
+                air.Speed = new(170, 290);
+                air.Direction = new(250, 290);
+                air.Spin = new(-200, 200);
+                air.Spread = new(1100, 10);
                 (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
         PutBefore(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
-            .Particles("Leaves", 24, static leaves =>
+            .Particles("Leaves", maxCount: 24, static leaves =>
             {
-                (leaves.Rate, leaves.Life, leaves.Speed, leaves.Direction, leaves.Spin, leaves.Spread) =
-                    (1.6f, new(9, 11), new(60, 90), new(255, 285), new(-70, 70), new(1500, 60));
+                leaves.Rate = 1.6f;
+                leaves.Life = new(9, 11);
+                leaves.Speed = new(60, 90);
+                leaves.Direction = new(255, 285);
+                leaves.Spin = new(-70, 70);
+                leaves.Spread = new(1500, 60);
                 (leaves.FirstTint, leaves.LastTint) = (Colour.White, Colour.White);
             }, "Duel_Leaf");
 
         // Now and then something else lands on the line first, and is thrown back.
-        view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", 200, 200, 0, 60);
+        view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
         PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)
         {
-            var crowd = view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92);
+            var crowd = view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, w: 330, h: 92);
             PutBefore(crowd, "near").Object.Scale = new(side, 1, 1);
         }
 

@@ -21,7 +21,8 @@ public sealed class ChanceTemplates : ITemplates
 
     /// <summary>The states of each card, which comes out of the opening of the hat.</summary>
     static readonly StateSet[] s_cards =
-        [.. Enumerable.Range(0, CardCount).Select(static i => CreateCardStates(i, new((1.5f - i) * 200, -250)))];
+        [.. Enumerable.Range(0, CardCount).Select(static i =>
+            CreateCardStates(i, hatPosition: new((1.5f - i) * 200, -250)))];
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
@@ -115,8 +116,8 @@ public sealed class ChanceTemplates : ITemplates
     {
         t.Add<EtudeChanceCutin>();
         var cutIn = t.GrowUpright(1.5f).Group("All").Moves(s_rollingHat);
-        cutIn.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
-        cutIn.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
+        cutIn.Sprite("Dark", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.62f));
+        cutIn.Sprite("Hat", "Hat_Small", 0, -200, w: 225, h: 180);
         cutIn.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
     }
 
@@ -124,31 +125,39 @@ public sealed class ChanceTemplates : ITemplates
     {
         t.Add<EtudeChanceRewardMain>();
         var frontLayer = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
-        frontLayer.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
+        frontLayer.Sprite("Dark", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.6f));
         var rewards = frontLayer.GrowUpright(1.5f).Group("All", 0, 20).Moves(s_reward);
-        rewards.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
+        rewards.Sprite("Hat", "Hat_Small", 0, 80, w: 300, h: 240);
         rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
         var air = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
-        AddSpilledThings("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-        AddSpilledThings("Gifts", 20, "Cn_Heart", "Cn_Posy");
+        AddSpilledThings("Paper", count: 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        AddSpilledThings("Gifts", count: 20, "Cn_Heart", "Cn_Posy");
 
-        void AddSpilledThings(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
+        void AddSpilledThings(string name, int count, params string[] sprites) =>
+            air.Particles(name, maxCount: count, gifts =>
         {
-            (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) =
-                (count, new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
-            (gifts.FirstTint, gifts.LastTint, gifts.Growth) = (Colour.White, Colour.White, new(1.4f));
+            gifts.Rate = count;
+            gifts.Life = new(0.9f, 1.3f);
+            gifts.Speed = new(120, 460);
+            gifts.Direction = new(150, 230);
+            gifts.Pull = new(0, -620);
+            gifts.Spin = new(-200, 200);
+            gifts.Spread = new(60, 60);
+            (gifts.FirstTint, gifts.LastTint) = (Colour.White, Colour.White);
+            gifts.Growth = new(1.4f);
         }, sprites).BringForward(4);
     }
 
     static void WriteResult(TemplateMaker t)
     {
         // In upright windows the arrow for the last tap is below the row.
-        var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
+        var row = DuelTemplates.AddPointsPaper<EtudeChanceResultMain>(t, depth: 42, h: 172,
+            uprightScale: 1.42f, uprightRise: 150).Group("Row");
         for (int i = 1; i <= GiftCount; i++)
         {
             var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drop);
-            item.Picture("Image", 48, 48, -28);
+            item.Picture("Image", w: 48, h: 48, x: -28);
             item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
         }
     }
@@ -156,12 +165,12 @@ public sealed class ChanceTemplates : ITemplates
     static void AddChance(TemplateMaker t)
     {
         t.Add<EtudeChanceMain>().Add<EtudeChanceCardIconGroup>().Add<Panel>(static panel => panel.Depth = 30);
-        t.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f)).AddTouchArea();
-        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+        t.Sprite("Dark", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.62f)).AddTouchArea();
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(2);
-        t.Edge(UIAnchor.Side.Top, 0, -32).GrowUpright(1.5f, 0, -40).TitlePlate("Title", "The hat goes round")
+        t.Edge(UIAnchor.Side.Top, 0, -32).GrowUpright(1.5f, x: 0, y: -40).TitlePlate("Title", "The hat goes round")
             .Says(Words.Etm_ChanceCutin01).BringForward(4);
-        var hat = t.Edge(UIAnchor.Side.Bottom).GrowUpright(UprightScale, 158 * UprightScale).Group("Hat", -158, 130)
+        var hat = t.Edge(UIAnchor.Side.Bottom).GrowUpright(UprightScale, x: 158 * UprightScale).Group("Hat", -158, 130)
             .Moves(Moves.FromBottom, "Off");
         // Both pictures have the same brim.
         hat.Sprite("Behind", "Hat_Back").BringForward(2);
@@ -177,16 +186,16 @@ public sealed class ChanceTemplates : ITemplates
             var body = lift.Group("Card").Moves(s_cards[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().BringForward(8);
             body.Sprite("Front", "ChanceCard_01").BringForward(10);
-            body.Picture("Face", 178, 138, 0, 24, "Img/Chr10/Chr10_047_001.png").BringForward(11);
+            body.Picture("Face", w: 178, h: 138, x: 0, y: 24, "Img/Chr10/Chr10_047_001.png").BringForward(11);
             body.Sprite("Disguise", "Chance_Disguise", 0, 10).Off().BringForward(12);
             body.Label("Name", "A gentleman", Letters.BodyBold, 0, -92).BringForward(11);
             body.Sprite("Back", "ChanceCard_Back").Off().BringForward(13);
-            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().BringForward(14)
+            lift.Sprite("Swap", "Name_Plate", 0, -46, w: 150, h: 0, Paint.Curtain).Off().BringForward(14)
                 .Label("SwapText", "Swap", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
                 .Says(Words.Etm_Chance06);
             card.Group("Touch").AddTouchArea(188, 251);
         }
-        var priceList = t.Board("Pay", 288, 300, 410, 62).UprightBy(-410, 100, 1.5f).BringForward(6);
+        var priceList = t.Board("Pay", w: 288, h: 300, x: 410, y: 62).UprightBy(-410, 100, scale: 1.5f).BringForward(6);
         priceList.Label("PayTitle", "Alike pays", Letters.Name.WithColour(Paint.Curtain), 0, 112)
             .Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
@@ -194,18 +203,18 @@ public sealed class ChanceTemplates : ITemplates
         {
             float y = 42 - i * 64;
             for (int card = 0; card < i + 2; card++)
-                priceList.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39)
+                priceList.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, w: 29, h: 39)
                     .BringForward(2);
             priceList.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
         priceList.Label("Pairs", "Two pairs pay like three.", Letters.Secondary, 0, -126).Says(Words.Etm_ChancePairs);
-        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, 1.5f)
+        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, scale: 1.5f)
             .BringForward(6);
         // The hint stands between the cards and the hat.
         var hint = t.Group("HintPlace", -151, -94).UprightBy(151, -628, UprightScale)
-            .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).BringForward(24);
+            .Sprite("Hint", "Plate_Night", 0, 0, w: 480, h: 62).BringForward(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",
-            Letters.Secondary.WithColour(Paint.PaperWhite) with { LineHeight = 24 }, 0, 0, 460, 54)
+            Letters.Secondary.WithColour(Paint.PaperWhite) with { LineHeight = 24 }, 0, 0, w: 460, h: 54)
             .Says(Words.Etm_Chance02);
     }
 }

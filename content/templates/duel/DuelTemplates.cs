@@ -146,9 +146,9 @@ public sealed class DuelTemplates : ITemplates
         (string Name, float Y, int Paper)[] bonuses =
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses)
-            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paper, name));
-        book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", 230, 129, -408, 30));
-        book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", 320, 70, 40, 86));
+            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paperCount: paper, name));
+        book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", w: 230, h: 129, x: -408, y: 30));
+        book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", w: 320, h: 70, x: 40, y: 86));
         book.Add(EtudeMainResult.Path, AddPoints);
         foreach (var kind in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
             book.Add($"{Folder}AdlibSkill_{kind}", t => AddAdlib(t, kind));
@@ -157,7 +157,7 @@ public sealed class DuelTemplates : ITemplates
     static void WriteTurn(TemplateMaker t)
     {
         t.Add<EtudeTurn>();
-        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
+        AddBanner(t, "A Brave Mistake", "First up: the Tollhouse Players", firstWord: null, secondWord: null);
     }
 
     static void WriteBonus(TemplateMaker t, float y, int paperCount, string? name)
@@ -169,19 +169,19 @@ public sealed class DuelTemplates : ITemplates
     static void AddGauges(TemplateMaker t)
     {
         t.Add<EtudeMain>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, 0).Add<EtudeTapArea>();
+        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 0).Add<EtudeTapArea>();
         t.Group("LinkBalloon");
-        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(30);
         var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102)
             .Moves(Moves.FromTop, "Off");
-        frame.Sprite("Back", "Duel_Back", 0, 0, HalfWidth * 2).BringForward(10);
+        frame.Sprite("Back", "Duel_Back", 0, 0, w: HalfWidth * 2).BringForward(10);
         const float overLength = HalfWidth - EdgeWidth - FlagX;
-        AddFill("GaugeEnemy", "Duel_Fill_Enemy", (HalfWidth - EdgeWidth) / 2, HalfWidth - EdgeWidth);
-        AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagX / 2, FlagX, true);
-        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagX - overLength / 2, overLength, true);
+        AddFill("GaugeEnemy", "Duel_Fill_Enemy", (HalfWidth - EdgeWidth) / 2, w: HalfWidth - EdgeWidth);
+        AddFill("GaugeQuorel01", "Duel_Fill_Quorel", -FlagX / 2, w: FlagX, toLeft: true);
+        AddFill("GaugeQuorel02", "Duel_Fill_Over", -FlagX - overLength / 2, w: overLength, toLeft: true);
         frame.Group("CtrlQuorelGauge", -FlagX).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint)
-            .Sprite("Light", "White", 0, 0, 14, 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
+            .Sprite("Light", "White", 0, 0, w: 14, h: 22, Paint.PaperWhite.WithAlpha(0.6f)).Rotate(14).BringForward(13);
         var line = frame.Group("CtrlGaugeLine", -FlagX)
             .Add<EtudeCtrlGaugeLine>(static line => line.m_length = overLength);
         for (int i = 1; i <= 3; i++)
@@ -197,15 +197,15 @@ public sealed class DuelTemplates : ITemplates
         // The flag flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).BringForward(18);
         flag.Sprite("Lit", "Duel_Flag_1", 20).Off().BringForward(19);
-        frame.Sprite("CtrlFlowerL", "Cn_Posy", -HalfWidth + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy)
+        frame.Sprite("CtrlFlowerL", "Cn_Posy", -HalfWidth + 4, 2, w: 58, h: 58).Add<EtudeCtrlFlowerL>().Moves(s_posy)
             .BringForward(20);
-        AddPlate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, 208);
-        AddPlate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, 264);
+        AddPlate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, w: 208);
+        AddPlate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, w: 264);
         var icons = frame.Group("Icons", -208, -44).UprightBy(-128, -64, UprightScale).Group("CtrlIcon")
             .Add<EtudeCtrlIcon>();
         AddIcon("CtrlLeadIcon", "Lead", -42);
         AddIcon("CtrlGuestIcon", "Guest", 42);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).GrowUpright(1.7f, -30, -146).Group("CtrlBtnSet")
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).GrowUpright(1.7f, x: -30, y: -146).Group("CtrlBtnSet")
             .Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
         // The word can be pressed, too.
         skip.RoundButton("Skip", "Sg_Skip", RoundLook.Night).BringForward(10)
@@ -226,14 +226,15 @@ public sealed class DuelTemplates : ITemplates
                 .Add<EtudePlate>();
 
         void AddIcon(string name, string text, float x) =>
-            icons.Sprite(name, "Plate_Night", x, 0, 78, 30).BringForward(10)
+            icons.Sprite(name, "Plate_Night", x, 0, w: 78, h: 30).BringForward(10)
                 .Label("Text", text, Letters.NoteBold.WithColour(Paint.LampPale), 0, 1);
     }
 
     static void AddBanner(TemplateMaker t, string firstLine, string secondLine, Words? firstWord, Words? secondWord)
     {
-        var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, 0, -54).Group("Strip").Moves(s_banner);
-        strip.Sprite("Back", "Duel_Strip", 0, 0, 520).BringForward(24);
+        var strip = t.Edge(UIAnchor.Side.Top, 0, -196).GrowUpright(UprightScale, x: 0, y: -54)
+            .Group("Strip").Moves(s_banner);
+        strip.Sprite("Back", "Duel_Strip", 0, 0, w: 520).BringForward(24);
         var act = strip.Label("LabelAct", firstLine, Letters.Name.WithColour(Paint.Lamp), 0, 14).BringForward(25);
         var team = strip.Label("LabelTeam", secondLine, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -16)
             .BringForward(25);
@@ -243,19 +244,26 @@ public sealed class DuelTemplates : ITemplates
 
     static void AddBonus(TemplateMaker t, float y, int paperCount)
     {
-        var bonus = t.GrowUpright(UprightScale, 0, 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
+        var bonus = t.GrowUpright(UprightScale, x: 0, y: 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         bonus.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
         var thrownThings = bonus.Group("Air", 0, y + 60).Add<EffectPlayer>();
-        AddThrown("Paper", paperCount, paperCount * 2, 1, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-        if (paperCount >= 30) AddThrown("Hats", paperCount / 8, 12, 0.6f, "Hat_Small");
-        if (paperCount >= 44) AddThrown("Sandwich", 1, 5, 0.8f, "Duel_Sandwich");
+        AddThrown("Paper", count: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
+            "Paper_3", "Paper_4");
+        if (paperCount >= 30) AddThrown("Hats", count: paperCount / 8, rate: 12, scale: 0.6f, "Hat_Small");
+        if (paperCount >= 44) AddThrown("Sandwich", count: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
 
         void AddThrown(string name, int count, float rate, float scale, params string[] sprites) =>
-            thrownThings.Particles(name, count, air =>
+            thrownThings.Particles(name, maxCount: count, air =>
             {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
-                    (rate, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
-                (air.FirstTint, air.LastTint, air.Growth) = (Colour.White, Colour.White.WithAlpha(0), new(scale));
+                air.Rate = rate;
+                air.Life = new(0.8f, 1.1f);
+                air.Speed = new(160, 360);
+                air.Direction = new(20, 160);
+                air.Pull = new(0, -520);
+                air.Spin = new(-260, 260);
+                air.Spread = new(200, 20);
+                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
+                air.Growth = new(scale);
             }, sprites).BringForward(33);
     }
 
@@ -268,21 +276,21 @@ public sealed class DuelTemplates : ITemplates
         for (int rowIndex = 1; rowIndex >= 0; rowIndex--)
             for (int i = 0; i < 6; i++)
                 row.Sprite($"Back{rowIndex}_{i}", StageRigs.Hats[(i * 5 + rowIndex) % 3],
-                    (i - 2.5f + rowIndex / 2f) * 215, 160 + rowIndex * 150 + i % 2 * 20, 120 * scale, 130 * scale)
+                    (i - 2.5f + rowIndex / 2f) * 215, 160 + rowIndex * 150 + i % 2 * 20, w: 120 * scale, h: 130 * scale)
                     .BringForward(rowIndex > 0 ? 28 : 30);
     }
 
     static void AddResult(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
-        var result = t.GrowUpright(UprightScale, 0, 330)
+        var result = t.GrowUpright(UprightScale, x: 0, y: 330)
             .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
-        var card = result.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).UprightBy(-40, 0);
-        card.ClippedGroup("Window", 110, 118, -232, 2).Set<Panel>(static panel => panel.Depth = 21)
+        var card = result.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
+        card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
             // A tall hat is cut off above, and the face below is whole.
-            .Picture("Texture", 300, 375, 0, -84);
+            .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
-            -166, 2, 464, 100, TextAlign.Left).BringForward(2);
+            -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // There is no room beside the card in upright windows.
         result.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
@@ -293,7 +301,8 @@ public sealed class DuelTemplates : ITemplates
     /// hide no face.
     /// </summary>
     static void AddPoints(TemplateMaker t) =>
-        AddPointsPaper<EtudeMainResult>(t, 24, 110, 1.7f, 60).Object.FindAbove<UIAnchor>()!.m_centredUpright = true;
+        AddPointsPaper<EtudeMainResult>(t, depth: 24, h: 110, uprightScale: 1.7f, uprightRise: 60).Object
+            .FindAbove<UIAnchor>()!.m_centredUpright = true;
 
     /// <param name="uprightScale">How much larger the paper is in upright windows, and <paramref name="uprightRise"/>
     /// how much higher it lies there.</param>
@@ -303,7 +312,7 @@ public sealed class DuelTemplates : ITemplates
     {
         const float w = 610;
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).GrowUpright(uprightScale, 0, uprightRise)
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).GrowUpright(uprightScale, x: 0, y: uprightRise)
             .Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
@@ -316,20 +325,20 @@ public sealed class DuelTemplates : ITemplates
             .Says(Words.Etm_HavePt);
         AddSum("PointTotal", -middleX);
         AddSum("PointHave", sideX);
-        AddInfo(1, "Event cards: +250 claps", -sideX, TextAlign.Left);
-        AddInfo(2, "Stars: ×1.6", sideX, TextAlign.Right);
+        AddInfo(number: 1, "Event cards: +250 claps", x: -sideX, TextAlign.Left);
+        AddInfo(number: 2, "Stars: ×1.6", x: sideX, TextAlign.Right);
         return paper;
 
         void AddSum(string name, float x)
         {
-            var points = paper.Points(name, 7, x, sumY);
+            var points = paper.Points(name, digits: 7, x, y: sumY);
             points.Object.Scale = new(scale, scale, 1);
             points.FindChild("NumPlusPt").Object.Position = new(0, spacing / scale, 0);
         }
 
         void AddInfo(int number, string text, float x, TextAlign align) =>
             paper.Group($"CtrlInfo{number}", x, sumY - 30).Add<EtudeCtrlInfo>()
-                .Label("Label", text, Letters.Body, 0, 0, number == 1 ? 190 : 370, 28, align);
+                .Label("Label", text, Letters.Body, 0, 0, w: number == 1 ? 190 : 370, h: 28, align);
     }
 
     /// <summary>
@@ -341,32 +350,33 @@ public sealed class DuelTemplates : ITemplates
         const float sideX = 290;
         bool isFromRight = kind == AdlibSkill.Guest, isDouble = kind == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
-        var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, 0, -510).Group("Rig_Panel")
-            .Add<Panel>(static cloth => cloth.Depth = 16)
-            .Moves(Moves.CreateInOut("Adlib", 0.25f, 0.2f, x: isFromRight ? 1400 : -1400), "Off");
-        panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).BringForward(50);
-        AddBust(panel, "Main", isFromRight ? sideX : -sideX, 17);
+        var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, x: 0, y: -510)
+            .Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
+            .Moves(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: isFromRight ? 1400 : -1400),
+                "Off");
+        panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, h: 280).BringForward(50);
+        AddBust(panel, "Main", isFromRight ? sideX : -sideX, depth: 17);
         Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         float x = isDouble ? 0 : isFromRight ? -80 : 80;
         panel.Label("MainTitle", "The lead's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale),
             x, isDouble ? 90 : 62).Says(title).BringForward(54);
         panel.Label("MainName", "Express delivery", Letters.Title with { Size = isDouble ? 26 : 34 }, x,
-            isDouble ? 62 : 20, isDouble ? 330 : 420, 48).BringForward(54);
+            isDouble ? 62 : 20, w: isDouble ? 330 : 420, h: 48).BringForward(54);
         panel.Label("MainPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 }, x,
             isDouble ? 28 : -46).BringForward(54);
         if (!isDouble) return;
         var guestHalf = panel.Group("Second").Moves(s_secondAdlib);
-        AddBust(guestHalf, "Sub", sideX, 18);
+        AddBust(guestHalf, "Sub", sideX, depth: 18);
         guestHalf.Label("SubTitle", "The guest's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), 0, -6)
             .Says(Words.Etm_GuestAdlibSkill).BringForward(54);
-        guestHalf.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, 330, 38)
+        guestHalf.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, w: 330, h: 38)
             .BringForward(54);
         guestHalf.Label("SubPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = 34 }, 0, -68)
             .BringForward(54);
 
         // Adds a figure down to the elbows, so that what it holds up has an arm.
         static void AddBust(TemplateMaker t, string name, float x, int depth) =>
-            t.ClippedGroup(name + "Window", 440, 342, x, 48).Set<Panel>(window => window.Depth = depth)
-                .Picture(name, 440, 550, 0, -104).BringForward(52);
+            t.ClippedGroup(name + "Window", w: 440, h: 342, x, y: 48).Set<Panel>(window => window.Depth = depth)
+                .Picture(name, w: 440, h: 550, x: 0, y: -104).BringForward(52);
     }
 }

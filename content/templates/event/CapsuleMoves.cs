@@ -55,7 +55,7 @@ static class CapsuleMoves
         Clip("Capsule_Chg_NtoR", 0.7f,
         [
             ChangeBy("", "Position", CreateHum(0, 0.6f, 3)),
-            Appear(s_bands[0], 0.1f, 0.5f),
+            Appear(s_bands[0], startTime: 0.1f, endTime: 0.5f),
             .. HideContents(s_bands[0]),
         ]),
         // The capsule hums, stops as if that had been all, and hums on.
@@ -68,15 +68,15 @@ static class CapsuleMoves
                 At(1.4f, new(0, 26), Ease.Out),
                 At(1.5f, 0, Ease.In),
             ]),
-            Appear(s_bands[1], 0.9f, 1.2f),
-            Appear("Top/Star", 1.3f, 1.36f),
+            Appear(s_bands[1], startTime: 0.9f, endTime: 1.2f),
+            Appear("Top/Star", startTime: 1.3f, endTime: 1.36f),
             Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
             .. HideContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
         ]),
-        CreatePop("N", 0.25f, new(150, -70, 0), -150),
-        CreatePop("R", 0.3f, new(160, -70, 0), -510, s_bands[0]),
-        CreatePop("SR", 0.5f, new(240, 560, 0), -720, s_bands[1]),
-        .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, i)),
+        CreatePop("N", length: 0.25f, new(150, -70, 0), degrees: -150),
+        CreatePop("R", length: 0.3f, new(160, -70, 0), degrees: -510, s_bands[0]),
+        CreatePop("SR", length: 0.5f, new(240, 560, 0), degrees: -720, s_bands[1]),
+        .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, rarityIndex: i)),
         Clip("Item_Out", 0.2f,
         [
             ChangeBy("Item", "Position", At(0, 0), At(0.2f, new(420, -260), Ease.In)),
@@ -134,9 +134,16 @@ static class CapsuleMoves
         float restTime = Math.Min(length, appearTime + (rarityIndex == 3 ? 0.9f : 0.35f));
         ClipTrack[] lightTracks = rarityIndex switch
         {
-            2 => [Appear(s_lamps[0], 0.6f, 0.64f), Appear(s_lamps[1], 0.78f, 0.82f)],
+            2 =>
+            [
+                Appear(s_lamps[0], startTime: 0.6f, endTime: 0.64f),
+                Appear(s_lamps[1], startTime: 0.78f, endTime: 0.82f),
+            ],
             3 =>
-            [Fade("Ray", At(0, -1), At(appearTime, -1), At(appearTime + 0.15f, 0)), CreateTurning("Ray", length, 20)],
+            [
+                Fade("Ray", At(0, -1), At(appearTime, -1), At(appearTime + 0.15f, 0)),
+                CreateTurning("Ray", length, degrees: 20),
+            ],
             _ => [],
         };
         return
@@ -156,7 +163,7 @@ static class CapsuleMoves
             Loop("Item_On_" + rarity, 2.4f,
             [
                 .. hiddenTracks,
-                .. rarityIndex == 3 ? [CreateTurning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
+                .. rarityIndex == 3 ? [CreateTurning("Ray", length: 2.4f, degrees: 30)] : Array.Empty<ClipTrack>(),
                 ChangeBy("Item", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             ]),
         ];
@@ -181,7 +188,12 @@ static class CapsuleMoves
             Turn("", At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
             ChangeBy("", "Position", At(0, 0), At(0.85f, 0), At(0.95f, new(0, 46), Ease.Out), At(1.06f, 0, Ease.In))),
         Clip("Hiccup", 1.3f,
-            ChangeBy("", "Position", [.. CreateHiccup(0.15f, 34), .. CreateHiccup(0.85f, 24), At(1.3f, 0)])),
+            ChangeBy("", "Position",
+            [
+                .. CreateHiccup(startTime: 0.15f, height: 34),
+                .. CreateHiccup(startTime: 0.85f, height: 24),
+                At(1.3f, 0),
+            ])),
     ]);
 
     static ClipKey[] CreateHiccup(float startTime, float height) =>
@@ -239,7 +251,7 @@ static class CapsuleMoves
                 ChangeBy("", "Position", i < 2 ? [At(0, 0)] : CreateHum(0, 0.9f, i - 1)))),
         Loop("Hiccup", 1.7f,
             SetTo("Glow", "Tint", At(0, s_rarities[0].Colour.WithAlpha(0))),
-            ChangeBy("", "Position", [.. CreateHiccup(0.4f, 12), At(1.7f, 0)])),
+            ChangeBy("", "Position", [.. CreateHiccup(startTime: 0.4f, height: 12), At(1.7f, 0)])),
     ]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
@@ -256,9 +268,9 @@ static class CapsuleMoves
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
         Clip("Off", 0, Hide()),
-        CreateLanding("Straight", default, 0),
-        CreateLanding("Askew", new(16, -6, 0), -17),
-        CreateLanding("Low", new(0, -30, 0), 3),
+        CreateLanding("Straight", position: default, degrees: 0),
+        CreateLanding("Askew", new(16, -6, 0), degrees: -17),
+        CreateLanding("Low", new(0, -30, 0), degrees: 3),
     ]);
 
     static MotionClip CreateLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,

@@ -49,14 +49,14 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteFilter(TemplateMaker t)
     {
         t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
-        t.Group("Col").AddTouchArea(CoverSize, CoverSize, 20);
-        t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
+        t.Group("Col").AddTouchArea(CoverSize, CoverSize, depth: 20);
+        t.Sprite("Shade", "White", 0, 0, w: CoverSize, h: CoverSize, Paint.Dim);
         var seat = t.Group("Seat");
         seat.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
         for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
             seat.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
-                .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
-        var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
+                .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, w: 132, h: 69).BringForward(300 + i);
+        var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, w: 220, h: 42).BringForward(8).UprightScale(1.6f).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
             .Says(FixedStringAppStringDialog.ID.Di_Tap).BringForward(8);
     }
@@ -64,24 +64,30 @@ public sealed class CapsuleTemplates : ITemplates
     static void WriteCapsule(TemplateMaker t)
     {
         t.Add<EventGachaCapsuleSingle>().Add<Panel>();
-        t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.SeamGlow);
+        t.Sprite("Light", "Glow", 0, 0, w: 520, h: 520).Moves(CapsuleMoves.SeamGlow);
         var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
-        capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
+        capsule.Sprite("Ray", "Sun", 0, 60, w: 640, h: 640, Paint.LampPale.WithAlpha(0.45f));
         foreach (int side in (int[])[-1, 1])
         {
             var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);
-            lamp.Sprite("Glow", "Glow", 0, -14, 190, 190, Paint.Lamp.WithAlpha(0.8f));
+            lamp.Sprite("Glow", "Glow", 0, -14, w: 190, h: 190, Paint.Lamp.WithAlpha(0.8f));
             lamp.Sprite("Bulb", "Pebble_Lamp");
         }
-        AddCapsule(capsule, 1, 132);
-        capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
-        capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
-        capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
+        AddCapsule(capsule, scale: 1, thingSize: 132);
+        capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, w: 74, h: 74, Paint.Lamp);
+        capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("2FA79B"));
+        capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("8A54D6"));
         capsule.Moves(CapsuleMoves.Capsule);
-        t.Particles("Paper", 60,
-            static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
-                paper.LastTint) = (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300),
-                    Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star")
+        t.Particles("Paper", maxCount: 60,
+            static paper =>
+            {
+                paper.Life = new(1, 1.9f);
+                paper.Speed = new(380, 900);
+                paper.Direction = new(50, 130);
+                paper.Pull = new(0, -900);
+                paper.Spin = new(-300, 300);
+                paper.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
+            }, "Tap_Strip", "Tap_Petal", "Tap_Star")
             .BringForward(20);
     }
 
@@ -89,23 +95,23 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaCapsuleMulti>().Add<Panel>();
         var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
-        set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
+        set.Sprite("Tray", "Pebble_Tray", 0, 0, w: 760, h: 330);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
             var capsule = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
                 .Add<EventGachaCapsuleMulti.PebbponCapsule>();
             var glow = capsule.Group("Light").Moves(CapsuleMoves.GlowInTray);
-            glow.Sprite("Glow", "Glow", 0, 0, 210, 210);
-            AddCapsule(glow.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.CapsuleInTray);
+            glow.Sprite("Glow", "Glow", 0, 0, w: 210, h: 210);
+            AddCapsule(glow.Group("Body"), scale: 0.6f, thingSize: 76).Moves(CapsuleMoves.CapsuleInTray);
         }
     }
 
     /// <summary>Adds a capsule: a half with a lid, and the thing that sits in it.</summary>
     static TemplateMaker AddCapsule(TemplateMaker t, float scale, float thingSize)
     {
-        t.Group("Item", 0, 44 * scale).Picture("Img", thingSize, thingSize);
-        t.Sprite("Half", "Pebble_Half", 0, -40 * scale, 160 * scale, 84 * scale);
-        t.Group("Top", 0, 40 * scale).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, 160 * scale, 84 * scale);
+        t.Group("Item", 0, 44 * scale).Picture("Img", w: thingSize, h: thingSize);
+        t.Sprite("Half", "Pebble_Half", 0, -40 * scale, w: 160 * scale, h: 84 * scale);
+        t.Group("Top", 0, 40 * scale).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, w: 160 * scale, h: 84 * scale);
         return t;
     }
 
@@ -119,31 +125,32 @@ public sealed class CapsuleTemplates : ITemplates
         var booth = quay.Group("Booth").Moves(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
-        var info = quay.Board("Info", 190, 172, 250, 152, isNight: true);
+        var info = quay.Board("Info", w: 190, h: 172, x: 250, y: 152, isNight: true);
         info.Label("PointTitle", "Claps to spend", Letters.Secondary.WithColour(Paint.Paper), -76, 58,
             align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);
-        info.Sprite("Clap", "Cn_Clap", -58, 24, 34, 34);
+        info.Sprite("Clap", "Cn_Clap", -58, 24, w: 34, h: 34);
         info.Label("Point", "12,640", Letters.Name.WithColour(Paint.Lamp), -34, 24, align: TextAlign.Left);
         info.Label("BoxName", "Cherry", Letters.Secondary.WithColour(Paint.Paper), -76, -18, align: TextAlign.Left);
-        info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, 34, 34);
+        info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, w: 34, h: 34);
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = new ColumnSheet(t, "Sheet", 524, 283, (146, 190), s_column, (-88, -374));
-        sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12)
-            .Add<CommonCamScrollView>();
-        var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, 170, "Cherry", "Blueberry", "Lemon")
+        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column,
+            columnEdges: (-88, -374));
+        var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
+        sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
+        var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")
             .BringForward(4);
         for (int i = 0; i < s_slots.Length; i++)
         {
             var face = tabs.FindChild($"Tab{i + 1}/Ctrl_Btn");
             face.Says(s_slots[i].Name);
             face.FindChild("Label").Object.Position += new Vector3(16, 0, 0);
-            face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).BringForward(4);
+            face.Sprite("Icon", s_slots[i].Icon, -60, 0, w: 32, h: 32).BringForward(4);
         }
         var foot = sheet.AtBottom(-46).BringForward(4);
-        AddDrawButton(foot, "One", "Draw One", TicketLook.Negative, -141, 242);
-        AddDrawButton(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
+        AddDrawButton(foot, "One", "Draw One", TicketLook.Negative, -141, w: 242);
+        AddDrawButton(foot, "Many", "Draw Ten", TicketLook.Positive, 129, w: 264);
     }
 
     /// <summary>Adds an old sweet machine. Its globe is as full as the chosen slot.</summary>
@@ -167,7 +174,7 @@ public sealed class CapsuleTemplates : ITemplates
     {
         var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).BringForward(4).Add<EventGachaMain.PlayGachaButton>()
             .FindChild("Ctrl_Btn");
-        face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).BringForward(6);
+        face.Sprite("Clap", "Cn_Clap", -34, -13, w: 26, h: 26).BringForward(6);
         face.Label("Price", "100", Letters.BodyBold, -14, -13, align: TextAlign.Left).BringForward(6);
         face.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
     }
@@ -175,9 +182,9 @@ public sealed class CapsuleTemplates : ITemplates
     static void AddRow(TemplateMaker t)
     {
         t.Add<EventGachaItem>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
-        row.Picture("Img", 54, 54, -196, 2);
-        row.Label("Name", "Harbour Log", Letters.BodyBold, -156, 14, 300, align: TextAlign.Left);
+        var row = t.Sprite("Base", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().BringForward(-10);
+        row.Picture("Img", w: 54, h: 54, x: -196, y: 2);
+        row.Label("Name", "Harbour Log", Letters.BodyBold, -156, 14, w: 300, align: TextAlign.Left);
         row.Label("Quantity", "×2", Letters.Secondary, -156, -14, align: TextAlign.Left);
         row.Label("Stock", "3/4", Letters.BodyBold, 218, 1, align: TextAlign.Right);
         var mark = row.Group("Mark", 100, -14);
@@ -189,15 +196,15 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void AddResults(TemplateMaker t)
     {
-        t.Add<EventGachaResultDialog>().UprightWindow(960);
+        t.Add<EventGachaResultDialog>().UprightWindow(height: 960);
         for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
             var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176)
                 .Add<EventGachaResultDialog.ResultItem>();
-            var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, 184, 168);
-            card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, 76, 42);
-            card.Picture("Img", 70, 70, 0, 24);
-            card.Label("Name", "Harbour Log", Letters.BodyBold, 0, -34, 168);
+            var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, w: 184, h: 168);
+            card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, w: 76, h: 42);
+            card.Picture("Img", w: 70, h: 70, x: 0, y: 24);
+            card.Label("Name", "Harbour Log", Letters.BodyBold, 0, -34, w: 168);
             card.Label("Num", "×2", Letters.Secondary, 0, -59);
             card.Sprite("Rarity", "Rarity_SR", -66, 62);
             card.Badge("New", BadgeOf.New, 66, 74);

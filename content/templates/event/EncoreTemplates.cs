@@ -27,26 +27,26 @@ public sealed class EncoreTemplates : ITemplates
 
     static void WriteLevelChoice(TemplateMaker t)
     {
-        t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
+        t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(height: 900);
         t.Label("Text", "A higher level asks more of the cast and pays more points.",
-            Letters.Secondary with { LineHeight = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
+            Letters.Secondary with { LineHeight = 22 }, 100, 196, w: 700, h: 46).UprightAt(94, 366, w: 380)
             .Says(Words.Ev_Dialog_Text28);
         t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, isSmall: true).UprightAt(-196, 364)
             .Add<EventTopRevivalButtonChangeInputType>();
         for (int i = 0; i < ShowCount; i++)
-            AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, 300)
+            AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, h: 300)
                 .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
-                i);
+                number: i);
     }
 
     static void WriteLevelQuestion(TemplateMaker t)
     {
-        t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
-        t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568)
-            .Says(Words.Ev_Dialog_Text30);
+        t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(height: 570);
+        t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, w: 700, h: 62)
+            .UprightSize(w: 568).Says(Words.Ev_Dialog_Text30);
         for (int i = 0; i < ShowCount; i++)
         {
-            var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
+            var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, w: 640, h: 60).UprightSize(w: 568);
             row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.BodyBold, -296, 1, align: TextAlign.Left)
                 .UprightAt(-262, 1);
             row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1)
@@ -56,19 +56,19 @@ public sealed class EncoreTemplates : ITemplates
 
     static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)
     {
-        var picture = t.FramedPicture("Picture", 220, 92, 0, 94);
-        var person = picture.ClippedGroup("Stage", 212, 84).Picture("Person", 206, 160, 0, -10);
+        var picture = t.FramedPicture("Picture", w: 220, h: 92, x: 0, y: 94);
+        var person = picture.ClippedGroup("Stage", w: 212, h: 84).Picture("Person", w: 206, h: 160, x: 0, y: -10);
         picture.FindChild("Frame").BringForward(4);
-        t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, 216);
+        t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, w: 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
-        for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
+        for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, w: 72);
         float wheelScale = 0.68f, h = VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth * wheelScale;
         // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
-        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).AddTouchArea();
-        wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * wheelScale);
-        var window = wheel.ClippedGroup("Window", 104 / wheelScale,
-            VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth, softness: 10);
+        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, w: 104, h: h - 4).AddTouchArea();
+        wheel.Sprite("Lit", "Row_1", 0, 0, w: 94, h: TutorialBirthdayMain.ScrollIntervalWidth * wheelScale);
+        var window = wheel.ClippedGroup("Window", w: 104 / wheelScale,
+            h: VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth, softness: 10);
         window.Object.Scale = new(wheelScale);
         wheels.Label("Turn", "Turn the wheel", Letters.Secondary, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Secondary, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);

@@ -78,7 +78,7 @@ sealed class EventColumn
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
         float height = isLow ? 196 : 222, nextHeight = height - 100, nextY = -height / 2 + 14 + nextHeight / 2;
-        var board = m_column.Board("Board", Width, height, 0, TakeSpace(height));
+        var board = m_column.Board("Board", Width, h: height, x: 0, y: TakeSpace(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
         points.Label("LabelTitle", "Your points", Letters.Secondary, -182, 16, align: TextAlign.Left)
             .Add<EventTopNormalLabelEvPointTitle>();
@@ -86,7 +86,7 @@ sealed class EventColumn
             .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
             .Set<Label>(static number => number.MostWidth = 138).Add<EventTopLabelEvPoint>();
         var things = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
-        things.Picture("ImgEvItem", 36, 36).Add<EventTopSeasonImgEvItem>();
+        things.Picture("ImgEvItem", w: 36, h: 36).Add<EventTopSeasonImgEvItem>();
         things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
             .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
         if (hasRanking)
@@ -97,33 +97,36 @@ sealed class EventColumn
             place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
                 .Add<EventTopLabelRankingNum>();
             place.Label("LabelAway", "Place 20 is\n5,051 away.",
-                Letters.Note with { LineHeight = 19 }, 22, 1, 150, 44);
+                Letters.Note with { LineHeight = 19 }, 22, 1, w: 150, h: 44);
         }
         var nextReward = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
-        var row = nextReward.Row("BtnConfirm", 384, nextHeight)
+        var row = nextReward.Row("BtnConfirm", w: 384, nextHeight)
             .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
-        row.Sprite("Frame", "Inset", -140, 1, 82, 82);
-        row.Picture("Icon", 70, 70, -140, 2);
+        row.Sprite("Frame", "Inset", -140, 1, w: 82, h: 82);
+        row.Picture("Icon", w: 70, h: 70, x: -140, y: 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
         row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextHeight * 0.3f, align: TextAlign.Left);
-        row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f, 266, align: TextAlign.Left);
+        row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f,
+            w: 266, align: TextAlign.Left);
         row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
-        var gauge = row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, isSmall: true);
+        var gauge = row.Gauge("Slot", GaugeOf.Exp, w: 256, filledShare: 0.8f, x: 46,
+            y: -nextHeight * 0.31f, isSmall: true);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
         m_openParts.Add(nextReward.Object);
         m_clearParts.Add(nextReward.Object);
-        var closingNote = board.Sprite("Over", "Inset", 0, nextY, 384, nextHeight);
-        closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
+        var closingNote = board.Sprite("Over", "Inset", 0, nextY, w: 384, nextHeight);
+        closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
         var finale = closingNote.Add<EventTopCtrlFinale>().Group("Stage").Off();
         finale.Label("LabelPlace", "4",
-            new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), -130, 0);
-        finale.Sprite("Medal", "Place_1", -172, 26, 40, 40).BringForward(2);
+            new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, width: 4),
+            -130, 0);
+        finale.Sprite("Medal", "Place_1", -172, 26, w: 40, h: 40).BringForward(2);
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
-            rewards.Picture($"Reward{i + 1}", 44, 44, -52 + i % 4 * 54, i < 4 ? 23 : -23).BringForward(40);
+            rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + i % 4 * 54, y: i < 4 ? 23 : -23).BringForward(40);
         m_closeParts.Add(closingNote.Object);
         return this;
     }
@@ -132,7 +135,7 @@ sealed class EventColumn
     public EventColumn AddCaution()
     {
         m_column.FindChild("Board").Label("CtrlCaution", "Memories count for\nthis encore only.",
-            Letters.Note with { LineHeight = 19 }, 182, 72, 220, 44, TextAlign.Right).Says(Words.Ev_EncoreOnly)
+            Letters.Note with { LineHeight = 19 }, 182, 72, w: 220, h: 44, TextAlign.Right).Says(Words.Ev_EncoreOnly)
             .Add<CommonLabelObject>();
         return this;
     }
@@ -140,7 +143,7 @@ sealed class EventColumn
     /// <summary>Adds the card that a camp trains.</summary>
     public EventColumn AddCard()
     {
-        var row = m_column.Row("BtnCard", Width, 84, y: TakeSpace(84))
+        var row = m_column.Row("BtnCard", Width, h: 84, y: TakeSpace(height: 84))
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
@@ -149,7 +152,7 @@ sealed class EventColumn
             align: TextAlign.Right);
         AddGrowth("Level", "Cn_Exp", -112);
         AddGrowth("Training", "It_Chalk", 14);
-        growth.Sprite("Star", "Star_1", 146, -14, 26, 26);
+        growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);
         growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
         m_openParts.Add(growth.Object);
         m_closeParts.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary, -112, -14,
@@ -158,10 +161,10 @@ sealed class EventColumn
 
         void AddGrowth(string name, string icon, float x)
         {
-            growth.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
+            growth.Sprite(name + "Icon", icon, x + 10, -14, w: 26, h: 26);
             growth.Label($"Label{name}Num", "3/50", Letters.NoteBold, x + 28, -8, align: TextAlign.Left)
                 .Add<EventTopLabelCurrentAndMax>();
-            growth.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, isSmall: true).Object
+            growth.Gauge(name + "Slot", GaugeOf.Exp, w: 84, filledShare: 0.5f, x: x + 68, y: -24, isSmall: true).Object
                 .FindChild("Fill")!.Name = name;
         }
     }
@@ -170,7 +173,7 @@ sealed class EventColumn
 
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
-        float y = TakeSpace(48), w = hasRanking ? 134 : 202, step = w + 5;
+        float y = TakeSpace(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
         int count = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
@@ -190,10 +193,10 @@ sealed class EventColumn
         bool hasNumber = false) where TControl : Component, new() where TButton : CommonButton, new()
             where TInfo : CommonLabelObject, new()
     {
-        var place = m_column.Group(name, 0, TakeSpace(72)).Add<TControl>();
-        var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, 72).Says(word).Add<TButton>()
+        var place = m_column.Group(name, 0, TakeSpace(height: 72)).Add<TControl>();
+        var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, h: 72).Says(word).Add<TButton>()
             .FindChild("Ctrl_Btn");
-        AlignLeft(button, -166, 2, 52, -128, 13);
+        AlignLeft(button, iconX: -166, iconY: 2, size: 52, x: -128, y: 13);
         button.Label("Info", "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left).Add<TInfo>();
         if (hasNumber)
             button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right)
@@ -209,30 +212,33 @@ sealed class EventColumn
         {
             var link = links[i];
             var place = m_column.Group("Ctrl" + link.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
-            var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, height).Says(link.Word)
+            var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
             // The second way, which leads to the event's points, is lit.
             if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
-            if (isTall) PlaceIconAndLabel(button, 0, 38, 52, 0, -4);
-            else AlignLeft(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 }, 0, isTall ? -38 : -16,
-                w - 20, 40).UprightScale(0.9f);
+            if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, size: 52, x: 0, y: -4);
+            else
+                AlignLeft(button, iconX: -w / 2 + 26, iconY: height / 2 - 24, size: 34,
+                    x: -w / 2 + 48, y: height / 2 - 24);
+            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 },
+                0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
             m_openParts.Add(place.Object);
         }
         m_nextTop += height + Gap;
-        m_closeParts.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, TakeSpace(64), w: Width)
-            .Says(Common.ToPresent).Object);
+        var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, TakeSpace(64), w: Width)
+            .Says(Common.ToPresent);
+        m_closeParts.Add(presents.Object);
         return this;
     }
 
     /// <summary>Adds a way that is there only after the end of the event.</summary>
     public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        m_closeParts.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(64), w: Width).Says(word)
-            .Add<T>().Object);
+        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(64), w: Width).Says(word).Add<T>();
+        m_closeParts.Add(ticket.Object);
         return this;
     }
 

@@ -33,16 +33,17 @@ public sealed class EventTopTemplates : ITemplates
     static void WriteNormal(TemplateMaker t)
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>());
-        EventColumn.Create<EventTopNormalCtrlMain>(t).AddStanding(true).AddTickets(true)
-            .AddPageLinks(136, EventColumn.Story, EventColumn.Acting).Finish();
+        EventColumn.Create<EventTopNormalCtrlMain>(t).AddStanding(hasRanking: true).AddTickets(hasRanking: true)
+            .AddPageLinks(height: 136, EventColumn.Story, EventColumn.Acting).Finish();
     }
 
     static void WriteSeason(TemplateMaker t)
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopSeasonMain>());
         EventColumn.Create<EventTopNormalCtrlMain>(t)
-            .AddStanding<EventTopCtrlNextReward, EventTopSeasonButtonNextReward>(true).AddTickets(true)
-            .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopSeasonLabelEvStory>(), EventColumn.Acting)
+            .AddStanding<EventTopCtrlNextReward, EventTopSeasonButtonNextReward>(hasRanking: true)
+            .AddTickets(hasRanking: true)
+            .AddPageLinks(height: 136, EventColumn.CreateStoryLink<EventTopSeasonLabelEvStory>(), EventColumn.Acting)
             .Finish();
     }
 
@@ -50,20 +51,20 @@ public sealed class EventTopTemplates : ITemplates
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopCampMain>());
         EventColumn.Create<EventTopCampCtrlMain>(t)
-            .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(true, isLow: true).AddCard()
-            .AddTickets(true)
-            .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
+            .AddStanding<EventTopCtrlNextReward, EventTopCampButtonNextReward>(hasRanking: true, isLow: true).AddCard()
+            .AddTickets(hasRanking: true)
+            .AddPageLinks(height: 88, EventColumn.Story, EventColumn.Acting).Finish();
     }
 
     static void WriteDuel(TemplateMaker t)
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopEtudeMain>());
         EventColumn.Create<EventTopEtudeCtrlMain>(t)
-            .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(false, isLow: true)
-            .AddTickets<EventTopEtudeButtonRewardList>(false)
+            .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(hasRanking: false, isLow: true)
+            .AddTickets<EventTopEtudeButtonRewardList>(hasRanking: false)
             .AddWideButton<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>(
                 "BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
-            .AddPageLinks(88, EventColumn.Story,
+            .AddPageLinks(height: 88, EventColumn.Story,
                 EventColumn.CreateActingLink<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing,
                     EventTopEtudeLabelEvActing>())
             .Finish();
@@ -73,11 +74,11 @@ public sealed class EventTopTemplates : ITemplates
     {
         AddPoster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
         EventColumn.Create<EventTopOutingCtrlMain>(t)
-            .AddStanding<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true,
-                addDetails: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, 28, 28)
+            .AddStanding<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(hasRanking: true,
+                addDetails: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, w: 28, h: 28)
                     .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
-                        "Icon_Class0{0}")).AddTickets<EventTopOutingButtonRewardList>(true)
-            .AddPageLinks(136, EventColumn.CreateStoryLink<EventTopOutingLabelEvStory>(),
+                        "Icon_Class0{0}")).AddTickets<EventTopOutingButtonRewardList>(hasRanking: true)
+            .AddPageLinks(height: 136, EventColumn.CreateStoryLink<EventTopOutingLabelEvStory>(),
                 new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, static (t, button) =>
                 {
                     t.Add<EventTopOutingCtrlOutingMap>();
@@ -95,10 +96,11 @@ public sealed class EventTopTemplates : ITemplates
         AddPerson<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>())
             .Group("CtrlChangeBtn", 80, 470).Add<EventTopVoteCtrlChangeBtn>()
             .RoundButton("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
-        EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(true, isLow: true).AddTickets(true)
-            .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>(
-                "BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell)
-            .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
+        EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(hasRanking: true, isLow: true)
+            .AddTickets(hasRanking: true)
+            .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer",
+                "Give Cheers", Words.Ev_SendYell).AddPageLinks(height: 88, EventColumn.Story, EventColumn.Acting)
+            .Finish();
     }
 
     static void WriteSmallEvent(TemplateMaker t)
@@ -106,21 +108,21 @@ public sealed class EventTopTemplates : ITemplates
         AddPerson<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
         var banner = AddCorner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
             .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
-        var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).AddTouchArea()
+        var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, w: 324, h: 156).AddTouchArea()
             .Add<EventTopPetitBanner>()
             .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle)
             .BringForward(24);
-        button.Picture("Texture", 316, 148).BringForward(-1);
+        button.Picture("Texture", w: 316, h: 148).BringForward(-1);
         // The banner may be that of a boat, which leaves on another day than the event ends.
         var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-        AddLastDay(days, 212, 110, 400, 62).BringForward(30)
+        AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
             .Label("Whose", "Small Talk",
                 Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
             .Says(Words.Ev_Title07);
         EventColumn.Create<EventTopPetitCtrlMain>(t, hasPerson: true)
-            .AddStanding<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
-            .AddTickets<EventTopPetitButtonRewardList>(false)
-            .AddPageLinks(136,
+            .AddStanding<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(hasRanking: false)
+            .AddTickets<EventTopPetitButtonRewardList>(hasRanking: false)
+            .AddPageLinks(height: 136,
                 new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, static (t, button) =>
                 {
                     t.Add<EventTopPetitCtrlMainStory>();
@@ -137,9 +139,10 @@ public sealed class EventTopTemplates : ITemplates
         where TStory : EventTopRevivalLabelEvStory, new()
     {
         AddPoster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
-        EventColumn.Create<EventTopRevivalNormalCtrlMain>(t).AddStanding<EventTopRevivalCtrlNextReward, TNext>(false)
-            .AddCaution().AddTickets<EventTopRevivalButtonRewardList>(false)
-            .AddPageLinks(136, EventColumn.CreateStoryLink<TStory>(), EventColumn.Acting).AddClearedButton()
+        EventColumn.Create<EventTopRevivalNormalCtrlMain>(t)
+            .AddStanding<EventTopRevivalCtrlNextReward, TNext>(hasRanking: false).AddCaution()
+            .AddTickets<EventTopRevivalButtonRewardList>(hasRanking: false)
+            .AddPageLinks(height: 136, EventColumn.CreateStoryLink<TStory>(), EventColumn.Acting).AddClearedButton()
             .Finish<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
     }
 
@@ -148,16 +151,16 @@ public sealed class EventTopTemplates : ITemplates
     {
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit")
             .Add<PosterFit>();
-        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2,
-            UiRoot.DesignHeight / 2).Add<TPicture>();
-        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth * 1.5f,
-            UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
+        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth / 2,
+            y: UiRoot.DesignHeight / 2).Add<TPicture>();
+        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth * 1.5f,
+            y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
         poster.Group("High").Add<ShapeSwitch>()
-            .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).BringForward(2)
+            .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64).BringForward(2)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The event's name on the poster ends above the ribbon.
-        var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, 1.4f);
+        var ribbon = AddLastDay(poster, 334, 98).UprightBy(0, -18, scale: 1.4f);
         poster.BringForward(-20);
         ribbon.BringForward();
     }
@@ -165,14 +168,14 @@ public sealed class EventTopTemplates : ITemplates
     /// <summary>Adds a ribbon with the event's last day.</summary>
     static TemplateMaker AddLastDay(TemplateMaker t, float x, float y, float w = 316, float labelX = 0)
     {
-        var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, w, 34).Add<EventTopNormalCtrlInfo>();
+        var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, w, h: 34).Add<EventTopNormalCtrlInfo>();
         ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.BodyBold.WithColour(Paint.PaperWhite), labelX, 1)
             .Add<EventTopLabelEvLimitDate>();
         return ribbon;
     }
 
     /// <summary>Adds the corner where a person stands, in upright windows nearer and above a higher footer.</summary>
-    static TemplateMaker AddCorner(TemplateMaker t) => t.Edge(UIAnchor.Side.BottomLeft).GrowUpright(1.35f, 0, 10);
+    static TemplateMaker AddCorner(TemplateMaker t) => t.Edge(UIAnchor.Side.BottomLeft).GrowUpright(1.35f, x: 0, y: 10);
 
     /// <summary>Adds a person who speaks when tapped.</summary>
     static TemplateMaker AddPerson<TChara, TVoice>(TemplateMaker t) where TChara : EventTopCtrlChara, new()
@@ -181,12 +184,12 @@ public sealed class EventTopTemplates : ITemplates
         const float figureScale = 0.86f;
         var place = AddCorner(t);
         var person = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
-        person.Picture("ImgChr", 800 * figureScale, 1000 * figureScale, 250, 230).BringForward(-20)
+        person.Picture("ImgChr", w: 800 * figureScale, h: 1000 * figureScale, x: 250, y: 230).BringForward(-20)
             .Add<EventTopImgChr>();
-        person.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, 0)
+        person.Group("BtnVoice", 250, 320).AddTouchArea(400, 460, depth: 0)
             .Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);
-        var balloon = person.Balloon("Balloon", "A vote! For me! Sign here!", 316, 138, "Nell", Paint.Curtain, 506, 350)
-            .BringForward(20);
+        var balloon = person.Balloon("Balloon", "A vote! For me! Sign here!", w: 316, h: 138, "Nell", Paint.Curtain,
+            x: 506, y: 350).BringForward(20);
         var text = balloon.Object.FindChild("Text")!;
         text.Name = "LabelText";
         text.Position += new System.Numerics.Vector3(0, -8, 0);

@@ -12,14 +12,14 @@ public sealed class PetitResultTemplate : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
-        t.Group("Col").AddTouchArea(4000, 4000, 20);
-        var result = t.UprightGroup("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
-        result.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-        var paper = result.Board("Paper", 620, 300);
+        t.Group("Col").AddTouchArea(4000, 4000, depth: 20);
+        var result = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 0).Group("Anime").Moves(Moves.Window, "Off");
+        result.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
+        var paper = result.Board("Paper", w: 620, h: 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
-        paper.Points("Point", 7, 0, -16, Pivot.Centre);
+        paper.Points("Point", digits: 7, x: 0, y: -16, Pivot.Centre);
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);
-        var hint = paper.Sprite("TapHint", "Plate_Night", 0, -120, 220, 42).Off();
+        var hint = paper.Sprite("TapHint", "Plate_Night", 0, -120, w: 220, h: 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
     }
 }

@@ -52,10 +52,11 @@ public sealed class FigureTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         for (int i = 0; i <= 10; i++)
-            book.Add($"{Folder}SdChr{i:00}", t => AddFigure(t, s_person, FigureMoves.Person, 430));
-        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_seal, FigureMoves.Seal, 400, 0.82f));
-        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crab, FigureMoves.Crab, 400, 0.9f));
-        book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01", t => AddFigure(t, s_person, FigureMoves.Profile, 430));
+            book.Add($"{Folder}SdChr{i:00}", t => AddFigure(t, s_person, FigureMoves.Person, height: 430));
+        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_seal, FigureMoves.Seal, height: 400, scale: 0.82f));
+        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crab, FigureMoves.Crab, height: 400, scale: 0.9f));
+        book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01",
+            t => AddFigure(t, s_person, FigureMoves.Profile, height: 430));
         AddGlitter(book, "Silver", "DDE6F2");
         AddGlitter(book, "Gold", "FFC94D");
         for (int i = 1; i <= 12; i++)
@@ -73,12 +74,15 @@ public sealed class FigureTemplates : ITemplates
     }
 
     static void AddGlitter(TemplateBook book, string metal, string colour) =>
-        book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", 14, sparks =>
+        book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", maxCount: 14, sparks =>
         {
-            (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) =
-                (9, new(0.6f, 1.1f), new(60, 240), new(40, 140), new(1.6f, 0.2f));
-            (sparks.FirstTint, sparks.LastTint, sparks.Depth) =
-                (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0), 300);
+            sparks.Rate = 9;
+            sparks.Life = new(0.6f, 1.1f);
+            sparks.Speed = new(60, 240);
+            sparks.Direction = new(40, 140);
+            sparks.Growth = new(1.6f, 0.2f);
+            (sparks.FirstTint, sparks.LastTint) = (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0));
+            sparks.Depth = 300;
         }, "Drag_Spark"));
 
     static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float scale = 1)
@@ -90,7 +94,8 @@ public sealed class FigureTemplates : ITemplates
         var act = top.Group("ctrlActObj").Moves(moves);
         foreach (var joint in joints)
         {
-            var jointGroup = (joint.Parent == null ? act : act.FindChild(joint.Parent)).Group(joint.Name, joint.X, joint.Y);
+            var parent = joint.Parent == null ? act : act.FindChild(joint.Parent);
+            var jointGroup = parent.Group(joint.Name, joint.X, joint.Y);
             foreach (string piece in joint.Pieces)
             {
                 // The paper's edge lies behind all pieces, so that they look cut out together.

@@ -18,21 +18,21 @@ public static class LivingMaker
             .Add<Panel>(static panel => panel.Depth = LivingFigure.FrontDepth);
         figure.Object.Scale = new(scale, scale, 1);
         var wholeFigure = figure.Group("All");
-        AddSheet(wholeFigure.Group("Body"), "body", 3);
+        AddSheet(wholeFigure.Group("Body"), "body", depth: 3);
         var upperBody = wholeFigure.Group("Upper");
-        AddSheet(upperBody.Group("Back"), "back", 2);
+        AddSheet(upperBody.Group("Back"), "back", depth: 2);
         var head = upperBody.Group("Head");
-        AddSheet(head, "head", 4);
+        AddSheet(head, "head", depth: 4);
         var face = head.Group("Face");
         string[] faceParts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
         for (int i = 0; i < faceParts.Length; i++)
             AddSprite(face, char.ToUpperInvariant(faceParts[i][0]) + faceParts[i].Split('.')[0][1..],
-                faceParts[i], 5 + i);
-        AddSheet(upperBody.Group("Far"), "far", 9);
-        AddSheet(upperBody.Group("Near"), "near", 10);
-        AddSheet(upperBody.Group("Over"), "over", 11);
-        AddSheet(upperBody.Group("Thing"), "worn", 12);
-        AddSheet(wholeFigure.Group("Whole"), "whole", 3);
+                faceParts[i], depth: 5 + i);
+        AddSheet(upperBody.Group("Far"), "far", depth: 9);
+        AddSheet(upperBody.Group("Near"), "near", depth: 10);
+        AddSheet(upperBody.Group("Over"), "over", depth: 11);
+        AddSheet(upperBody.Group("Thing"), "worn", depth: 12);
+        AddSheet(wholeFigure.Group("Whole"), "whole", depth: 3);
         return figure;
     }
 
@@ -47,16 +47,17 @@ public static class LivingMaker
     /// <summary>Adds a sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
     static void AddSheet(TemplateMaker t, string name, int depth)
     {
-        AddSprite(t, "Shade", "rim." + name, 0, s_shade);
-        AddSprite(t, "Rim", "rim." + name, 1);
+        AddSprite(t, "Shade", "rim." + name, depth: 0, s_shade);
+        AddSprite(t, "Rim", "rim." + name, depth: 1);
         AddSprite(t, "Sheet", name, depth);
     }
 
     static void AddSprite(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) =>
         t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
     {
-        (widget.Name, widget.Width, widget.Height, widget.Depth) =
-            (sprite, LivingFigure.Width, LivingFigure.Height, depth);
+        widget.Name = sprite;
+        (widget.Width, widget.Height) = (LivingFigure.Width, LivingFigure.Height);
+        widget.Depth = depth;
         if (tint is { } colour) widget.Tint = colour;
     });
 }

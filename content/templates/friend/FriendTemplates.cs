@@ -44,7 +44,7 @@ public sealed class FriendTemplates : ITemplates
     {
         t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
         var topBar = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
-        var tabs = topBar.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
+        var tabs = topBar.TabStrip<CommonTab>("Tab", -472, 0, w: 144, "Friends", "Sent", "Received", "Search")
             .UprightAt(-216, 0);
         Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
             Words.Fr_TabR_Search];
@@ -52,46 +52,46 @@ public sealed class FriendTemplates : ITemplates
         topBar.Label("Count", "Friends 12/30",
             Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
             .UprightAt(30, 56);
-        topBar.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
-        var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
+        topBar.SortSet("Sort", "Last Seen", 400, 2, w: 180).UprightAt(170, 56);
+        var sheet = t.Sheet("Sheet", w: 1088, x: 0, top: 126, bottom: 178, endsWithRows: true);
         sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
-        sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).StretchToFooter(136, 190)
-            .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
-        sheet.AddEmptyText(0, 126, 178);
+        sheet.List("List", w: RowWidth, h: 330, cellWidth: RowWidth, cellHeight: RowHeight, perLine: 0, x: -8, y: 12)
+            .StretchToFooter(top: 136, bottom: 190).GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
+        sheet.AddEmptyText(0, top: 126, bottom: 178);
         var footer = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
             .Moves(Moves.FromBottom);
         var hint = footer.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
-        hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
+        hint.Sprite("Plate", "Plate_Night", -234, 0, w: 620, h: 50);
         hint.Sprite("Posy", "Cn_Posy", -518, 1);
         hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
-            Letters.Secondary.WithColour(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
-        footer.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
-        footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
+            Letters.Secondary.WithColour(Paint.Paper), -486, 1, w: 550, h: 28, TextAlign.Left);
+        footer.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, h: 84);
+        footer.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, isSmall: true, w: 180).UprightAt(-190, 0);
         footer.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
     }
 
     static void WriteRow(TemplateMaker t)
     {
         t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
+        var row = t.Sprite("Row", "Row_0", 0, 0, w: RowWidth - 6, h: RowHeight - 8).AddTouchArea().BringForward(-10);
         t.GuidedRow(row, UprightRowHeight);
-        AddPlayerSummary(row.Group("Who"), -466, 0.66f, -414, 8);
-        row.Picture("Title1", 148, 40, -168, 20).UprightAt(64, 60);
-        row.Picture("Title2", 148, 40, -14, 20).UprightAt(218, 60);
-        row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink), -240, -20, 300, 22,
-            TextAlign.Left).UprightAt(-10, 18, 300);
-        row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
+        AddPlayerSummary(row.Group("Who"), -466, iconScale: 0.66f, textX: -414, textY: 8);
+        row.Picture("Title1", w: 148, h: 40, x: -168, y: 20).UprightAt(64, 60);
+        row.Picture("Title2", w: 148, h: 40, x: -14, y: 20).UprightAt(218, 60);
+        row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink), -240, -20, w: 300, h: 22,
+            TextAlign.Left).UprightAt(-10, 18, w: 300);
+        row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, isSmall: true, w: 112).UprightAt(-104, -50)
             .Says(FixedStringAppStringCmn.ID.Confirm);
-        row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
+        row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, size: 46).UprightAt(32, -50)
             .SetSound(CommonButton.Type.Negative);
-        row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
+        row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, isSmall: true, w: 112).UprightAt(32, -50)
             .Says(Words.Denial).SetSound(CommonButton.Type.Negative);
-        row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
+        row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, isSmall: true, w: 162).UprightAt(198, -50);
         row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
-        var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58)
+        var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, w: 176, h: 58)
             .BringForward(50).Moves(s_posies);
-        posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).BringForward(51);
-        posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, 116, 28).BringForward(52);
+        posies.Sprite("Posy", "Cn_Posy", -60, 1, w: 30, h: 30).BringForward(51);
+        posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, w: 116, h: 28).BringForward(52);
     }
 
     static void WriteProfile(TemplateMaker t)
@@ -99,65 +99,66 @@ public sealed class FriendTemplates : ITemplates
         t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
         Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
         for (int i = 0; i < tabs.Length; i++)
-            t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i])
+            t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, w: 152).Says(tabs[i])
                 .UprightBy(238, 190);
-        t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
+        t.Sprite("Line", "White", 0, 160, w: 952, h: 4, Paint.Lamp).UprightBy(0, 190, scale: 0.62f);
 
         var profile = t.Group("Page1");
-        var leader = DeckCard.Add(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
+        var leader = DeckCard.Add(profile.GrowUpright(1.14f, x: 438, y: 164), "Leader", -384, 14);
         leader.Object.Scale = new(1.22f);
         leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
         for (int i = 0; i < 5; i++)
         {
             float x = -228 + i * 76;
-            AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
-                .Add<AppSceneFriend.CardIcon>();
+            AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, scale: 1.6f),
+                scale: 0.56f).Add<AppSceneFriend.CardIcon>();
         }
         profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
         profile.Label("Seen", "Last seen 3 min ago", Letters.Secondary, -130, 125, align: TextAlign.Left)
             .Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
         profile.Label("Number", "Player number 703703701", Letters.Secondary, 476, 125, align: TextAlign.Right)
             .UprightAt(288, -7);
-        profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
-        profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
-        profile.Sprite("Words", "Inset", 106, 4, 740, 72).UprightAt(0, -126, 576);
+        profile.Picture("Title1", w: 200, h: 54, x: -164, y: 80).UprightAt(-184, -52);
+        profile.Picture("Title2", w: 200, h: 54, x: 46, y: 80).UprightAt(26, -52);
+        profile.Sprite("Words", "Inset", 106, 4, w: 740, h: 72).UprightAt(0, -126, w: 576);
         profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4,
-            700, 62, TextAlign.Left).UprightAt(-264, -126, 528);
+            w: 700, h: 62, TextAlign.Left).UprightAt(-264, -126, w: 528);
 
         var guests = t.Group("Page2").Off();
         for (int i = 0; i < 3; i++)
         {
-            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).BringForward(-10)
-                .UprightAt(0, 226 - i * 218, 576, 206);
-            AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
+            var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, w: 306, h: 248).BringForward(-10)
+                .UprightAt(0, 226 - i * 218, w: 576, h: 206);
+            AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, scale: 1.12f), scale: 0.92f)
                 .Add<AppSceneFriend.CardIcon>();
-            guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, 164, 52, TextAlign.Left)
-                .UprightAt(-82, 72, 350);
-            guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, 164, 44, TextAlign.Left)
-                .UprightAt(-82, 42, 350);
-            guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
-                .UprightAt(-188, -70, 184);
+            guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, w: 164, h: 52, TextAlign.Left)
+                .UprightAt(-82, 72, w: 350);
+            guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, w: 164, h: 44, TextAlign.Left)
+                .UprightAt(-82, 42, w: 350);
+            guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, w: 276)
+                .UprightAt(-188, -70, w: 184);
             guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
-            guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70,
-                TextAlign.Left).UprightAt(-82, -46, 350);
+            guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, w: 276, h: 70,
+                TextAlign.Left).UprightAt(-82, -46, w: 350);
         }
 
-        t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, isInDialog: true).UprightBy(0, -30)
-            .SetUprightGrid(2, 600).Add<CommonCamScrollView>();
+        t.Group("Page3").Off()
+            .List("Titles", w: 952, h: 264, cellWidth: 238, cellHeight: 72, perLine: 4, x: 0, y: 16, isInDialog: true)
+            .UprightBy(0, -30).SetUprightGrid(perLine: 2, height: 600).Add<CommonCamScrollView>();
     }
 
     static void WriteTitle(TemplateMaker t)
     {
-        t.Add<FriendDegreeItem>().ListItem(238, 72);
-        t.Picture("Img", 226, 61).AddTouchArea();
+        t.Add<FriendDegreeItem>().ListItem(w: 238, h: 72);
+        t.Picture("Img", w: 226, h: 61).AddTouchArea();
     }
 
     /// <summary>Adds a small card, with name, rank and the last visit beside it.</summary>
     static void AddPlayerSummary(TemplateMaker t, float x, float iconScale, float textX, float textY)
     {
         var card = t.Group("Card");
-        AddCardIcon(card.Group("Place", x, 1).UprightBy(228, 0, 1.3f), iconScale).Object.Name = "Place";
-        card.Label("Name", "Maud Perrin", Letters.BodyBold, textX, textY + 12, 168, align: TextAlign.Left)
+        AddCardIcon(card.Group("Place", x, 1).UprightBy(228, 0, scale: 1.3f), iconScale).Object.Name = "Place";
+        card.Label("Name", "Maud Perrin", Letters.BodyBold, textX, textY + 12, w: 168, align: TextAlign.Left)
             .UprightBy(236, 32);
         card.Label("Rank", "Rank 41", Letters.Note, textX, textY - 14, align: TextAlign.Left).UprightBy(236, 30);
         card.Label("Time", "3 min ago", Letters.Note, textX, textY - 34, align: TextAlign.Left).UprightBy(236, 28);
@@ -178,9 +179,9 @@ public sealed class FriendTemplates : ITemplates
     static void WriteSearch(TemplateMaker t)
     {
         t.Add<FriendDialogInput>();
-        t.Label("Hint", "", Letters.Note, 0, 84, 440, 24).Says(Words.Fr_DialogText02);
-        var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).AddTouchArea();
+        t.Label("Hint", "", Letters.Note, 0, 84, w: 440, h: 24).Says(Words.Fr_DialogText02);
+        var field = t.Sprite("ButtonId", "Inset", 0, 24, w: 360, h: 62).AddTouchArea();
         field.Label("LabelId", "700000000", Letters.Name);
-        field.Sprite("Pen", "Icon_Edit", 172, 24, 34, 36);
+        field.Sprite("Pen", "Icon_Edit", 172, 24, w: 34, h: 36);
     }
 }

@@ -36,10 +36,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip(Main.In2, 0.6f,
             Turn("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
             ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
-        Loop(Main.On2, 0.9f, WaveRow(0.9f)),
+        Loop(Main.On2, 0.9f, WaveRow(duration: 0.9f)),
         Clip(Main.Leap, 0.7f,
             ChangeBy("Actor", "Position", At(0, 0), At(0.3f, new(0, 60), Ease.Out), At(0.6f, 0, Ease.In), At(0.7f, 0)),
-            WaveRow(0.35f)),
+            WaveRow(duration: 0.35f)),
     ]);
 
     static ClipTrack WaveRow(float duration) =>
@@ -59,7 +59,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         Clip(Main.DashlineOff, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
         Loop(Main.DashlineIn, 0.9f,
-            [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, (line - 1) * 0.2f))]),
+            [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, startTime: (line - 1) * 0.2f))]),
         Clip(Main.DashlineOut, 0.4f,
             [.. Enumerable.Range(1, 3).Select(static line => Fade($"Wind{line}", At(0, -0.5f), At(0.4f, -1)))]),
     ]);
@@ -172,7 +172,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. FlyCard(group, 0, startTime + turnDuration,
+            .. FlyCard(group, sheet: 0, startTime + turnDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
@@ -286,13 +286,13 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(FitGround);
         StagingTemplates.AddScenery(t, "Place", "home-spring-night");
-        var lamps = t.Layer("Line", 2).Group("CtrlLamps").Moves(s_lamps);
-        lamps.Sprite("Cable", "Lamp_Line", 0, 128, LampDistance * LampCount)
+        var lamps = t.Layer("Line", depth: 2).Group("CtrlLamps").Moves(s_lamps);
+        lamps.Sprite("Cable", "Lamp_Line", 0, 128, w: LampDistance * LampCount)
             .Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
         for (int i = 0; i < LampCount; i++)
             lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (LampCount - 1) / 2f) * LampDistance, 118).BringForward(2);
 
-        var water = t.Layer("Water", 3).Group("CtrlBg").Moves(s_boats);
+        var water = t.Layer("Water", depth: 3).Group("CtrlBg").Moves(s_boats);
         (float X, float Y, float Size)[] boatPlaces =
             [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
         for (int i = 0; i < boatPlaces.Length; i++)
@@ -302,10 +302,10 @@ public sealed class LevelUpShowTemplates : ITemplates
             boat.Sprite("Paper", "Paper_Boat").BringForward(8 - i * 2);
             if (i == boatPlaces.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).BringForward(1);
         }
-        StagingTemplates.AddDarkHall(t, 11);
-        var wall = t.Layer("Wall", 8);
+        StagingTemplates.AddDarkHall(t, depth: 11);
+        var wall = t.Layer("Wall", depth: 8);
         wall.Group("CtrlRoad").Moves(s_road)
-            .Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245, StoneWidth * StoneCount, 150)
+            .Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245, w: StoneWidth * StoneCount, h: 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
 
@@ -314,16 +314,16 @@ public sealed class LevelUpShowTemplates : ITemplates
         t.Add<Main>().Add<GroundFit>(FitGround);
         var walkers = t.Group("CtrlAll").Moves(s_walkers);
         walkers.Group("Actor").Group("CtrlWalk").Moves(s_walk)
-            .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, 0, StagingTemplates.FigureBottom)
+            .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
-        var row = walkers.Layer("Row", 12);
+        var row = walkers.Layer("Row", depth: 12);
         StagingTemplates.AddSpectators(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= ExtraRows; i++)
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        t.Layer("Seal", 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176).Object.Scale =
+        t.Layer("Seal", depth: 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176).Object.Scale =
             new(0.62f, 0.62f, 1);
-        var wind = t.Layer("Air", 5).Group("CtrlDashline").Moves(s_wind);
+        var wind = t.Layer("Air", depth: 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
 
@@ -335,8 +335,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {
             var sheet = sheets.Group($"Sheet{i}");
-            sheet.Sprite("Boat", "Paper_Boat", 0, 0, 56, 36).BringForward(i);
-            sheet.Sprite("Card", "CardM_Back", 0, 0, 88, 118).BringForward(20 - i);
+            sheet.Sprite("Boat", "Paper_Boat", 0, 0, w: 56, h: 36).BringForward(i);
+            sheet.Sprite("Card", "CardM_Back", 0, 0, w: 88, h: 118).BringForward(20 - i);
             if (i == 1) sheet.Sprite("Hat", "Lost_Hat").BringForward(22);
         }
     }
@@ -346,31 +346,35 @@ public sealed class LevelUpShowTemplates : ITemplates
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
         var praise = t.Group("CtrlExcellent").Moves(s_excellent);
         // The rays also reach beyond the corners of upright windows.
-        praise.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
+        praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
             .Moves(new("Rays", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, -360)))]));
-        praise.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
-            .Particles("Strips", 110, static air =>
+        praise.Layer("Paper", depth: 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
+            .Particles("Strips", maxCount: 110, static air =>
             {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Growth) =
-                    (26, new(3, 4.5f), new(110, 210), new(245, 295), new(-160, 160), new(1.2f));
-                (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White,
-                    Engine.Drawing.Colour.White.WithAlpha(0));
+                air.Rate = 26;
+                air.Life = new(3, 4.5f);
+                air.Speed = new(110, 210);
+                air.Direction = new(245, 295);
+                air.Spin = new(-160, 160);
+                air.Growth = new(1.2f);
+                air.Spread = new(1400, 60);
+                (air.FirstTint, air.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Position = new(0, 350, 0);
-        var ribbon = praise.Layer("Ribbon", 14);
+        var ribbon = praise.Layer("Ribbon", depth: 14);
         ribbon.Object.Position = new(-40, -150, 0);
-        ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
+        ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 580);
         ribbon.Label("Bravo", "Bravo!",
-            new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, 8), 0, 72)
-            .Says(Words.Mb_Show_Great);
+            new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, width: 8),
+            0, 72).Says(Words.Mb_Show_Great);
         ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, 4);
     }
 
     static void WriteSkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
-        var crab = t.Layer("Wall", 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
+        var crab = t.Layer("Wall", depth: 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
-        crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
+        crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226)
             .Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
@@ -379,10 +383,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void WriteSuccess(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(FitGround);
-        var ribbon = t.Layer("Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
-        ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
+        var ribbon = t.Layer("Words", depth: 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
+        ribbon.Sprite("Belt", "Belt_Show", 0, 0, w: 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
-        t.Layer("Air", 11).UprightBy(UprightSealShift, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
+        t.Layer("Air", depth: 11).UprightBy(UprightSealShift, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
             .Moves(s_fish);
     }
 }

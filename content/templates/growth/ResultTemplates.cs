@@ -40,8 +40,8 @@ public sealed class ResultTemplates : ITemplates
     {
         t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
         DeckCard.Add(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
-        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
-            .UprightAt(-284, 350, 568);
+        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, w: 640, align: TextAlign.Left)
+            .UprightAt(-284, 350, w: 568);
         var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
         level.Label("LevelText", "Level", Letters.Secondary, -198, 134, align: TextAlign.Left).UprightAt(-284, -24)
             .Says(Words.Mb_Level);
@@ -50,17 +50,17 @@ public sealed class ResultTemplates : ITemplates
         level.Label("ExpText", "Experience", Letters.Secondary, 344, 134, align: TextAlign.Right)
             .UprightAt(148, -24).Says(Common.GetExp);
         level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
-        level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
-        level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
+        level.Sprite("GaugeBack", "Gauge_Back", -36, 102, w: 324).UprightAt(-122, -58);
+        level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, w: 324).UprightAt(-122, -58);
         level.Label("ExpRestNum", "340 to go", Letters.Secondary, 142, 102, align: TextAlign.Left)
             .UprightAt(56, -58);
-        var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, 0.84f)
+        var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, scale: 0.84f)
             .Add<MemberStagingResultLevelUp.StagingAttribute>();
         for (int i = 0; i < s_kinds.Length; i++)
         {
             float x = -90 + i * 228;
-            values.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
-            values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
+            values.Sprite($"Plate{i}", "Inset", x, 22, w: 216, h: 92);
+            values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, w: 44, h: 44);
             values.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
                 .Says(s_kinds[i]);
             values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
@@ -68,18 +68,18 @@ public sealed class ResultTemplates : ITemplates
                 align: TextAlign.Right);
         }
         var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
-        star.Sprite("Star", "Star_1", -184, -58, 30, 30).UprightAt(-270, -210);
+        star.Sprite("Star", "Star_1", -184, -58, w: 30, h: 30).UprightAt(-270, -210);
         star.Label("LabelLeadSkillName", "Express Entrance", Letters.BodyBold, -160, -58, align: TextAlign.Left)
             .UprightAt(-246, -210);
         star.Label("LabelLeadSkillLvNum", "Lv 4/10", Letters.BodyBold, 260, -58, align: TextAlign.Right)
             .UprightAt(284, -210);
-        star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
-        star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
+        star.Sprite("SkillBack", "Gauge_Back", 380, -58, w: 200).UprightAt(184, -238);
+        star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, w: 200).UprightAt(184, -238);
         star.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
             .UprightAt(74, -238);
         star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Secondary, -160,
-            -86, 530, align: TextAlign.Left).UprightAt(-284, -272, 568);
-        var hint = t.Group("TapArea").AddTouchArea(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
+            -86, w: 530, align: TextAlign.Left).UprightAt(-284, -272, w: 568);
+        var hint = t.Group("TapArea").AddTouchArea(1060, 400, depth: 0).Group("Hint", 456, -160).UprightAt(226, 40)
             .Moves(Moves.Nod);
         hint.Object.Scale = new(0.6f, 0.6f, 1);
         hint.Sprite("Ring", "Tap_Ring");
@@ -92,27 +92,27 @@ public sealed class ResultTemplates : ITemplates
         DeckCard.Add(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         DeckCard.Add(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
         var mark = t.Group("Mark", 0, 76).Moves(s_mark);
-        AddMarkSide(mark.Group("Front"), 1, "FlowerBefore");
-        AddMarkSide(mark.Group("Back"), 2, "FlowerAfter");
+        AddMarkSide(mark.Group("Front"), number: 1, "FlowerBefore");
+        AddMarkSide(mark.Group("Back"), number: 2, "FlowerAfter");
         t.Label("StageText", "Bloom", Letters.Secondary, 0, 26).Says(Words.Mb_Stage);
         t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 0);
         t.Label("LevelText", "Top level", Letters.Secondary, 0, -38).Says(Words.Mb_TopLevel);
         t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -64);
-        t.Label("LabelName", "The Thaw, Liv", Letters.BodyBold, 0, 142, 600);
+        t.Label("LabelName", "The Thaw, Liv", Letters.BodyBold, 0, 142, w: 600);
     }
 
     void WriteResultParamUp(TemplateMaker t)
     {
-        t.Add<MemberStagingResultParamUp>().UprightWindow(570);
+        t.Add<MemberStagingResultParamUp>().UprightWindow(height: 570);
         DeckCard.Add(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
-        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, 430, 64,
-            TextAlign.Left).UprightAt(-36, 180, 316);
+        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, w: 430, h: 64,
+            TextAlign.Left).UprightAt(-36, 180, w: 316);
         AddLine("TrainingNum", "Training", Words.Mb_Training, 112);
         AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
         for (int i = 0; i < s_kinds.Length; i++)
         {
-            t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38).UprightAt(-18, 6 - i * 48);
-            AddLine($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 46);
+            t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, w: 38, h: 38).UprightAt(-18, 6 - i * 48);
+            AddLine($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, indent: 46);
         }
 
         void AddLine(string name, string text, Enum word, float y, float indent = 0)
@@ -126,7 +126,8 @@ public sealed class ResultTemplates : ITemplates
     /// <summary>Adds one side of a card's mark: its rarity, and a flower for each bloom.</summary>
     static void AddMarkSide(TemplateMaker t, int number, string flowerName)
     {
-        t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, 81, 40);
-        for (int i = 0; i < 2; i++) t.Sprite($"{flowerName}{i + 1}", "Plus02_Rarity04", (i - 0.5f) * 40, -18, 36, 37);
+        t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, w: 81, h: 40);
+        for (int i = 0; i < 2; i++)
+            t.Sprite($"{flowerName}{i + 1}", "Plus02_Rarity04", (i - 0.5f) * 40, -18, w: 36, h: 37);
     }
 }

@@ -122,7 +122,7 @@ public sealed class StagingTemplates : ITemplates
             Clip($"Item_0{places.Length}", 1.5f,
                 [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(thing =>
                     thing < places.Length
-                        ? BowThing(thing, places[thing], places.Length == 1)
+                        ? BowThing(thing, x: places[thing], places.Length == 1)
                         : [Hide($"Item{thing + 1}")])])),
     ]);
 
@@ -149,7 +149,7 @@ public sealed class StagingTemplates : ITemplates
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, WriteBloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, WriteTraining);
         book.Add(Paths.Path_MemberStaging_TapArea,
-            static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
+            static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(4000, 4000, depth: 0));
     }
 
     /// <summary>Adds the scenery behind a show.</summary>
@@ -165,8 +165,8 @@ public sealed class StagingTemplates : ITemplates
     public static void AddDarkHall(TemplateMaker t, int depth)
     {
         var hall = t.Layer("Hall", depth);
-        hall.Sprite("Dark", "White", 0, -318 - 700, 2560, 1400, Paint.Night);
-        hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).BringForward();
+        hall.Sprite("Dark", "White", 0, -318 - 700, w: 2560, h: 1400, Paint.Night);
+        hall.Sprite("Edge", "White", 0, -321, w: 2560, h: 6, Paint.Lamp.WithAlpha(0.35f)).BringForward();
     }
 
     /// <summary>Adds a row of spectators, seen from behind.</summary>
@@ -181,11 +181,11 @@ public sealed class StagingTemplates : ITemplates
         t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640);
         AddScenery(t, "PlaceBefore", "home-spring-night");
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
-        show.Group("Old").AnimatedFigure("ImgChr01", FigureScale, 0, FigureBottom)
+        show.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 2);
-        show.Layer("Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
+        show.Layer("Dark", depth: 3).Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow);
         // The lines all point at the actor.
-        var stars = show.Layer("Stars", 4);
+        var stars = show.Layer("Stars", depth: 4);
         for (int i = 0; i < StarCount; i++)
         {
             float angle = i * 137.5f, radius = 300 + i * 61 % 330;
@@ -193,40 +193,45 @@ public sealed class StagingTemplates : ITemplates
             stars.Sprite($"Star{i}", "Star_Line", cos * radius * 1.2f, sin * radius * 0.8f)
                 .Rotate(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
         }
-        var spark = show.Layer("Spark", 5);
+        var spark = show.Layer("Spark", depth: 5);
         spark.Object.Position = s_handsPosition;
-        spark.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
+        spark.Sprite("Light", "Lamp_Lit", 0, 0, w: 150, h: 150);
 
         var circle = show.Group("New").Add<CircleShow>();
         circle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
         AddScenery(circle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
-        circle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, 0, FigureBottom)
+        circle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 8);
 
         // The second bloom leaves a wreath behind.
-        var wreath = t.Layer("Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
+        var wreath = t.Layer("Behind", depth: 7).Group("Wreath", 0, 40).Moves(s_wreath);
         for (int i = 0; i < FlowerCount; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / FlowerCount);
-            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60)
+            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, w: 60, h: 60)
                 .Rotate(-i * 360f / FlowerCount);
         }
-        var air = t.Layer("Air", 10);
+        var air = t.Layer("Air", depth: 10);
         string[] fallingSprites = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < fallingSprites.Length; i++)
         {
             bool isGull = i == 1;
             air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f)
-                .Particles("Drops", 90, drops =>
+                .Particles("Drops", maxCount: 90, drops =>
                 {
-                    (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (isGull ? 2 : 16,
-                        new(4, 6), new(90, 170), new(240, 300), isGull ? default : new(-90, 90), new(1.5f));
-                    (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White,
-                        Engine.Drawing.Colour.White.WithAlpha(0));
+                    drops.Rate = isGull ? 2 : 16;
+                    drops.Life = new(4, 6);
+                    drops.Speed = new(90, 170);
+                    drops.Direction = new(240, 300);
+                    drops.Spin = isGull ? default : new(-90, 90);
+                    drops.Growth = new(1.5f);
+                    drops.Spread = new(1500, 40);
+                    drops.FirstTint = Engine.Drawing.Colour.White;
+                    drops.LastTint = Engine.Drawing.Colour.White.WithAlpha(0);
                 }, fallingSprites[i]);
         }
-        AddDarkHall(t, 11);
-        AddSpectators(show.Layer("Row", 12), -282);
+        AddDarkHall(t, depth: 11);
+        AddSpectators(show.Layer("Row", depth: 12), -282);
     }
 
     static void WriteTraining(TemplateMaker t)
@@ -234,32 +239,34 @@ public sealed class StagingTemplates : ITemplates
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         AddScenery(t, "Place", "rehearsal");
         var doorScene = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
-        var wall = doorScene.Layer("Wall", 2);
-        wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, 366, 612);
+        var wall = doorScene.Layer("Wall", depth: 2);
+        wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, w: 366, h: 612);
         // The door turns on its left edge.
-        var leaf = doorScene.Layer("Leaf", 3);
+        var leaf = doorScene.Layer("Leaf", depth: 3);
         leaf.Object.Position = new(DoorX - 159, -32, 0);
-        leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
-        leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.NoteBold)
+        leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, w: 318, h: 588);
+        leaf.Sprite("Paper", "Plate_Paper", 159, 242, w: 170, h: 40).Label("PaperText", "REHEARSAL", Letters.NoteBold)
             .Says(Words.Mb_Show_Rehearsal);
-        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f))
+        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, w: 100, h: 110, Paint.Ink.WithAlpha(0.5f))
             .BringForward(2);
         var lamp = wall.Group("Lamp", 300, 280).UprightBy(-140, 120);
-        lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
+        lamp.Sprite("Cord", "White", 0, 69, w: 4, h: 2, Paint.Ink).UprightAt(0, 468, w: 4, h: 800);
         lamp.Sprite("Hung", "Hung_Lamp");
-        lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).BringForward();
-        doorScene.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, 0, FigureBottom)
+        lamp.Sprite("Lit", "Lamp_Lit", 0, -58, w: 260, h: 260).BringForward();
+        doorScene.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
-        doorScene.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
+        doorScene.Layer("Chalk", depth: 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
 
-        AddDarkHall(t, 7);
+        AddDarkHall(t, depth: 7);
 
-        var speech = t.Layer("Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
-        var balloon = speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).UprightAt(-74, 0, 300);
+        var speech = t.Layer("Speech", depth: 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
+        var balloon = speech.Balloon("Balloon", "They taught me to fall over.", w: 440, h: 120)
+            .UprightAt(-74, 0, w: 300);
         balloon.FindChild("Tail").UprightAt(-159, 0);
-        balloon.FindChild("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
-        var things = t.Layer("Things", 10).Group("CtrlItem", 268, -150).UprightBy(-128, -40, 0.8f).Moves(s_things);
-        for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
+        balloon.FindChild("Text").UprightAt(-124, 0, w: 248).Object.Name = "Label";
+        var things = t.Layer("Things", depth: 10)
+            .Group("CtrlItem", 268, -150).UprightBy(-128, -40, scale: 0.8f).Moves(s_things);
+        for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", w: 110, h: 110);
     }
 
     /// <summary>The places of the door and of the actor who has come through it.</summary>

@@ -21,32 +21,32 @@ public sealed class BlogTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneMypage.BLOG_PATH, WritePage);
-        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, 92, item =>
+        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, height: 92, item =>
         {
             item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain),
-                -LineWidth / 2, 22, LineWidth - 24, align: TextAlign.Left)
+                -LineWidth / 2, 22, w: LineWidth - 24, align: TextAlign.Left)
                 .UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
             var titleLetters = Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None };
-            item.Label("Title", "Points of Order", titleLetters, -LineWidth / 2, -14, LineWidth - 24,
+            item.Label("Title", "Points of Order", titleLetters, -LineWidth / 2, -14, w: LineWidth - 24,
                 align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14, UprightLineWidth);
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH,
-            t => AddRow<MypageBlogText>(t, 0,
+            t => AddRow<MypageBlogText>(t, height: 0,
                 item => item.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -LineWidth / 2,
-                    0, LineWidth - 24, 28, TextAlign.Left).UprightAt(-UprightLineWidth / 2, 0, UprightLineWidth)
+                    0, w: LineWidth - 24, h: 28, TextAlign.Left).UprightAt(-UprightLineWidth / 2, 0, UprightLineWidth)
                     .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
-        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => AddRow<MypageBlogImg>(t, PictureHeight + 44, item =>
+        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => AddRow<MypageBlogImg>(t, height: PictureHeight + 44, item =>
         {
             // The picture hangs a little askew, and swings in the draught.
             var swing = ChangeBy("", "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut), At(5, -1.2f, Ease.InOut));
             var print = item.Group("Print").UprightScale(0.92f)
                 .Moves(new("Swing", "Loop", [Loop("Loop", 5, swing)]));
-            print.Sprite("Paper", "Balloon", 0, 0, PictureWidth + 28, PictureHeight + 28);
-            print.Picture("Img", PictureWidth, PictureHeight, 0, 2);
-            print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, 110, 30,
+            print.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
+            print.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
+            print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, w: 110, h: 30,
                 Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
             print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
-                .Sprite("Glass", "Sg_Search", 0, 2, 28, 28, Paint.Ink);
+                .Sprite("Glass", "Sg_Search", 0, 2, w: 28, h: 28, Paint.Ink);
         }));
         book.Add(AppSceneMypage.BLOG_ZOOM_PATH, WriteEnlargedPicture);
     }
@@ -54,26 +54,27 @@ public sealed class BlogTemplates : ITemplates
     static void WritePage(TemplateMaker t)
     {
         t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
-        t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 0);
+        t.Sprite("DialogFilter", "White", 0, 0, w: 4000, h: 4000, Paint.Dim).AddTouchArea(4000, 4000, depth: 0);
         // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
-        var sheet = t.UprightGroup("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
-            .UprightSize(UprightSheetWidth, 1000).Moves(Moves.Fade).AddTouchArea();
-        sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
-        sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
-        sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
+        var sheet = t.UprightGroup("Fit", 0, 0, uprightX: 0, uprightY: 0)
+            .Sprite("DialogAnimation", "Window", 0, 0, w: 1000, h: 540).UprightSize(UprightSheetWidth, h: 1000)
+            .Moves(Moves.Fade).AddTouchArea();
+        sheet.Sprite("Ring", "Inset", -372, 154, w: 148, h: 148).UprightAt(-196, 394);
+        sheet.Picture("BlogIcon", w: 128, h: 128, x: -372, y: 154).UprightAt(-196, 394);
+        sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, w: 170).UprightAt(-26, 394);
         sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, isSmall: true).UprightAt(0, -446)
             .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
-        sheet.Column("Page", LineWidth, 460, 94, 4, 8, isInDialog: true).UprightList(304, -404, 0).Object
-            .FindChild("Items")!.Name = "LinkItem";
+        sheet.Column("Page", w: LineWidth, h: 460, x: 94, y: 4, gap: 8, isInDialog: true)
+            .UprightList(top: 304, bottom: -404, rowHeight: 0).Object.FindChild("Items")!.Name = "LinkItem";
     }
 
     static void WriteEnlargedPicture(TemplateMaker t)
     {
         t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
         var enlargement = t.Group("ZoomAnimation").Moves(Moves.Window);
-        enlargement.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-        enlargement.Board("Paper", 988, 612);
-        enlargement.Picture("Img", 960, 583, 0, 3);
+        enlargement.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
+        enlargement.Board("Paper", w: 988, h: 612);
+        enlargement.Picture("Img", w: 960, h: 583, x: 0, y: 3);
     }
 
     /// <summary>
@@ -89,7 +90,10 @@ public sealed class BlogTemplates : ITemplates
         write(t);
         var rowWidget = t.Object.FindFirst<Widget>()!;
         rowWidget.Object.Add<TouchArea>().FitsWidget = true;
-        t.Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (rowWidget,
-            rowWidget.Object.Add<DragForwarder>()));
+        t.Add<UIScrollViewItem>(item =>
+        {
+            item.widget = rowWidget;
+            item.dragCamera = rowWidget.Object.Add<DragForwarder>();
+        });
     }
 }

@@ -21,15 +21,16 @@ public sealed class HomeTemplates : ITemplates
     const float ColumnWidth = 328;
 
     /// <summary>The actor steps in from the left and leans back a little.</summary>
-    static readonly StateSet s_walk = Moves.CreateInOut("Walk", 0.34f, 0.18f, x: -90);
-    static readonly StateSet s_balloon = Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f);
+    static readonly StateSet s_walk = Moves.CreateInOut("Walk", enterDuration: 0.34f, leaveDuration: 0.18f, x: -90);
+    static readonly StateSet s_balloon =
+        Moves.CreateInOut("Balloon", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneMypage.PagePath, WritePage);
 
-        WriteBanner(book, MypageBannerBase.ItemPath, 160);
-        WriteBanner(book, MypageBannerBase.Item2Path, 84);
+        WriteBanner(book, MypageBannerBase.ItemPath, height: 160);
+        WriteBanner(book, MypageBannerBase.Item2Path, height: 84);
 
         book.Add(DialogChangeLetter.Path, WriteLetterChange);
     }
@@ -38,14 +39,15 @@ public sealed class HomeTemplates : ITemplates
     {
         t.Add<MypageMain>();
         AddActor(t.Group("Character", -206, -84));
-        AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
-            .Moves(Moves.FromLeft));
-        var rightPart = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
-            .Moves(Moves.FromRight);
+        AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, uprightX: 0, uprightY: 281)
+            .Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
+        var rightPart = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, uprightX: 0, uprightY: 278)
+            .Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
         AddMainBanner(rightPart.Group("MainBanner", -184, 152));
         AddSubBanner(rightPart.Group("SubBanner", -184, -4));
         AddDiary(rightPart.Group("BtnBlog", -184, -122));
-        var changeButton = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
+        var changeButton = t.Edge(UIAnchor.Side.Left)
+            .UprightGroup("Change", 152, -146, uprightX: 64, uprightY: 50).Add<MypageChangeBtn>()
             .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
         changeButton.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
         AddSpeech(t);
@@ -54,25 +56,25 @@ public sealed class HomeTemplates : ITemplates
     static void WriteLetterChange(TemplateMaker t)
     {
         t.Add<DialogChangeLetter>();
-        t.Picture("Item01", 96, 96, -110, 70);
+        t.Picture("Item01", w: 96, h: 96, x: -110, y: 70);
         t.Sprite("Arrow", "Arrow_R", 0, 70);
-        t.Picture("Item02", 96, 96, 110, 70);
-        t.Label("Label", "One became another.", Letters.Question, 0, -20, 590, 90).Says(Words.Mp_Changed);
+        t.Picture("Item02", w: 96, h: 96, x: 110, y: 70);
+        t.Label("Label", "One became another.", Letters.Question, 0, -20, w: 590, h: 90).Says(Words.Mp_Changed);
     }
 
     static void AddActor(TemplateMaker t)
     {
         t.Add<MypageCharacter>();
         var moves = t.Group("ChrAnimation").Moves(s_walk);
-        moves.AnimatedPair("Figures", FigureScale, 0, -500 * FigureScale);
-        t.Group("ChrPos", 0, 60).AddTouchArea(380, 500, 0);
+        moves.AnimatedPair("Figures", FigureScale, x: 0, y: -500 * FigureScale);
+        t.Group("ChrPos", 0, 60).AddTouchArea(380, 500, depth: 0);
     }
 
     static void AddSpeech(TemplateMaker t)
     {
-        var place = t.UprightGroup("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation")
-            .Moves(s_balloon, "Off");
-        var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).BringForward(20);
+        var place = t.UprightGroup("Balloon", 74, 164, uprightX: 160, uprightY: 34).Add<MypageBalloon>()
+            .Group("BallonAnimation").Moves(s_balloon, "Off");
+        var balloon = place.Balloon("Paper", "Good evening!", w: 272, h: 124, "Nell", Paint.Curtain).BringForward(20);
         balloon.Object.FindChild("Text")!.Name = "LabelText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("Plate", "LabelName");
@@ -92,43 +94,47 @@ public sealed class HomeTemplates : ITemplates
             if (name == "Mission") sign.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
             bool hasCount = name is "Present" or "Mission";
             var badge = hasCount
-                ? sign.CountBadge($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
+                ? sign.CountBadge($"{name}Disp", count: 0, x: 36, y: 40)
+                : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
             badge.BringForward(26);
             hanging.Add((sign.Object, badge.Object));
             if (hasCount) badge.Object.FindChild("Num")!.Name = $"{name}LabelNum";
         }
-        t.Add<HangingSigns>(all => (all.m_sign, all.m_badge) = ([.. hanging.Select(static one => one.Sign)],
-            [.. hanging.Select(static one => one.Badge)]));
+        t.Add<HangingSigns>(all =>
+        {
+            all.m_sign = [.. hanging.Select(static one => one.Sign)];
+            all.m_badge = [.. hanging.Select(static one => one.Badge)];
+        });
     }
 
     static void AddMainBanner(TemplateMaker t)
     {
         t.Add<MypageMainBanner>();
-        AddBannerRing(t.Group("MainBannerAnimation").Moves(Moves.Fade), 160);
-        t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, 20, 24).BringForward(22).AddTouchArea();
-        t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, 20, 24).BringForward(22).AddTouchArea();
+        AddBannerRing(t.Group("MainBannerAnimation").Moves(Moves.Fade), height: 160);
+        t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, w: 20, h: 24).BringForward(22).AddTouchArea();
+        t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, w: 20, h: 24).BringForward(22).AddTouchArea();
     }
 
     static void AddSubBanner(TemplateMaker t)
     {
         t.Add<MypageSubBanner>();
-        AddBannerRing(t, 84);
+        AddBannerRing(t, height: 84);
         // The banners' window has a panel, which only another one can cover.
         var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2)
-            .Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).BringForward(30);
+            .Sprite("Plate", "Name_Plate", 0, 0, w: 96, h: 0, Paint.Curtain).BringForward(30);
         pop.Label("PopLabelInfo", "Now on", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
     /// <summary>Adds the sheet that says who wrote the diary last, and what about.</summary>
     static void AddDiary(TemplateMaker t)
     {
-        var sheet = t.AddTouchArea(ColumnWidth, 76).Add<PressMotion>().Board("Ctrl_Btn", ColumnWidth, 76)
+        var sheet = t.AddTouchArea(ColumnWidth, 76).Add<PressMotion>().Board("Ctrl_Btn", ColumnWidth, h: 76)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         t.Set<PressMotion>(press => press.Face = sheet.Object);
-        sheet.Sprite("Icon", "Ic_Blog", -118, 3, 60, 60);
-        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Secondary.WithColour(Paint.Curtain), -74, 17, 214,
+        sheet.Sprite("Icon", "Ic_Blog", -118, 3, w: 60, h: 60);
+        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Secondary.WithColour(Paint.Curtain), -74, 17, w: 214,
             align: TextAlign.Left);
-        sheet.Label("BlogTitle", "Points of Order", Letters.Secondary.WithColour(Paint.Ink), -74, -9, 214,
+        sheet.Label("BlogTitle", "Points of Order", Letters.Secondary.WithColour(Paint.Ink), -74, -9, w: 214,
             align: TextAlign.Left);
         sheet.Badge("BlogDisp", BadgeOf.Dot, 156, 34);
         t.BringForward(20);
@@ -137,14 +143,14 @@ public sealed class HomeTemplates : ITemplates
     /// <summary>Adds a window onto a ring of banners, with a dot for each below.</summary>
     static void AddBannerRing(TemplateMaker t, float height)
     {
-        t.Board("Paper", ColumnWidth, height).BringForward(10);
-        t.ClippedGroup("Window", ColumnWidth - 12, height - 12).Group("BannerScrollViewGrid").BringForward(12);
-        t.Sprite("Frame", "Banner_Frame", 0, 0, ColumnWidth, height).BringForward(20);
+        t.Board("Paper", ColumnWidth, h: height).BringForward(10);
+        t.ClippedGroup("Window", w: ColumnWidth - 12, h: height - 12).Group("BannerScrollViewGrid").BringForward(12);
+        t.Sprite("Frame", "Banner_Frame", 0, 0, ColumnWidth, h: height).BringForward(20);
         t.Group("BannerScrollCollider").AddTouchArea(ColumnWidth, height);
         t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").BringForward(20);
     }
 
     static void WriteBanner(TemplateBook book, string path, float height) =>
-        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", ColumnWidth - 12, height - 12)
+        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", w: ColumnWidth - 12, h: height - 12)
             .BringForward(14));
 }

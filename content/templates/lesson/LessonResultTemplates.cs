@@ -70,14 +70,14 @@ public sealed class LessonResultTemplates : ITemplates
         [
             Clip("In", length,
             [
-                FadeShade(0, -1, 0.2f, 0),
+                FadeShade(startTime: 0, startValue: -1, endTime: 0.2f, endValue: 0),
                 .. cloths.Select((one, i) =>
                     ChangeBy(one.Belt, "Position.Y",
                         At(i * UnrollInterval, one.High), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
             ]),
             Clip("Out", 0.2f,
             [
-                FadeShade(0, 0, 0.2f, -1),
+                FadeShade(startTime: 0, startValue: 0, endTime: 0.2f, endValue: -1),
                 .. cloths.Select(static cloth =>
                     ChangeBy(cloth.Belt, "Position.Y", At(0, 0), At(0.2f, cloth.High, Ease.In))),
                 ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
@@ -99,131 +99,132 @@ public sealed class LessonResultTemplates : ITemplates
     static void WriteResult(TemplateMaker t)
     {
         t.Add<LessonResult>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, 60);
+        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 60);
         AddCast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-        var partner = t.UprightGroup("Stand", -356, -104, 0, 20, 1.16f).Group("Partner")
-            .Moves(Moves.CreateInOut("Partner", 0.3f, 0.14f, x: -110), "Off");
-        partner.AnimatedFigure("Second", 0.9f * LessonTemplates.FigureScale, -150,
-            -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
-        partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, 0, -500 * LessonTemplates.FigureScale);
-        AddNotebookPage(t.UprightGroup("Page", 198, -6, 0, -264, 0.92f).Group("CtrlInfoBeltSetAnimation")
-            .Moves(Moves.FromRight, "Off"));
-        var balloon = t.UprightGroup("Says", -360, -196, 0, 4).Group("Balloon")
-            .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
-            .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, hasTail: false).BringForward(50);
+        var partner = t.UprightGroup("Stand", -356, -104, uprightX: 0, uprightY: 20, scale: 1.16f).Group("Partner")
+            .Moves(Moves.CreateInOut("Partner", enterDuration: 0.3f, leaveDuration: 0.14f, x: -110), "Off");
+        partner.AnimatedFigure("Second", scale: 0.9f * LessonTemplates.FigureScale, x: -150,
+            y: -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
+        partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, x: 0, y: -500 * LessonTemplates.FigureScale);
+        AddNotebookPage(t.UprightGroup("Page", 198, -6, uprightX: 0, uprightY: -264, scale: 0.92f)
+            .Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
+        var balloon = t.UprightGroup("Says", -360, -196, uprightX: 0, uprightY: 4).Group("Balloon")
+            .Moves(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
+            .Balloon("Paper", "", w: 376, h: 100, "Nell", Paint.Curtain, hasTail: false).BringForward(50);
         balloon.Object.FindChild("Text")!.Name = "BalloonText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("BalloonPlate", "BalloonName");
-        var hint = t.UprightGroup("Hint", 0, -293, 0, -499).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
-            .BringForward(58);
+        var hint = t.UprightGroup("Hint", 0, -293, uprightX: 0, uprightY: -499)
+            .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Off().BringForward(58);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
     }
 
     static void WriteBackstageNews(TemplateMaker t)
     {
         t.Add<BackstageNews>();
-        for (int i = 1; i <= 5; i++) t.Picture($"Face{i}", 84, 84, (i - 3) * BackstageNews.FaceSpacing, 66);
-        t.Label("Text", "Nell has something to tell.", Letters.Question, 0, -14, 470, 64);
+        for (int i = 1; i <= 5; i++) t.Picture($"Face{i}", w: 84, h: 84, x: (i - 3) * BackstageNews.FaceSpacing, y: 66);
+        t.Label("Text", "Nell has something to tell.", Letters.Question, 0, -14, w: 470, h: 64);
     }
 
     static void AddCast(TemplateMaker t)
     {
-        t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
+        t.Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow.WithAlpha(0.5f)).BringForward(40);
         (float X, float Y)[] uprightPositions = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
         for (int i = 0; i < 5; i++)
-            AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22, uprightPositions[i].X, uprightPositions[i].Y)
+            AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22,
+                uprightX: uprightPositions[i].X, uprightY: uprightPositions[i].Y)
                 .Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
-        var pelmet = t.UprightGroup("Pelmet", 0, 286, 0, 506).Group("Cloth");
-        pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
+        var pelmet = t.UprightGroup("Pelmet", 0, 286, uprightX: 0, uprightY: 506).Group("Cloth");
+        pelmet.Sprite("Valance", "Valance", 0, 0, w: 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
             .BringForward(56);
-        pelmet.Sprite("Above", "White", 0, 533, 2560, 1000, Paint.Curtain).BringForward(56);
+        pelmet.Sprite("Above", "White", 0, 533, w: 2560, h: 1000, Paint.Curtain).BringForward(56);
         pelmet.TitlePlate("Plate", "All Ashore", x: 0, y: 4, w: 290).BringForward(58).Says(Words.Lsm_Finish);
     }
 
     static void AddCloth(TemplateMaker belt)
     {
-        belt.Sprite("Base", "Che_Belt_1", 0, 0, 212, 500).BringForward(44);
+        belt.Sprite("Base", "Che_Belt_1", 0, 0, w: 212, h: 500).BringForward(44);
         const float windowHeight = 214;
-        var window = belt.ClippedGroup("Window", 186, windowHeight, 0, 120);
-        window.Sprite("Wall", "White", 0, 0, 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
+        var window = belt.ClippedGroup("Window", w: 186, windowHeight, x: 0, y: 120);
+        window.Sprite("Wall", "White", 0, 0, w: 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
         var sun = window.Group("Sun").Off();
-        sun.Sprite("Light", "White", 0, 0, 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
-        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).BringForward(46).Moves(new("Turn", "Loop",
+        sun.Sprite("Light", "White", 0, 0, w: 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
+        sun.Sprite("Rays", "Rays", 0, 0, w: 380, h: 380).BringForward(46).Moves(new("Turn", "Loop",
         [
             Loop("Loop", 14, ChangeBy("", "Rotation.Z", At(0, 0), At(14, 360))),
         ]));
-        window.AnimatedFigure("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
+        window.AnimatedFigure("Figure", scale: 0.46f, x: 0, y: -326).Set<Panel>(static panel => panel.Depth = 0);
         // These signs lie over the actor's picture, which has a panel of its own.
         var signs = belt.Group("Over").Add<Panel>();
         signs.Sprite("Season", "Badge_SeasonL", -68, 206).Off().BringForward(50);
-        signs.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
+        signs.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, w: 204, h: 0, Paint.Curtain)
             .BringForward(54).Label("Text", "Level up", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Lsm_LevelUp);
 
         // There is room below for what a new level adds: the cloth hangs lower then, or is long enough already.
-        belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).BringForward(48);
+        belt.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
             .Set<Label>(static byname => byname.MostWidth = 172).BringForward(50);
         belt.Label("Name", "Nell", Letters.Name, 0, -27).BringForward(50);
-        belt.Sprite("Star", "Cn_Exp", -78, -56, 26, 26).BringForward(50);
+        belt.Sprite("Star", "Cn_Exp", -78, -56, w: 26, h: 26).BringForward(50);
         belt.Label("Level", "Lv 22", Letters.Secondary.WithColour(Paint.Ink), -62, -56, align: TextAlign.Left)
             .BringForward(50);
         belt.Label("Exp", "+6", Letters.BodyBold.WithColour(Paint.Good), 84, -56, align: TextAlign.Right)
             .BringForward(50);
-        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -78, true)
+        belt.Gauge("LevelBack", GaugeOf.Exp, w: 162, filledShare: 0, x: 0, y: -78, isSmall: true)
             .BringForward(50).Object.FindChild("Fill")!.Name = "LevelGauge";
-        belt.Sprite("Heart", "Cn_Heart", -78, -106, 26, 26).BringForward(50);
+        belt.Sprite("Heart", "Cn_Heart", -78, -106, w: 26, h: 26).BringForward(50);
         belt.Label("Closeness", "63/100", Letters.Secondary.WithColour(Paint.Ink), -62, -106, align: TextAlign.Left)
             .BringForward(50);
         belt.Label("Gain", "+3", Letters.BodyBold.WithColour(Paint.Good), 84, -106, align: TextAlign.Right)
             .BringForward(50);
-        LessonTemplates.AddClosenessGauge(belt, "CloseGauge", 162, 0, -128, 50);
-        belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).BringForward(51)
+        LessonTemplates.AddClosenessGauge(belt, "CloseGauge", w: 162, x: 0, y: -128, front: 50);
+        belt.Group("Closer", -78, -106).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, w: 38, h: 39).BringForward(51)
             .Moves(Moves.Nod);
 
         var change = belt.Group("Change", 0, -164).Moves(s_change);
         for (int i = 0; i < 3; i++)
         {
             float x = (i - 1) * 58 - 6;
-            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, 22, 22).BringForward(50);
+            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, w: 22, h: 22).BringForward(50);
             change.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 }, x - 4, 0,
                 align: TextAlign.Left).BringForward(50);
         }
-        belt.Sprite("Crest", "Icon_Class01", 0, -202, 40, 40).BringForward(46);
+        belt.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);
     }
 
     static void AddNotebookPage(TemplateMaker t)
     {
         var book = t.Group("Book");
-        LessonTemplates.AddNotebook(book, 692, 468, 13);
+        LessonTemplates.AddNotebook(book, w: 692, h: 468, ringCount: 13);
         book.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -306, 176, align: TextAlign.Left)
             .BringForward(14);
         book.Label("Points", "+20 scoops", Letters.BodyBold.WithColour(Paint.Good), 310, 176, align: TextAlign.Right)
             .BringForward(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).BringForward(14);
         for (int i = 1; i <= 3; i++)
-            book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, 38, 40).BringForward(14);
+            book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, w: 38, h: 40).BringForward(14);
         book.Label("CloseBefore", "42%", Letters.Secondary, 206, 130, align: TextAlign.Right).BringForward(14);
-        book.Sprite("Arrow", "Arrow_R", 230, 130, 16, 18).BringForward(14);
+        book.Sprite("Arrow", "Arrow_R", 230, 130, w: 16, h: 18).BringForward(14);
         book.Label("CloseAfter", "50%", Letters.Name.WithColour(Paint.Good), 310, 130, align: TextAlign.Right)
             .BringForward(14);
-        book.Sprite("RuleA", "White", 0, 104, 620, 2, LessonTemplates.RuleColour).BringForward(13);
+        book.Sprite("RuleA", "White", 0, 104, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
         for (int i = 1; i <= 3; i++)
         {
             var row = book.Group($"Mission{i}", 0, 124 - i * 45).Add<LessonMissionRow>();
-            row.Group("Lit").Moves(s_litRow).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8"))
+            row.Group("Lit").Moves(s_litRow).Sprite("Strip", "White", 0, 0, w: 644, h: 44, Colour.Parse("FFEDB8"))
                 .BringForward(13);
-            row.Sprite("Icon", "Lamp_Mission_0", -288, 0, 38, 40).BringForward(14);
+            row.Sprite("Icon", "Lamp_Mission_0", -288, 0, w: 38, h: 40).BringForward(14);
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).BringForward(14);
             row.Label("Done", "Done", Letters.Secondary, 310, 0, align: TextAlign.Right).BringForward(14)
                 .Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
         }
-        book.Sprite("RuleB", "White", 0, -35, 620, 2, LessonTemplates.RuleColour).BringForward(13);
+        book.Sprite("RuleB", "White", 0, -35, w: 620, h: 2, LessonTemplates.RuleColour).BringForward(13);
         book.Label("Found", "Found", Letters.BodyBold, -306, -86, align: TextAlign.Left).BringForward(14)
             .Says(Words.Lsm_Found);
-        book.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -230, -88, 540, 34, TextAlign.Left)
+        book.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -230, -88, w: 540, h: 34, TextAlign.Left)
             .BringForward(14);
-        AddFinds(book, 1, -150, 78, isClosed: true);
+        AddFinds(book, 1, -150, distance: 78, isClosed: true);
         t.BringForward(4);
     }
 
@@ -232,11 +233,11 @@ public sealed class LessonResultTemplates : ITemplates
     {
         for (int i = 1; i <= 8; i++)
         {
-            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, 72, 84).Add<LessonFind>()
+            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * distance, y, w: 72, h: 84).Add<LessonFind>()
                 .Moves(s_chest, isClosed ? "Before" : "After").BringForward(14);
-            drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, 58, 58).BringForward(4);
+            drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, w: 58, h: 58).BringForward(4);
             var thing = drop.Group("Thing");
-            thing.Picture("ImgDrop", 54, 54, 0, 8).BringForward(2);
+            thing.Picture("ImgDrop", w: 54, h: 54, x: 0, y: 8).BringForward(2);
             thing.Label("LabelNum", "×1", Letters.Note.WithColour(Paint.Ink), 30, -28, align: TextAlign.Right)
                 .BringForward(3);
         }
@@ -245,22 +246,22 @@ public sealed class LessonResultTemplates : ITemplates
     static void WriteCamp(TemplateMaker t)
     {
         t.Add<LessonCampResult>();
-        t.Group("TapArea").AddTouchArea(4000, 4000, 60);
+        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 60);
         // In upright windows the paper has the sky above the ribbon for itself.
-        var paper = t.UprightGroup("Place", 0, 0, 0, 190).Group("ResultAnimation").Moves(Moves.Window, "Off")
-            .Board("Paper", 620, 300).BringForward(60);
+        var paper = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 190)
+            .Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", w: 620, h: 300).BringForward(60);
         paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();
         paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {
             var piece = gauges.Group($"Piece{i}", (i - 2) * 126).Add<CommonCardGauge>();
-            piece.Sprite("Base", "Gauge_Back", 0, 0, 118);
-            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 118);
+            piece.Sprite("Base", "Gauge_Back", 0, 0, w: 118);
+            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, w: 118);
         }
         paper.Label("TrainingNum", "1/3", Letters.Name, 250, -24, align: TextAlign.Right);
         paper.Label("Text02", "Turns together to go: 4", Letters.Body, -110, -24, align: TextAlign.Left);
-        var hint = paper.Sprite("TapHint", "Plate_Night", 0, -108, 220, 42).Off();
+        var hint = paper.Sprite("TapHint", "Plate_Night", 0, -108, w: 220, h: 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
     }
 }

@@ -23,7 +23,8 @@ public sealed class LessonTemplates : ITemplates
     internal const float FigureScale = 0.86f;
     internal static readonly Colour RuleColour = Colour.Parse("D9CFE8");
 
-    static readonly StateSet s_banner = Moves.CreateInOut("Banner", 0.26f, 0.16f, x: -900);
+    static readonly StateSet s_banner =
+        Moves.CreateInOut("Banner", enterDuration: 0.26f, leaveDuration: 0.16f, x: -900);
 
     /// <summary>The notebook's page lifts, and a new one lies there.</summary>
     internal static readonly StateSet PageMotion = new("Page", "Base",
@@ -125,10 +126,10 @@ public sealed class LessonTemplates : ITemplates
         for (int direction = 1; direction <= 2; direction++)
         {
             // In upright windows the boat passes beside the actor.
-            var passing = stage.Group($"Water{direction}").UprightBy(0, 255, 0.6f)
+            var passing = stage.Group($"Water{direction}").UprightBy(0, 255, scale: 0.6f)
                 .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
             for (int i = 1; i <= 4; i++)
-                passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).BringForward(i);
+                passing.Picture($"Mate{i}", w: 216, h: 189, x: (i - 2.5f) * 96, y: 112).BringForward(i);
             passing.Sprite("Thing", "Sea_Light").BringForward(6);
         }
         var wall = stage.Group("Wall");
@@ -138,22 +139,29 @@ public sealed class LessonTemplates : ITemplates
         var boards = stage.Group("Boards");
         boards.ScenerySheet("Sheet4").BringForward(12);
         boards.Group("Joints", 0, -250)
-            .Particles("Seams", 24,
-                static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
-                    steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
-                        Colour.White.WithAlpha(0.7f)), "Steam_Puff").BringForward(13);
+            .Particles("Seams", maxCount: 24,
+                static steam =>
+                {
+                    steam.Spread = new(1300, 170);
+                    steam.Rate = 7;
+                    steam.Life = new(1.2f, 2);
+                    steam.Speed = new(30, 70);
+                    steam.Direction = new(70, 110);
+                    steam.Growth = new(0.3f, 1.8f);
+                    steam.FirstTint = Colour.White.WithAlpha(0.7f);
+                }, "Steam_Puff").BringForward(13);
         boards.ScenerySheet("Sheet5").BringForward(14);
         var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
         for (int i = -1; i <= 1; i++)
-            glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).BringForward(13);
+            glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, w: 700, h: 90).BringForward(13);
     }
 
     static void WriteMenu(TemplateMaker t)
     {
         t.Add<LessonMenu>();
-        t.Sprite("IconItem", "It_Chest", -200, 70, 56, 56);
+        t.Sprite("IconItem", "It_Chest", -200, 70, w: 56, h: 56);
         t.Label("CtrlGetLabelItemNum", "0", Letters.Name, -150, 70, align: TextAlign.Left);
-        t.Sprite("IconCard", "Ic_Member", 60, 70, 56, 56);
+        t.Sprite("IconCard", "Ic_Member", 60, 70, w: 56, h: 56);
         t.Label("CtrlGetLabelCardNum", "0", Letters.Name, 110, 70, align: TextAlign.Left);
         t.Ticket("BtnLog", "Lesson log", TicketLook.Middle, -140, -10).Says(Words.Lsm_Dialog_Title04);
         t.Ticket("BtnMission", "Missions", TicketLook.Middle, 140, -10)
@@ -163,13 +171,13 @@ public sealed class LessonTemplates : ITemplates
     static void WriteLog(TemplateMaker t)
     {
         t.Add<LessonLogText>().AddTouchArea(720, 100);
-        AddLongText(t, "Label", 720);
+        AddLongText(t, "Label", w: 720);
         t.FindChild("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
     }
 
     static void WriteMission(TemplateMaker t)
     {
-        t.Add<LessonDialogMissionInfo>().UprightWindow(480);
+        t.Add<LessonDialogMissionInfo>().UprightWindow(height: 480);
         for (int i = 1; i <= 3; i++)
         {
             float y = 190 - i * 90, uprightY = 232 - i * 100;
@@ -177,49 +185,59 @@ public sealed class LessonTemplates : ITemplates
             t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
                 align: TextAlign.Left).UprightAt(-218, uprightY + 26);
             t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
-                Letters.Secondary, -290, y - 14, 660, align: TextAlign.Left)
-                .UprightAt(-218, uprightY - 14, 500, 52);
+                Letters.Secondary, -290, y - 14, w: 660, align: TextAlign.Left)
+                .UprightAt(-218, uprightY - 14, w: 500, h: 52);
         }
     }
 
     /// <summary>Adds a text that begins at its place and grows downwards.</summary>
     internal static void AddLongText(TemplateMaker t, string name, float w) =>
-        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left)
+        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, h: 28, TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
 
     static void WritePage(TemplateMaker t)
     {
         t.Add<LessonMain>();
-        t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, 0, -382).AnimatedPair("Figures", FigureScale);
-        var bowingRow = t.UprightGroup("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
-        for (int i = 1; i <= 5; i++) bowingRow.AnimatedFigure($"Bower{i}", 0.7f, (i - 3) * 214);
+        t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, uprightX: 0, uprightY: -382)
+            .AnimatedPair("Figures", FigureScale);
+        var bowingRow = t.UprightGroup("Row", 0, -376, uprightX: 0, uprightY: -500, scale: 0.6f).Group("Bow").Off();
+        for (int i = 1; i <= 5; i++) bowingRow.AnimatedFigure($"Bower{i}", scale: 0.7f, x: (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
         var lamps = AddLowerGroup(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // The puff of steam lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
-            .Particles("Puff", 16,
-                static puff => (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth,
-                    puff.FirstTint) = (new(180, 10), new(0.6f, 0.9f), new(160, 420), new(10, 170), new(0, 120),
-                        new(0.6f, 2.4f), Colour.White.WithAlpha(0.95f)), "Steam_Puff");
-        t.Group("TapArea").AddTouchArea(4000, 4000, 0);
+            .Particles("Puff", maxCount: 16,
+                static puff =>
+                {
+                    puff.Spread = new(180, 10);
+                    puff.Life = new(0.6f, 0.9f);
+                    puff.Speed = new(160, 420);
+                    puff.Direction = new(10, 170);
+                    puff.Pull = new(0, 120);
+                    puff.Growth = new(0.6f, 2.4f);
+                    puff.FirstTint = Colour.White.WithAlpha(0.95f);
+                }, "Steam_Puff");
+        t.Group("TapArea").AddTouchArea(4000, 4000, depth: 0);
         AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
-        AddMemo(t.UprightGroup("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
+        AddMemo(t.UprightGroup("Memo", 282, -6, uprightX: 0, uprightY: -256, scale: 1.06f)
+            .Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
 
-        var balloon = t.UprightGroup("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation")
-            .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
-            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
+        var balloon = t.UprightGroup("Says", -293, -179, uprightX: 0, uprightY: 46).Group("CtrlBallonAnimation")
+            .Moves(Moves.CreateInOut("Word", enterDuration: 0.2f, leaveDuration: 0.12f, scale: -0.12f), "Off")
+            .Balloon("Paper", "", w: 470, h: 96, "Nell", Paint.Curtain, hasTail: false).BringForward(26);
         balloon.Object.FindChild("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.FindChild("Speaker")!;
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.UprightGroup("Hint", 282, -285, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42)
-            .Moves(s_hint).Off().BringForward(28);
+        var hint = t.UprightGroup("Hint", 282, -285, uprightX: 0, uprightY: -508)
+            .Sprite("TapHint", "Plate_Night", 0, 0, w: 220, h: 42).Moves(s_hint).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var startBanner = t.UprightGroup("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
-            .Sprite("Strip", "Belt", 0, 0, 2000, 120).BringForward(40);
+        var startBanner = t.UprightGroup("Start", 0, -60, uprightX: 0, uprightY: -60)
+            .Group("CtrlStartAnimation").Moves(s_banner, "Off")
+            .Sprite("Strip", "Belt", 0, 0, w: 2000, h: 120).BringForward(40);
         startBanner.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
         startBanner.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
             .BringForward(2);
@@ -231,21 +249,22 @@ public sealed class LessonTemplates : ITemplates
             // The lower side of the clouds is seen, too, beside the notebook of upright windows.
             steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
         }
-        AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, 60, -150).Group("Flags")
+        AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, uprightX: 60, uprightY: -150).Group("Flags")
             .Add<SignalFlags>());
-        t.UprightGroup("Event", 0, 220, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
-            .Sprite("Strip", "Belt", 0, 0, 2400, 130).BringForward(44)
+        t.UprightGroup("Event", 0, 220, uprightX: 0, uprightY: -72, scale: 0.7f).Group("EventCutin").Moves(s_event)
+            .Sprite("Strip", "Belt", 0, 0, w: 2400, h: 130).BringForward(44)
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
-        AddRival(t.UprightGroup("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
+        AddRival(t.UprightGroup("Against", 0, -20, uprightX: 0, uprightY: 0, scale: 0.88f)
+            .Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++)
-            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).BringForward(50);
+            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, w: 40, h: 40).BringForward(50);
     }
 
     /// <summary>
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
     static TemplateMaker AddLowerGroup(TemplateMaker t, string name) =>
-        t.UprightGroup(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
+        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12).Set<ColumnPart>(static part => part.m_edge = -1);
 
     /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>
     static void AddFlags(TemplateMaker t)
@@ -263,32 +282,33 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
     static void AddHeader(TemplateMaker info)
     {
-        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, 0, -48)
-            .Sprite("Valance", "Valance", 0, -34, 1280).Set<Sprite>(Tiled).BringForward(19);
-        info.UprightGroup("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled)
-            .BringForward(20);
-        var title = info.UprightGroup("Kind", -476, -84, -234, -134)
-            .Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).BringForward(18);
+        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, uprightX: 0, uprightY: -48)
+            .Sprite("Valance", "Valance", 0, -34, w: 1280).Set<Sprite>(Tiled).BringForward(19);
+        info.UprightGroup("Upper", 0, 0, uprightX: 0, uprightY: 0)
+            .Sprite("Valance", "Valance", 0, -34, w: 2560).Set<Sprite>(Tiled).BringForward(20);
+        var title = info.UprightGroup("Kind", -476, -84, uprightX: -234, uprightY: -134)
+            .Sprite("Title", "Name_Plate", 0, 0, w: 156, h: 0, Paint.Night).BringForward(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
-        var exp = AddCounter(info.UprightGroup("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
-        exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1)
+        var exp = AddCounter(info.UprightGroup("Left", -456, -28, uprightX: -216, uprightY: -28), "Exp", GaugeOf.Exp,
+            "Cn_Exp", w: 192, gaugeWidth: 76);
+        exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, width: 3), -80, -1)
             .BringForward(4);
-        var closeness = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart,
-            "Cn_Heart", 228, 92);
+        var closeness = AddCounter(info.UprightGroup("Middle", -234, -28, uprightX: 0, uprightY: -28), "Close",
+            GaugeOf.Heart, "Cn_Heart", w: 228, gaugeWidth: 92);
         for (int i = 0; i < 3; i++)
             closeness.Sprite($"CloseMark{i + 1}",
-                "Lamp_Master_0", -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, 22, 23)
+                "Lamp_Master_0", -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, w: 22, h: 23)
                 .BringForward(5).Moves(s_mark);
-        var steam = info.UprightGroup("Steam", -80, -28, -270, -82);
+        var steam = info.UprightGroup("Steam", -80, -28, uprightX: -270, uprightY: -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
         for (int i = 1; i <= 5; i++)
             lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Moves(s_mark);
-        var autoButton = info.UprightGroup("Alone", 322, -30, 226, -82)
+        var autoButton = info.UprightGroup("Alone", 322, -30, uprightX: 226, uprightY: -82)
             .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Auto)
             .BringForward(24);
         autoButton.Object.FindFirst<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
-        info.UprightGroup("Right", 480, -30, 226, -30)
+        info.UprightGroup("Right", 480, -30, uprightX: 226, uprightY: -30)
             .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, isSmall: true, w: 146).Says(Words.Lsm_Menu)
             .BringForward(24);
 
@@ -297,9 +317,9 @@ public sealed class LessonTemplates : ITemplates
 
     static TemplateMaker AddCounter(TemplateMaker t, string name, GaugeOf kind, string icon, float w, float gaugeWidth)
     {
-        var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).BringForward(22);
-        plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).BringForward(2);
-        plate.Gauge("Back", kind, gaugeWidth, 0, 44 - w / 2 + gaugeWidth / 2, 0, true)
+        var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, h: 40).BringForward(22);
+        plate.Sprite("Icon", icon, 16 - w / 2, 0, w: 40, h: 40).BringForward(2);
+        plate.Gauge("Back", kind, gaugeWidth, filledShare: 0, x: 44 - w / 2 + gaugeWidth / 2, y: 0, isSmall: true)
             .BringForward(2).Object.FindChild("Fill")!.Name = $"{name}Gauge";
         plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).BringForward(2);
         return plate;
@@ -319,34 +339,38 @@ public sealed class LessonTemplates : ITemplates
                 .Off().BringForward(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Moves(PageMotion);
-        AddNotebook(page, 508, 468, 9);
+        AddNotebook(page, w: 508, h: 468, ringCount: 9);
         page.Label("MemoTurn", "Turn 1", Letters.Name.WithColour(Paint.Curtain), -210, 174, align: TextAlign.Left)
             .BringForward(14);
         page.Label("MemoRest", "10 left", Letters.Secondary, 214, 172, align: TextAlign.Right).BringForward(14);
         for (int i = 1; i <= MaxLines; i++)
         {
             float y = 166 - Math.Min(i, 6) * 50;
-            var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, 430, 2, RuleColour).BringForward(13);
+            var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, w: 430, h: 2, RuleColour).BringForward(13);
             var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
             if (i > 6) (rule.Object.Active, line.Object.Active) = (false, false);
-            line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).BringForward(14);
+            line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 }, 214, 0,
                 align: TextAlign.Right).BringForward(14);
         }
-        page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).BringForward(14);
-        page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).BringForward(14);
-        page.Group("CtrlPop", 60, 178).Moves(Moves.CreateInOut("Pop", 0.3f, 0.14f, scale: -0.6f), "Off")
-            .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).BringForward(16);
-        page.Group("CtrlDrop", 0, 178).Moves(Moves.CreateInOut("Drop", 0.3f, 0.15f, y: 120), "Off")
-            .Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).BringForward(30);
+        page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
+        page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14);
+        page.Group("CtrlPop", 60, 178)
+            .Moves(Moves.CreateInOut("Pop", enterDuration: 0.3f, leaveDuration: 0.14f, scale: -0.6f), "Off")
+            .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, w: 58, h: 58).BringForward(16);
+        page.Group("CtrlDrop", 0, 178)
+            .Moves(Moves.CreateInOut("Drop", enterDuration: 0.3f, leaveDuration: 0.15f, y: 120), "Off")
+            .Sprite("CtrlDropIcon", "It_Chest", 0, 0, w: 64, h: 64).BringForward(30);
     }
 
     static void AddRival(TemplateMaker t)
     {
-        t.Board("Night", 700, 330, isNight: true).BringForward(46);
-        t.ClippedGroup("Window", 300, 318, -190).Picture("RivalImgChr", 560, 560, 0, -60).BringForward(48);
-        var speech = t.Group("Speech").Balloon("Paper", "", 360, 130, "Rival", Paint.Night, 150, -10).BringForward(50);
+        t.Board("Night", w: 700, h: 330, isNight: true).BringForward(46);
+        t.ClippedGroup("Window", w: 300, h: 318, x: -190)
+            .Picture("RivalImgChr", w: 560, h: 560, x: 0, y: -60).BringForward(48);
+        var speech = t.Group("Speech")
+            .Balloon("Paper", "", w: 360, h: 130, "Rival", Paint.Night, x: 150, y: -10).BringForward(50);
         speech.Object.FindChild("Text")!.Name = "RivalText";
         var speaker = speech.Object.FindChild("Speaker")!;
         speaker.Get<Sprite>()!.Width = 280;
@@ -371,7 +395,7 @@ public sealed class LessonTemplates : ITemplates
     internal static void AddNotebook(TemplateMaker t, float w, float h, int ringCount, float uprightHeight = 0)
     {
         var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).BringForward(10);
-        if (uprightHeight > 0) book.UprightSize(0, uprightHeight);
+        if (uprightHeight > 0) book.UprightSize(w: 0, uprightHeight);
         float ringDistance = (w - 100) / (ringCount - 1);
         for (int i = 0; i < ringCount; i++)
         {

@@ -36,7 +36,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         t.Add<LessonUnitSelMain>();
         AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
-        AddCast(t.UprightGroup("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation")
+        AddCast(t.UprightGroup("Cast", -176, -99, uprightX: 0, uprightY: -236, scale: 0.85f).Group("CtrlUnitAnimation")
             .Moves(Moves.FromLeft, "Off").Add<Panel>());
     }
 
@@ -45,21 +45,21 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t.Add<LessonUnitSelUnitItem>();
         t.Label("LabelUnitName", "Biscuits Included", Letters.BodyBold, -314, 71, align: TextAlign.Left)
             .BringForward(24);
-        t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).BringForward(24)
+        t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, w: 120, h: 0, Paint.Night).BringForward(24)
             .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
             .Says(Words.Ls_Main);
         t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, isSmall: true, w: 236)
             .Says(Words.Ls_MakeMain).BringForward(24);
-        t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
-            align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
+        t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, w: 230,
+            align: TextAlign.Left).UprightAt(8, 71, w: 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
         for (int i = 0; i < 5; i++)
         {
             float x = (i - 2) * CardDistance;
             t.Group($"Chr{i + 1}", x, -7).BringForward(24);
-            t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).BringForward(24);
-            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", 94, x + 10, -80, 24);
+            t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, w: 20, h: 20).BringForward(24);
+            LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", w: 94, x: x + 10, y: -80, front: 24);
             t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
-                .Outlined(Paint.Night, 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
+                .Outlined(Paint.Night, width: 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
         }
     }
 
@@ -70,110 +70,116 @@ public sealed class LessonUnitSelTemplates : ITemplates
             .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).AddTouchArea(720, 152 - lastY);
         t.Label("Text", "Done in one breath.", Letters.BodyBold.WithColour(Paint.Curtain), -352, -18,
             align: TextAlign.Left).UprightAt(-284, -18).Says(Words.SweepResult_Text01);
-        t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
+        t.Sprite("Star", "Cn_Exp", 118, -18, w: 32, h: 32).UprightAt(50, -18);
         t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
             .UprightAt(284, -18);
         for (int i = 0; i < 5; i++)
         {
             float y = firstY - i * rowDistance;
-            t.Picture($"Head{i + 1}", headSize, headSize, -332, y).UprightAt(-264, y);
-            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640,
-                align: TextAlign.Left).UprightAt(-232, y, 510);
+            t.Picture($"Head{i + 1}", w: headSize, h: headSize, x: -332, y).UprightAt(-264, y);
+            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, w: 640,
+                align: TextAlign.Left).UprightAt(-232, y, w: 510);
         }
-        t.Sprite("Rule", "White", 0, lastY - 26, 704, 2, LessonTemplates.RuleColour).UprightAt(0, lastY - 26, 576);
+        t.Sprite("Rule", "White", 0, lastY - 26, w: 704, h: 2, LessonTemplates.RuleColour)
+            .UprightAt(0, lastY - 26, w: 576);
         var foundThings = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
         foundThings.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
             align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
         // The text is as wide in every window, because the chests stand below its last line.
-        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
-        LessonResultTemplates.AddFinds(foundThings, -22, -62, 84, isClosed: true);
+        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, w: 460, h: 34,
+            TextAlign.Left);
+        LessonResultTemplates.AddFinds(foundThings, -22, -62, distance: 84, isClosed: true);
     }
 
     static void WritePartner(TemplateMaker t)
     {
-        t.Add<UIDialogLessonPartnerMain>().UprightWindow(530);
-        t.Sprite("IconClass", "Icon_Class01", -60, 180, 48, 48);
+        t.Add<UIDialogLessonPartnerMain>().UprightWindow(height: 530);
+        t.Sprite("IconClass", "Icon_Class01", -60, 180, w: 48, h: 48);
         t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
         for (int i = 0; i < 5; i++)
         {
             var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
-            partner.FramedPicture($"CardIcons{i + 1}", 132, 132);
+            partner.FramedPicture($"CardIcons{i + 1}", w: 132, h: 132);
             partner.Label($"Name{i + 1}", "Nell", Letters.BodyBold, 0, -92);
-            partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);
+            partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, w: 40, h: 40);
         }
     }
 
     static void AddStage(TemplateMaker t)
     {
-        var window = t.UprightGroup("Who", -374, 130, 0, 329, 0.98f).ClippedGroup("FigureWindow", 560, 380);
+        var window = t.UprightGroup("Who", -374, 130, uprightX: 0, uprightY: 329, scale: 0.98f)
+            .ClippedGroup("FigureWindow", w: 560, h: 380);
         for (int i = 2; i > 0; i--)
-            window.Picture($"ImgChr{i}", 800 * FigureScale, 1000 * FigureScale, 0, -124).BringForward(2);
+            window.Picture($"ImgChr{i}", w: 800 * FigureScale, h: 1000 * FigureScale, x: 0, y: -124).BringForward(2);
         t = t.Group("Front").Add<Panel>();
-        var names = t.UprightGroup("Names", -360, 28, 0, 144);
-        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).BringForward(12)
+        var names = t.UprightGroup("Names", -360, 28, uprightX: 0, uprightY: 144);
+        names.Sprite("NamePlate", "Name_Plate", -88, 0, w: 212, h: 0, Paint.Curtain).BringForward(12)
             .Label("PartnerName", "Nell Abara", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
-        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).BringForward(12)
+        names.Group("CtrlStageInfo02")
+            .Sprite("NamePlate2", "Name_Plate", 60, 44, w: 212, h: 0, Paint.Night).BringForward(12)
             .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
-        var team = t.UprightGroup("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
-        team.Board("Team", 330, 148, isNight: true).BringForward(11);
-        team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).BringForward(13);
+        var team = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
+        team.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
+        team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
         team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32,
             align: TextAlign.Left).BringForward(13);
         team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true).Says(Words.LessonPartner)
             .BringForward(13);
-        names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).BringForward(11);
+        names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
-            names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).BringForward(12);
+            names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, w: 24, h: 25).BringForward(12);
         names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0,
             align: TextAlign.Right).BringForward(12);
 
-        var book = t.UprightGroup("Book", 176, 126, 0, -9, 0.85f);
+        var book = t.UprightGroup("Book", 176, 126, uprightX: 0, uprightY: -9, scale: 0.85f);
         const float uprightShift = (UprightBookHeight - BookHeight) / 2;
-        LessonTemplates.AddNotebook(book, 744, BookHeight, 14, UprightBookHeight);
+        LessonTemplates.AddNotebook(book, w: 744, h: BookHeight, ringCount: 14, uprightHeight: UprightBookHeight);
         book.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -332, 66, align: TextAlign.Left)
             .UprightBy(0, uprightShift).BringForward(14);
-        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 230, align: TextAlign.Right)
-            .UprightBy(0, uprightShift).BringForward(14);
-        book.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).UprightBy(0, uprightShift).BringForward(14);
+        book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64,
+            w: 230, align: TextAlign.Right).UprightBy(0, uprightShift).BringForward(14);
+        book.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, size: 48).UprightBy(0, uprightShift)
+            .BringForward(14);
         for (int i = 1; i <= 3; i++)
         {
             float y = 64 - i * 45, uprightY = 110 - i * 65;
-            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, uprightY)
+            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, w: 34, h: 36).UprightAt(-314, uprightY)
                 .BringForward(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, 214, align: TextAlign.Left)
-                .UprightAt(-286, uprightY + 14, 440).UprightScale(1.1f).BringForward(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364, 44,
-                TextAlign.Left).UprightAt(-286, uprightY - 15, 456, 26).UprightScale(UprightNoteScale).BringForward(14);
+            book.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, w: 214, align: TextAlign.Left)
+                .UprightAt(-286, uprightY + 14, w: 440).UprightScale(1.1f).BringForward(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, w: 364,
+                h: 44, TextAlign.Left).UprightAt(-286, uprightY - 15, w: 456, h: 26).UprightScale(UprightNoteScale)
+                .BringForward(14);
             book.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
                 align: TextAlign.Right).UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
             book.Label($"MissionPearls{i}", "+1", Letters.BodyBold.WithColour(Paint.Ink), 336, y,
                 align: TextAlign.Right)
-                .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
+                .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, w: 28, h: 28);
             if (i < 3)
-                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, LessonTemplates.RuleColour)
+                book.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
                     .UprightAt(0, uprightY - 32).BringForward(13);
         }
 
         var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.PageMotion);
-        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).UprightSize(0, 196 + 2 * uprightShift)
-            .BringForward(30);
-        flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).BringForward(31);
+        flick.Sprite("Paper", "White", 0, -6, w: 704, h: 196, Paint.PaperWhite)
+            .UprightSize(w: 0, h: 196 + 2 * uprightShift).BringForward(30);
+        flick.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);
 
-        var buttons = t.UprightGroup("Go", 384, -126, 0, -414, 1.4f);
-        AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
-        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
-        AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
+        var buttons = t.UprightGroup("Go", 384, -126, uprightX: 0, uprightY: -414, scale: 1.4f);
+        AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, isSmall: false);
+        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, isSmall: false);
+        AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, isSmall: true);
     }
 
     static void AddStartButton(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y,
         bool isSmall)
     {
-        var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, 328).Says(word).BringForward(16);
+        var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, w: 328).Says(word).BringForward(16);
         var face = ticket.FindChild("Ctrl_Btn");
         // The word and its price stand in the middle together.
         float costX = isSmall ? 38 : 20;
         face.FindChild("Label").Object.Position += new Vector3(-38, 0, 0);
-        face.Sprite("Lp", "Cn_Lp", costX, 3, 34, 34).BringForward(20);
+        face.Sprite("Lp", "Cn_Lp", costX, 3, w: 34, h: 34).BringForward(20);
         face.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);
     }
 
@@ -181,10 +187,10 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         t.Board("Paper", UnitWidth, UnitHeight).BringForward(18);
         t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
-        t.Group("RingArea").AddTouchArea(UnitWidth, UnitHeight, 0);
-        t.ClippedGroup("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().BringForward(20);
+        t.Group("RingArea").AddTouchArea(UnitWidth, UnitHeight, depth: 0);
+        t.ClippedGroup("Window", w: UnitWidth - 40, h: UnitHeight - 4).Group("Ring").Add<Carousel>().BringForward(20);
         t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").BringForward(26);
-        t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).BringForward(28).AddTouchArea(70, 120);
-        t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).BringForward(28).AddTouchArea(70, 120);
+        t.Sprite("ArrowL", "Arrow_L", -358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(70, 120);
+        t.Sprite("ArrowR", "Arrow_R", 358, -8, w: 44, h: 62).BringForward(28).AddTouchArea(70, 120);
     }
 }
