@@ -5,10 +5,13 @@ namespace Quorel.Content.Templates;
 
 /// <summary>
 /// The words in which animations are written: clips, the tracks of their parts, and the keys of a track. A part is
-/// named by its path below the animated object; "" is that object itself.
+/// named by its path below the animated object, which itself is called <see cref="Self"/>.
 /// </summary>
 public static class ClipMaker
 {
+    /// <summary>The path of the animated object itself, for tracks that don't move one of its parts.</summary>
+    public const string Self = "";
+
     /// <summary>Makes a clip that plays once.</summary>
     public static MotionClip Clip(string name, float duration, params ClipTrack[] tracks) =>
         new(name, duration, Loops: false, tracks);
@@ -18,7 +21,7 @@ public static class ClipMaker
         new(name, duration, Loops: true, tracks);
 
     /// <summary>Makes a clip that moves a member of a part there and back for ever.</summary>
-    public static MotionClip Sway(string member, float duration, ClipValue distance, string part = "",
+    public static MotionClip Sway(string member, float duration, ClipValue distance, string part = Self,
         string name = "Loop") => Loop(name, duration,
             ChangeBy(part, member, At(0, 0), At(duration / 2, distance, Ease.InOut), At(duration, 0, Ease.InOut)));
 
@@ -38,7 +41,7 @@ public static class ClipMaker
     public static ClipTrack Fade(string part, params ClipKey[] keys) => ChangeBy(part, nameof(Opacity.Value), keys);
 
     /// <summary>Makes a track that hides a part, whatever it looks like without animation.</summary>
-    public static ClipTrack Hide(string part = "") => Fade(part, At(0, -1));
+    public static ClipTrack Hide(string part = Self) => Fade(part, At(0, -1));
 
     /// <summary>Makes a key: the value at a second, and how it is reached from the key before.</summary>
     public static ClipKey At(float time, ClipValue value, Ease ease = Ease.Linear) => new(time, value, ease);

@@ -1,6 +1,6 @@
 namespace Quorel.Content.Templates;
 
-/// <summary>The templates of a screen or a family. Every class that implements it is found by itself.</summary>
+/// <summary>The templates of a screen or a family. Every class with this interface is found without a list.</summary>
 public interface ITemplates
 {
     void Write(TemplateBook book);

@@ -47,15 +47,15 @@ public static class Moves
         if (parts.Length == 0) parts = [""];
         return new(name, "On",
         [
-            Clip("In", enterDuration + GetDelay(parts.Length - 1), CreateTracks(CreateEnterKeys)),
+            Clip("In", enterDuration + GetDelay(partIndex: parts.Length - 1), CreateTracks(CreateEnterKeys)),
             Clip("Out", leaveDuration, CreateTracks(CreateLeaveKeys)),
             Clip("On", 0),
             Clip("Off", 0, CreateTracks(static (_, _, awayValue) => [At(0, awayValue)])),
         ]);
 
         ClipTrack[] CreateTracks(Func<int, string, ClipValue, ClipKey[]> createKeys) =>
-            [.. parts.SelectMany((part, i) => awayValues.Select(away =>
-                ChangeBy(part, away.Member, createKeys(i, away.Member, away.Value))))];
+            [.. parts.SelectMany((part, i) =>
+                awayValues.Select(away => ChangeBy(part, away.Member, createKeys(i, away.Member, away.Value))))];
 
         ClipKey[] CreateEnterKeys(int partIndex, string member, ClipValue awayValue)
         {

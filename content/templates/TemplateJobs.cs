@@ -16,5 +16,6 @@ public static class TemplateJobs
         });
 
     public static IReadOnlyList<WrittenTemplate> MakeTemplates(string content) =>
-        TemplateBook.CreateComplete().Make(new(content, PictureJobs.All(content).SelectMany(job => job.Outputs)));
+        TemplateBook.CreateComplete()
+            .Make(assets: new(content, PictureJobs.All(content).SelectMany(job => job.Outputs)));
 }

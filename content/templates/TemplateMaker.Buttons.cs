@@ -55,7 +55,7 @@ public sealed partial class TemplateMaker
         float signSize = size * 0.54f;
         var ink = look == RoundLook.Night ? Paint.Paper : Paint.Ink;
         return PlainButton(name, x, y, w: size * 52 / 56, h: size, $"BtnRound_{look}",
-            face => face.Sprite("Sign", sign, 0, 2, signSize, signSize, ink));
+            face => face.Sprite("Sign", sign, 0, 2, w: signSize, h: signSize, ink));
     }
 
     /// <summary>Adds a button with an icon and a word, as on the home page.</summary>

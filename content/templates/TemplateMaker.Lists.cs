@@ -62,7 +62,7 @@ public sealed partial class TemplateMaker
         EdgeTie upperTie = top is { } topOffset
             ? new(Edge(UIAnchor.Side.Top), Share: 0, Offset: -topOffset)
             : new(Object, Share: 0, Offset: halfHeight);
-        return StretchBetween(upperTie, new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
+        return StretchBetween(upperTie, lowerTie: new(Edge(UIAnchor.Side.Bottom), Share: 0, Offset: bottom));
 
         SceneObject Edge(UIAnchor.Side side) =>
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;

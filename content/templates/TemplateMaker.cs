@@ -48,7 +48,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
         UprightBy(x - Object.Position.X, y - Object.Position.Y).UprightSize(w, h);
 
-    /// <summary>Moves the object by so much in upright windows.</summary>
+    /// <summary>Moves the object by x and y units in upright windows.</summary>
     /// <param name="scale">As in <see cref="UprightScale"/>.</param>
     public TemplateMaker UprightBy(float x, float y, float scale = 0) =>
         Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), scale > 0 ? scale : part.m_size));

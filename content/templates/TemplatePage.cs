@@ -33,7 +33,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var (thing, type) in Buttons)
             if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = type;
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
-        // The bar of a dialog fits its own tickets.
+        // The button bar of a dialog sets the width of its tickets itself.
         foreach (var (ticket, paper, words, ends) in Tickets)
             if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
@@ -71,8 +71,8 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var anchor in Root.FindAll<UIAnchor>())
             if (anchor.Object.FindFirst<Widget>() != null
                 && FindSlidingParent(anchor.Object.Parent) is { } slidingParent)
-                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(slidingParent)} around it slides in: "
-                    + "put it outside");
+                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(slidingParent)} around it slides "
+                    + "in: put it outside");
 
         Faults.AddRange(Binder.Bind(Root)
             .Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
@@ -107,12 +107,13 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         float halfWidth = (width + widening - ends) / 2;
         foreach (var face in ticket.FindAll<Sprite>()) if (face.Width == width) face.Width += widening;
         if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(widening, 0, 0);
-        label.MostWidth = label.Align switch
+        float availableWidth = label.Align switch
         {
             TextAlign.Left => halfWidth - words.X,
             TextAlign.Right => halfWidth + words.Right,
             _ => 2 * (halfWidth - Math.Abs(words.Centre.X)),
-        } / scale;
+        };
+        label.MostWidth = availableWidth / scale;
         label.Text = sample;
     }
 }

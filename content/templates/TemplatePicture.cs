@@ -58,15 +58,15 @@ public static class TemplatePicture
                 StartOn(Copy(Find(FramePrefix + bar), panel));
         panel.Active = true;
         if (partName != null) copy.FindNamed(partName)!.Active = true;
-        RunFrames(2);
+        RunFrames(count: 2);
         FillLists(copy, surroundings.RowTemplate is { } rowPath ? Find(rowPath) : null);
         if (surroundings.State?.Split(':') is [var stateName, var secondText])
         {
             foreach (var animator in copy.FindAll<Animator>()) animator.Play(stateName, 0);
             double seconds = double.Parse(secondText, System.Globalization.CultureInfo.InvariantCulture);
-            RunFrames((int)(seconds / FrameSeconds));
+            RunFrames(count: (int)(seconds / FrameSeconds));
         }
-        RunFrames(2);
+        RunFrames(count: 2);
         Drawing.WritePng(bitmap, outputPath);
 
         WrittenTemplate Find(string path) =>

@@ -121,8 +121,8 @@ public sealed class CardDetailTemplate : ITemplates
         AddHeading(t, Texts.Ci_Training, 42, -6);
         AddMarks(t, "Training", "Star", count: 3, x: 146);
 
-        AddSkill(t, "Lead", Texts.Ci_Skill_Lead, Paint.CurtainBright, -61);
-        AddSkill(t, "Adlib", Texts.Ci_Skill_Adlib, Paint.NightSoft, -131);
+        AddSkill(t, "Lead", Texts.Ci_Skill_Lead, Paint.CurtainBright, y: -61);
+        AddSkill(t, "Adlib", Texts.Ci_Skill_Adlib, Paint.NightSoft, y: -131);
         t.Set<UIDialogCardDetailStatus>(status =>
         {
             status.level = new()

@@ -54,7 +54,7 @@ public sealed class CardIconTemplate : ITemplates
         t.Add<UICardIcon>().AddTouchArea(Size, Size);
         t.Picture("Img_Chr", w: Size, h: Size, path: SysPath.Card.Png.Deafault);
         t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, w: 40, h: 40).Off()
-            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
+            .Moves(states: new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", SmallLetters, BeltLeft, BeltY, align: TextAlign.Left)

@@ -120,8 +120,8 @@ public sealed class CardPickTemplates : ITemplates
                         TemplateMaker.TextColours(Paint.CurtainBright)]);
             card.Sprite($"arrow{valueNames[i]}", "ArrowUp", 110, y, w: 20, h: 20);
         }
-        AddSkill("lead", -24);
-        AddSkill("adlib", -92);
+        AddSkill("lead", y: -24);
+        AddSkill("adlib", y: -92);
 
         void AddSkill(string kind, float y)
         {

@@ -58,7 +58,8 @@ sealed class ColumnSheet
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.StretchBetween(new(m_upperEdge, Share: 0, Offset: -top), new(m_lowerEdge, Share: 0, Offset: bottom));
+        list.StretchBetween(upperTie: new(m_upperEdge, Share: 0, Offset: -top),
+            lowerTie: new(m_lowerEdge, Share: 0, Offset: bottom));
 
     TemplateMaker TieToEdge(string name, SceneObject edge, float x, float y) =>
         Panel.Group(name, m_middleX + x, 0).Add<Widget>(static line => line.Height = 0)

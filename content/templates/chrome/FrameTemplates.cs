@@ -15,7 +15,7 @@ using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Chrome;
 
-/// <summary>What stands around the screens: the footer with its seven ways, the title bar, the harbour.</summary>
+/// <summary>What stands around the screens: the footer with its seven buttons, the title bar, the harbour.</summary>
 public sealed class FrameTemplates : ITemplates
 {
     /// <summary>The height of what hangs behind the pages, enough for the tallest phones held upright.</summary>
@@ -38,14 +38,14 @@ public sealed class FrameTemplates : ITemplates
     static readonly StateSet s_rise = new("Rise", "On",
     [
         Clip("On", 0),
-        Clip("Lit", 0.12f, ChangeBy("", "Position.Y", At(0, -6), At(0.12f, 0, Ease.Out))),
+        Clip("Lit", 0.12f, ChangeBy(Self, "Position.Y", At(0, -6), At(0.12f, 0, Ease.Out))),
     ]);
 
     /// <summary>A balloon turns over to its next text.</summary>
     static readonly StateSet s_balloon = new("Balloon", "On",
     [
-        Clip("On", 0, ChangeBy("", "Scale.Y", At(0, 0))),
-        Loop("Loop", 4, ChangeBy("", "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
+        Clip("On", 0, ChangeBy(Self, "Scale.Y", At(0, 0))),
+        Loop("Loop", 4, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
         {
             Events = [new(4, "playEvent", 0)],
         },

@@ -34,7 +34,7 @@ public sealed class HeaderTemplates : ITemplates
     void WriteHomeHeader(TemplateMaker t)
     {
         t.Add<CommonHeaderMypageManager>().BringForward(40);
-        // On wide screens the clock stays at its edge.
+        // The header comes in by its three parts, each of which keeps to an edge of the screen.
         string[] edgePaths = [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")];
         var header = t.Group("AnimeMain").Moves(
             Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));

@@ -159,7 +159,7 @@ public sealed class CastingTemplates : ITemplates
         frontLayer.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
         var timePlate = frontLayer.Sprite("TimeLeft", "Plate_Night", 50, -34, w: 160, h: 38).BringForward(13);
         timePlate.Sprite("Clock", "Cn_Clock", -62, 0, w: 28, h: 28);
-        // The room is also enough for a day and an hour.
+        // The label also has room for more than a day.
         timePlate.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
             .Set<Label>(static label => label.MostWidth = 116);
         frontLayer.Sprite("Extra", "Name_Plate", -60, 150, w: 160, h: 38, Paint.Curtain).BringForward(13)

@@ -53,7 +53,7 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddPlayProgress(TemplateMaker card)
     {
         var progress = card.Group("Progress", 0, -156);
-        AddProgress(progress, 0);
+        AddProgress(progress, x: 0);
         progress.Sprite("Line", "White", 0, 0, w: 2, h: 26, Paint.PaperShade);
         // An outing has this text in place of the progress.
         card.Label("Outing", "", Letters.Secondary.WithColour(Paint.Ink), 0, -154).BringForward(2);
@@ -159,7 +159,7 @@ public sealed class DeparturesTemplates : ITemplates
         poster.Picture("Flyer", w: 284, h: 280, x: 0, y: 86).Add<ActingFlyer>().BringForward(2);
         poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, w: 48, h: 52).BringForward(4);
         poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, w: 268, h: 64).BringForward(2);
-        AddProgress(poster.Group("Progress", 0, -178), 0);
+        AddProgress(poster.Group("Progress", 0, -178), x: 0);
         poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, isSmall: true, w: 248)
             .Add<ActingEventButton>().Says(Words.Ac_EventTop).BringForward(2);
 
@@ -172,12 +172,12 @@ public sealed class DeparturesTemplates : ITemplates
         var lowerPart = AddPart(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
         // A whole play costs a ticket, and a show costs SP.
-        var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, x: -190, Words.PrepShow);
         AddCost(playButton, "Sw_Ticket00", "EveningTicket");
         AddRibbon(playButton, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
-        AddStartButton(lowerPart, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
-        AddStageButton(lowerPart, "BtnDigest", 190, Words.PrepDigest);
-        AddStageButton(lowerPart, "BtnEtude", 190, Words.Ac_PrepEtude);
+        AddStartButton(lowerPart, "BtnSchedule", TicketLook.Negative, x: -190, Words.Ac_LessonSchedule);
+        AddStageButton(lowerPart, "BtnDigest", x: 190, Words.PrepDigest);
+        AddStageButton(lowerPart, "BtnEtude", x: 190, Words.Ac_PrepEtude);
     }
 
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>

@@ -12,9 +12,9 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Position.X", At(0, -1600))),
-        Clip("In", 0.24f, ChangeBy("", "Position.X", At(0, -1600), At(0.24f, 0, Ease.Swing))),
-        Clip("Out", 0.16f, ChangeBy("", "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
+        Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1600))),
+        Clip("In", 0.24f, ChangeBy(Self, "Position.X", At(0, -1600), At(0.24f, 0, Ease.Swing))),
+        Clip("Out", 0.16f, ChangeBy(Self, "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
     ]);
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, WriteCutIn);

@@ -43,7 +43,7 @@ static class ShowActors
         for (int i = 1; i <= Places.Length; i++)
         {
             var (fromRight, isGuest) = Places[i - 1];
-            // All places are written for cloths from the left.
+            // Places are given for a cloth from the left, and mirrored for one from the right.
             int side = fromRight ? -1 : 1;
             // In upright windows the actor grows from the stage's edge.
             var actor = t.Layer($"Actor{i}", depth: 10)
@@ -80,7 +80,7 @@ static class ShowActors
         return ShowTemplates.StartHidden(name, CreateStay("Turn", seconds: 4), CreateStay("Lead", seconds: 6));
 
         MotionClip CreateStay(string turn, float seconds) => Clip(turn, seconds + ShowSequences.LeaveSeconds,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(awayX, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(seconds, 0, Ease.In),
                 At(seconds + ShowSequences.LeaveSeconds, new(awayX, 0), Ease.In)));
     }
@@ -112,7 +112,7 @@ static class ShowActors
             ChangeBy($"Push{hand}", "Scale", At(1.75f, new(-1, 0), Ease.Out), At(1.95f, 0, Ease.Out))),
         .. Enumerable.Range(1, HandCount).Select(static hand =>
             Fade($"Push{hand}", At(0, -1, Ease.Hold), At(1.75f, 0, Ease.Hold))),
-        ChangeBy("", "Position",
+        ChangeBy(Self, "Position",
             At(0, new(-ClothDistance, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(2, 0, Ease.Out),
             At(2.12f, new(-60, 0), Ease.Out), At(2.5f, new(-60, 0), Ease.Out),
             At(2.62f, new(-120, 0), Ease.Out), At(3, new(-120, 0), Ease.Out), At(3.12f, new(-180, 0), Ease.Out),
@@ -138,7 +138,7 @@ static class ShowActors
     /// </summary>
     static readonly StateSet s_guestThing = ShowTemplates.StartHidden("GuestThing",
         Clip("In", 4,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(300 + ClothDistance, -110), Ease.Swing), At(0.2f, new(230, 40), Ease.Swing),
                 At(0.55f, new(120, 170), Ease.Out), At(1, 0, Ease.In), At(1.1f, new(0, 12), Ease.Out),
                 At(1.2f, 0, Ease.In), At(3.5f, 0, Ease.In), At(3.7f, new(920, 90), Ease.In),
@@ -155,9 +155,9 @@ static class ShowActors
     {
         return Clip(turn, leaveTime + ShowSequences.LeaveSeconds,
             ShowFrom("Kind", startTime: 0),
-            ShowFrom("Name", startTime: nameTime),
-            ShowFrom("Cast", startTime: roleTime),
-            ShowFrom("Line", startTime: lineTime),
+            ShowFrom("Name", nameTime),
+            ShowFrom("Cast", roleTime),
+            ShowFrom("Line", lineTime),
             ChangeBy("Name", "Scale", At(nameTime, new(0.3f, 0.3f), Ease.In), At(nameTime + 0.12f, 0, Ease.In)));
 
         // Words don't fade in, but are there from one moment to the next.
@@ -194,8 +194,8 @@ static class ShowActors
                 At(3.4f, 0, Ease.In), At(3.65f, new(0, -760), Ease.In)))]));
     static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
         Clip("In", 3.1f,
-            ChangeBy("", "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
-            Fade("", At(0, -1, Ease.Out), At(0.1f, 0, Ease.Out), At(2.9f, 0, Ease.In), At(3.06f, -1, Ease.In))));
+            ChangeBy(Self, "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
+            Fade(Self, At(0, -1, Ease.Out), At(0.1f, 0, Ease.Out), At(2.9f, 0, Ease.In), At(3.06f, -1, Ease.In))));
 
     /// <summary>
     /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it

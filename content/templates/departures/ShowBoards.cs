@@ -16,8 +16,8 @@ static class ShowBoards
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
-        Fade("", At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(3.9f, -1, Ease.Hold)),
-        SetTo("", nameof(DigestGetScoreMain.Stopped),
+        Fade(Self, At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(3.9f, -1, Ease.Hold)),
+        SetTo(Self, nameof(DigestGetScoreMain.Stopped),
             At(0, -1), At(1.69f, -1), At(1.7f, 0), At(1.875f, 0), At(3, FlapCount))));
 
     /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
@@ -52,11 +52,11 @@ static class ShowBoards
 
     static readonly StateSet s_board = ShowTemplates.StartHidden("Board",
         Clip("In", 0.7f,
-            ChangeBy("", "Position", At(0, new(0, 460), Ease.Swing), At(0.55f, 0, Ease.Swing)),
-            Turn("", At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+            ChangeBy(Self, "Position", At(0, new(0, 460), Ease.Swing), At(0.55f, 0, Ease.Swing)),
+            Turn(Self, At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
         Clip("Out", 0.3f,
-            ChangeBy("", "Position", At(0, 0, Ease.In), At(0.3f, new(0, 460), Ease.In)),
-            Fade("", At(0, 0, Ease.Hold), At(0.3f, -1, Ease.Hold))));
+            ChangeBy(Self, "Position", At(0, 0, Ease.In), At(0.3f, new(0, 460), Ease.In)),
+            Fade(Self, At(0, 0, Ease.Hold), At(0.3f, -1, Ease.Hold))));
 
     /// <summary>
     /// Adds the board with the result, which comes down on two chains. In upright windows there is room above the
@@ -92,23 +92,23 @@ static class ShowBoards
     static readonly StateSet s_cleared = ShowTemplates.StartHidden("Cleared",
         Clip("In", 1.3f,
         [
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(0, 420), Ease.In), At(0.25f, 0, Ease.In),
                 At(0.35f, new(0, 14), Ease.Out), At(0.45f, 0, Ease.In)),
             .. ShowTemplates.CreatePaperFall(startTime: 0.25f, endTime: 1.3f),
         ]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
-        CreateSettling(DigestResultClearMain.Settled, -66),
+        CreateSettling(DigestResultClearMain.Settled, y: -66),
         CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightFall));
 
     static MotionClip CreateSettling(string name, float y) => Clip(name, 0.3f,
-        ChangeBy("", "Position", At(0, 0, Ease.InOut), At(0.3f, new(0, y), Ease.InOut)),
-        ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(0.3f, new(-0.28f, -0.28f), Ease.InOut)));
+        ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(0.3f, new(0, y), Ease.InOut)),
+        ChangeBy(Self, "Scale", At(0, 0, Ease.InOut), At(0.3f, new(-0.28f, -0.28f), Ease.InOut)));
 
     /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
     static readonly StateSet s_notQuite = ShowTemplates.StartHidden("NotQuite", Clip("In", 1.5f,
-        ChangeBy("", "Position", At(0, new(0, 420), Ease.Out), At(0.4f, 0, Ease.Out)),
-        Turn("", At(0, 9, Ease.InOut), At(0.55f, 9, Ease.InOut), At(0.85f, -7, Ease.InOut), At(1.5f, -4, Ease.InOut)),
+        ChangeBy(Self, "Position", At(0, new(0, 420), Ease.Out), At(0.4f, 0, Ease.Out)),
+        Turn(Self, At(0, 9, Ease.InOut), At(0.55f, 9, Ease.InOut), At(0.85f, -7, Ease.InOut), At(1.5f, -4, Ease.InOut)),
         // The lead lets go of the rope, which is up before the actors bow.
         ChangeBy("Ropes/Pull", "Scale", At(0.9f, 0, Ease.Hold), At(1.1f, new(0, -1), Ease.In))));
 

@@ -114,7 +114,7 @@ public sealed class ShowResultTemplates : ITemplates
             foundThing.Picture("Icon", w: 74, h: 74, x: 0, y: 10).BringForward(4);
             foundThing.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);
         }
-        // In upright windows the finds lie below.
+        // In upright windows the sums stand above the things that were found.
         var sums = paper.GrowUpright(1.15f, x: 305, y: 75);
         sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
             .BringForward(2);

@@ -63,7 +63,7 @@ public sealed class ShowSequences : ITemplates
         {
             part.State($"Actor{card}/Cloth", "Turn", startTime)
                 .State($"Actor{card}/WordsPanel/Words", "Turn", startTime).Sound("crate", startTime + 0.5)
-                .Voice(slot: card, startTime + 0.5);
+                .Voice(card, startTime + 0.5);
             AddPoints(part, card, startTime);
         }
     }
@@ -91,7 +91,7 @@ public sealed class ShowSequences : ITemplates
     {
         var (counter, chest) = s_countersAndChests[card - 1];
         part.State($"Counter{counter}", "Turn", startTime).State($"Chest{chest}", "Turn", startTime + 2.5)
-            .Sound("flaps", startTime + 1.7, endTime: startTime + 3);
+            .Sound("flaps", startTime + 1.7, startTime + 3);
     }
 
     sealed class Part(SequenceWriter writer, double seconds)

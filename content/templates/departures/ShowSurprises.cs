@@ -20,7 +20,7 @@ static class ShowSurprises
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
     static StateSet CreatePassing(string name, float startX, float startTime, float endTime) =>
         CreateOnce(name, length: endTime,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(startX, 0), Ease.Hold), At(startTime, new(startX, 0), Ease.Hold),
                 At(endTime, new(-startX, 0), Ease.InOut)));
 
@@ -36,11 +36,11 @@ static class ShowSurprises
         AddThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
         AddThing("Glow", -286, -36,
             CreateOnce("FarLamp", length: 14,
-                Fade("", At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
+                Fade(Self, At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
             scale: 0.3f);
         AddThing("Kite", 360, -8,
             CreateLoop("FarKite", length: 5,
-                Turn("", At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
+                Turn(Self, At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
             scale: 0.6f);
         AddThing("Ferry", 0, -40, CreatePassing("FarFerry", startX: 820, startTime: 4, endTime: 34));
 
@@ -58,15 +58,15 @@ static class ShowSurprises
         var games = row.Group("Games").Add<RandomChild>(static game => game.m_weights = [40, 20, 20, 15, 5]);
         AddThing("Wrap", -108, -286,
             CreateLoop("RowWrap", length: 3.2f,
-                Turn("",
+                Turn(Self,
                     At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
                     At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddThing("Knits", -300, -284,
             CreateLoop("RowKnits", length: 0.9f,
-                Turn("", At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
+                Turn(Self, At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddThing("Flask", -525, -284,
             CreateOnce("RowFlask", length: 30,
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     [.. Enumerable.Range(0, 4).SelectMany(static hat => (ClipKey[])
                     [
                         At(hat * 6, new(hat * 150, 0), Ease.Hold),
@@ -77,18 +77,19 @@ static class ShowSurprises
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddThing("RowHand", -384, -292,
             CreateLoop("RowHand", length: 6,
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
                     At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
-                Turn("",
+                Turn(Self,
                     [.. Enumerable.Range(0, 8).Select(static i =>
                         At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         games.Group("Stands", 300, -318).Group("Moves")
             .Moves(CreateOnce("RowStands", length: 24,
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
                     At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
-                ChangeBy("", "Scale", At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
+                ChangeBy(Self, "Scale",
+                    At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
             .Sprite("Thing", "Row_Bowler");
 
         TemplateMaker AddThing(string name, float x, float y, StateSet moves)
@@ -141,7 +142,8 @@ static class ShowSurprises
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var sleepingSeal = endings.Group("Asleep", 0, -330)
             .Moves(CreateLoop("Sleeper", length: 3,
-                ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
+                ChangeBy(Self, "Scale",
+                    At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
             .Group("Bed", 0, 330);
         var bellyStates = CreateCatch("Belly",
             ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
@@ -149,7 +151,7 @@ static class ShowSurprises
             CreateTurn(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
-        // Until then the seal sits as in the other endings, and only the thing is hidden.
+        // Before the throw the seal sits as in the other endings, and only the thrown thing is hidden.
         bellyStates = bellyStates with
         {
             Clips = [Clip("Off", 0, Hide("Thing")), .. bellyStates.Clips.Skip(1)]
@@ -159,8 +161,8 @@ static class ShowSurprises
         // This ending is further from the third actor, whose face the thing would hide.
         var crabEnding = endings.Group("Zigg", -30);
         AddWaitingSeal(crabEnding);
-        // Zigg doesn't sit before the figures who play at the side.
-        AddSeat(crabEnding, "LinkZigg", 170);
+        // The crab sits away from the small figures, who play at the side.
+        AddSeat(crabEnding, "LinkZigg", x: 170);
         var flickedThing = AddThrownThing(crabEnding,
             CreateCatch("Zigg",
                 ChangeBy("Thing", "Position",
@@ -196,7 +198,7 @@ static class ShowSurprises
 
     /// <summary>Adds the seal, who puts his nose up when the thing comes.</summary>
     static void AddWaitingSeal(TemplateMaker ending) =>
-        AddSeat(ending, "LinkSeal", 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
+        AddSeat(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
 
     static TemplateMaker AddThrownThing(TemplateMaker ending, StateSet moves)
     {

@@ -72,7 +72,7 @@ public sealed class ShowTemplates : ITemplates
         t.Group("TapArea").AddTouchArea(CoverWidth, CoverHeight, depth: 0);
         t.Layer("SkipPanel", depth: 26).Edge(UIAnchor.Side.TopRight, -50, -110).GrowUpright(1.36f, x: -6, y: -10)
             .RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night)
-            // The word can be pressed, too.
+            // The touch area also covers the word below the button.
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)))
             .Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Dgm_Skip);
@@ -82,7 +82,7 @@ public sealed class ShowTemplates : ITemplates
     [
         Clip("Dark", 0),
         Clip("Lit", 0, Hide()),
-        Clip("House", 0.2f, Fade("", At(0, -1, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
+        Clip("House", 0.2f, Fade(Self, At(0, -1, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
     ]);
 
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
@@ -110,15 +110,15 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>The flyer's way: it sails down, turns over twice, lands on a seal, and is breathed away.</summary>
     static readonly StateSet s_flyer = StartHidden("Flyer",
         Clip("Fall", 2.6f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(-120, 330), Ease.InOut), At(0.45f, new(90, 210), Ease.InOut),
                 At(0.95f, new(-90, 90), Ease.InOut), At(1.4f, new(60, -20), Ease.InOut),
                 At(1.7f, new(84, -176), Ease.In), At(2, new(84, -170), Ease.InOut),
                 At(2.2f, new(84, -182), Ease.InOut), At(2.6f, new(1300, -40), Ease.In)),
-            Turn("",
+            Turn(Self,
                 At(0, -24, Ease.InOut), At(0.45f, 22, Ease.InOut), At(0.95f, -20, Ease.InOut),
                 At(1.4f, 14, Ease.InOut), At(1.7f, 4, Ease.Out), At(2.2f, 4, Ease.In), At(2.6f, 200, Ease.In)),
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, 0, Ease.In), At(0.5f, new(-1, 0), Ease.Out), At(0.7f, 0, Ease.In),
                 At(0.95f, new(-1, 0), Ease.Out), At(1.15f, 0, Ease.Out),
                 At(1.5f, 0, Ease.InOut), At(1.7f, new(-0.45f, -0.45f), Ease.InOut),
@@ -236,12 +236,12 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_pennant = StartHidden("Pennant",
         Clip("In", 1.9f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, new(0, -1), Ease.Swing), At(0.25f, 0, Ease.Swing),
                 At(1.55f, 0, Ease.In), At(1.7f, new(0, -1), Ease.In))));
     static readonly StateSet s_programme = StartHidden("Programme",
         Clip("In", 1.95f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, new(0, -0.9f), Ease.Swing), At(0.16f, 0, Ease.Swing),
                 At(1.75f, 0, Ease.In), At(1.9f, new(0, -1), Ease.In))));
 
@@ -258,9 +258,9 @@ public sealed class ShowTemplates : ITemplates
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, w: 410, h: 34).BringForward(2);
         programme.Label("Song", "Yes! (What Was the Question?)",
             Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, w: 410, h: 28).BringForward(2);
-        AddCredit("Words", Words.Dgm_Words, -140);
-        AddCredit("Music", Words.Dgm_Music, 0);
-        AddCredit("Arranged", Words.Dgm_Arranged, 140);
+        AddCredit("Words", Words.Dgm_Words, x: -140);
+        AddCredit("Music", Words.Dgm_Music, x: 0);
+        AddCredit("Arranged", Words.Dgm_Arranged, x: 140);
 
         void AddCredit(string name, Words word, float x)
         {
@@ -278,7 +278,7 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_row = new("RowA", "On",
     [
         Clip("On", 0),
-        Clip("Rise", 1.5f, ChangeBy("", "Position", At(0, 0, Ease.InOut), At(1.5f, new(0, 24), Ease.InOut))),
+        Clip("Rise", 1.5f, ChangeBy(Self, "Position", At(0, 0, Ease.InOut), At(1.5f, new(0, 24), Ease.InOut))),
     ]);
 
     static void AddRowA(TemplateMaker t)

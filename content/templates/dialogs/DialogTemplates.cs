@@ -18,7 +18,9 @@ public sealed class DialogTemplates : ITemplates
     const string Folder = "Prefab/UI/Dialog/";
     const float EnterSeconds = 0.2f;
 
-    /// <summary>The way in: the stage darkens, the window grows to its size, and the title drops into place.</summary>
+    /// <summary>
+    /// A dialog comes in: the stage darkens, the window grows to its size, and the title drops into place.
+    /// </summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
         Clip("In", EnterSeconds,
@@ -44,7 +46,7 @@ public sealed class DialogTemplates : ITemplates
         AddWindow(book, "W", w: 1060, h: 520);
         AddWindow(book, "S_Error", w: 744, h: 400, contentX: 123, textWidth: 448);
 
-        // A group of its own fades, since the shade sets the tint of the sheet.
+        // The shade fades with a group around its sheet, whose tint the component sets.
         book.Add(DialogShade.Path,
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
                 .Sprite("Sheet", "White", 0, 0, w: 4000, h: 4000, Paint.Dim));
@@ -106,7 +108,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteServerUnavailable(TemplateMaker t)
     {
         t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-        OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), width: 1700);
+        OverlayTemplates.AddCurtainHalf(t.Group("Curtain").Add<FillHeight>(), width: 1700);
         // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
         t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
             .Add<Panel>(panel => panel.Depth = 160);
@@ -138,7 +140,7 @@ public sealed class DialogTemplates : ITemplates
         window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
-            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
+            .Moves(states: new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
     }
 
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>

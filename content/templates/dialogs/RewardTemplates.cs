@@ -105,11 +105,11 @@ public sealed class RewardTemplates : ITemplates
         t.Label("NameAct", "Act 2", Letters.Secondary, 360, 204, align: TextAlign.Right).UprightAt(258, 300)
             .Says(Common.ActNum);
 
-        AddRow("Get", 140, "Sparks", Common.CampPt);
-        var level = AddRow("Level", 66, "Lv", Common.Level);
+        AddRow("Get", y: 140, "Sparks", Common.CampPt);
+        var level = AddRow("Level", y: 66, "Lv", Common.Level);
         level.Gauge("Back", GaugeOf.Exp, w: 190, filledShare: 0.4f, x: 40, y: 12).Object
             .FindChild("Fill")!.Name = "LevelGauge";
-        var training = AddRow("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
+        var training = AddRow("Training", y: -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
             .Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {

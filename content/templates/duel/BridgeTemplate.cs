@@ -21,10 +21,18 @@ public sealed class BridgeTemplate : ITemplates
         Clip("Left", 0.3f, CreateNod("Left", degrees: 16)),
         Clip("Right", 0.3f, CreateNod("Right", degrees: -16)),
         Clip("Shake", 0.5f,
-            ChangeBy("", "Rotation",
-                [.. Enumerable.Range(0, 11).Select(static i =>
-                    At(i * 0.05f, new(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])),
+            Turn(Self,
+                [.. Enumerable.Range(0, ShakeCount + 1).Select(static i => At(i * 0.05f, GetShakeAngle(i)))])),
     ]);
+
+    /// <summary>How often the horns turn when they shake, the last time back to their place.</summary>
+    const int ShakeCount = 10;
+
+    static float GetShakeAngle(int turn)
+    {
+        if (turn is 0 or ShakeCount) return 0;
+        return turn % 2 == 0 ? 7 : -7;
+    }
 
     static ClipTrack[] CreateNod(string horn, float degrees) =>
     [
@@ -56,18 +64,18 @@ public sealed class BridgeTemplate : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Falls", 2.4f,
-            Fade("", At(0, -1), At(1.2f, -1), At(1.21f, 0), At(2.35f, 0), At(2.4f, -1)),
-            ChangeBy("", "Position",
+            Fade(Self, At(0, -1), At(1.2f, -1), At(1.21f, 0), At(2.35f, 0), At(2.4f, -1)),
+            ChangeBy(Self, "Position",
                 At(0, new(0, 700)), At(1.2f, new(0, 700)), At(1.45f, 0, Ease.In), At(1.55f, new(0, 26), Ease.Out),
                 At(1.65f, 0, Ease.In), At(2.05f, 0), At(2.4f, new(360, 760), Ease.In)),
-            Turn("", At(1.2f, 200), At(1.45f, 0), At(2.05f, 0), At(2.4f, -260))),
+            Turn(Self, At(1.2f, 200), At(1.45f, 0), At(2.05f, 0), At(2.4f, -260))),
     ]);
 
     /// <summary>The bus that drives over the bridge.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("Passes", 3, ChangeBy("", "Position.X", At(0, -1000), At(3, 1000))),
+        Clip("Passes", 3, ChangeBy(Self, "Position.X", At(0, -1000), At(3, 1000))),
     ]);
 
     static readonly StateSet s_falls = new("Paper", "Off",

@@ -22,15 +22,15 @@ public sealed class ChanceTemplates : ITemplates
     /// <summary>The states of each card, which comes out of the opening of the hat.</summary>
     static readonly StateSet[] s_cards =
         [.. Enumerable.Range(0, CardCount).Select(static i =>
-            CreateCardStates(i, hatPosition: new((1.5f - i) * 200, -250)))];
+            CreateCardStates(number: i, hatPosition: new((1.5f - i) * 200, -250)))];
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
         Clip("Off", 0),
         Clip("Up", 0.12f,
-            ChangeBy("", "Position.Y", At(0, 0), At(0.12f, 30, Ease.Out)),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 30, Ease.Out)),
             SetTo("Swap", "Active", At(0, 1))),
-        Clip("Down", 0.12f, ChangeBy("", "Position.Y", At(0, 30), At(0.12f, 0, Ease.Swing))),
+        Clip("Down", 0.12f, ChangeBy(Self, "Position.Y", At(0, 30), At(0.12f, 0, Ease.Swing))),
     ]);
 
     /// <summary>
@@ -57,8 +57,8 @@ public sealed class ChanceTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Change", 0.35f,
-            Fade("", At(0, -1), At(0.06f, 0)),
-            ChangeBy("", "Scale", At(0, new(-0.7f, -0.7f)), At(0.35f, 0, Ease.Swing))),
+            Fade(Self, At(0, -1), At(0.06f, 0)),
+            ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.35f, 0, Ease.Swing))),
         Clip("After", 0),
     ]);
 
@@ -66,8 +66,8 @@ public sealed class ChanceTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
-            Fade("", At(0, -1), At(0.1f, 0)),
-            ChangeBy("", "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
+            Fade(Self, At(0, -1), At(0.1f, 0)),
+            ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
             Turn("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
             SetTo("Air", "Active", At(0, 0, Ease.Hold), At(0.25f, 1, Ease.Hold))),
     ]);
@@ -79,26 +79,26 @@ public sealed class ChanceTemplates : ITemplates
         [
             Clip("Off", 0, hideTrack),
             Clip("In_Back", 0.35f, coverTrack,
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     At(0, new(hatPosition.X, hatPosition.Y)),
                     At(0.2f, new(hatPosition.X / 3, 40), Ease.Out), At(0.35f, 0, Ease.In)),
-                Turn("", At(0, 360), At(0.35f, 0, Ease.Out)),
-                ChangeBy("", "Scale", At(0, new(-0.7f, -0.7f)), At(0.3f, 0))),
+                Turn(Self, At(0, 360), At(0.35f, 0, Ease.Out)),
+                ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.3f, 0))),
             Clip("Chg_BtoF", 0.2f,
                 SetTo("Back", "Active", At(0, 1), At(0.0999f, 1), At(0.1f, 0)),
-                ChangeBy("", "Scale.X", At(0, 0), At(0.1f, -0.97f), At(0.2f, 0))),
+                ChangeBy(Self, "Scale.X", At(0, 0), At(0.1f, -0.97f), At(0.2f, 0))),
             Clip("On_Front", 0.1f),
             Clip("Out_Front", 0.25f,
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     At(0, 0), At(0.1f, new(hatPosition.X / 4, 50), Ease.Out),
                     At(0.25f, new(hatPosition.X, hatPosition.Y), Ease.In)),
-                Turn("", At(0, 0), At(0.25f, 180)),
-                ChangeBy("", "Scale", At(0.1f, 0), At(0.25f, new(-0.8f, -0.8f))),
-                Fade("", At(0.2f, 0), At(0.25f, -1))),
+                Turn(Self, At(0, 0), At(0.25f, 180)),
+                ChangeBy(Self, "Scale", At(0.1f, 0), At(0.25f, new(-0.8f, -0.8f))),
+                Fade(Self, At(0.2f, 0), At(0.25f, -1))),
             // Cards that are alike hop towards each other, twice.
             Clip("Shine", 0.6f,
                 SetTo("Glow", "Active", At(0, 1)),
-                ChangeBy("", "Position",
+                ChangeBy(Self, "Position",
                     At(0, 0), At(0.15f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.3f, 0, Ease.In),
                     At(0.45f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.6f, 0, Ease.In))),
         ]);
@@ -172,14 +172,14 @@ public sealed class ChanceTemplates : ITemplates
             .Says(Words.Etm_ChanceCutin01).BringForward(4);
         var hat = t.Edge(UIAnchor.Side.Bottom).GrowUpright(UprightScale, x: 158 * UprightScale).Group("Hat", -158, 130)
             .Moves(Moves.FromBottom, "Off");
-        // Both pictures have the same brim.
+        // The cards come out between the back and the front of the hat, which are two pictures.
         hat.Sprite("Behind", "Hat_Back").BringForward(2);
         hat.Sprite("Front", "Hat_Front", 0, -85).BringForward(20);
         for (int i = 0; i < CardCount; i++)
         {
             float x = -447 + i * 197;
             var card = t.Group($"Card{i + 1}", x, 84 + i % 2 * 14)
-                // In upright windows the cards are as near to the hat, below the list of what they pay.
+                // In upright windows the cards also stand near the hat, below the list of what they pay.
                 .UprightBy((i - 1.5f) * 270 - x, -564, UprightScale)
                 .Rotate(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);

@@ -41,15 +41,15 @@ public sealed class DuelTemplates : ITemplates
         Clip("Off", 0),
         Clip("On", 0.3f,
             SetTo("Lit", "Active", At(0, 1)),
-            Turn("", At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
+            Turn(Self, At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
         Clip("Off", 0, Hide()),
         Loop("Loop", 1.2f,
-            ChangeBy("", "Position.X", At(0, 0), At(0.9f, 20 - FlagX), At(1.2f, 20 - FlagX)),
-            Fade("", At(0, -1), At(0.15f, 0), At(0.75f, 0), At(0.9f, -1), At(1.2f, -1))),
+            ChangeBy(Self, "Position.X", At(0, 0), At(0.9f, 20 - FlagX), At(1.2f, 20 - FlagX)),
+            Fade(Self, At(0, -1), At(0.15f, 0), At(0.75f, 0), At(0.9f, -1), At(1.2f, -1))),
     ]);
 
     static readonly StateSet s_star = new("DuelStar", "Off",
@@ -57,8 +57,8 @@ public sealed class DuelTemplates : ITemplates
         Clip("Off", 0),
         Clip("In", 0.4f,
             SetTo("Lit", "Active", At(0, 1)),
-            Turn("", At(0, 0), At(0.4f, 360, Ease.Out)),
-            ChangeBy("", "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
+            Turn(Self, At(0, 0), At(0.4f, 360, Ease.Out)),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
         Clip("On", 0, SetTo("Lit", "Active", At(0, 1))),
     ]);
 
@@ -67,8 +67,8 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
-            ChangeBy("", "Position", At(0, new(380, -560)), At(0.4f, 0, Ease.Out)),
-            Turn("", At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
+            ChangeBy(Self, "Position", At(0, new(380, -560)), At(0.4f, 0, Ease.Out)),
+            Turn(Self, At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
         Clip("On", 0),
     ]);
 
@@ -77,8 +77,8 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.55f,
-            Fade("", At(0, -1), At(0.3f, -1), At(0.36f, 0)),
-            ChangeBy("", "Scale.Y", At(0, -1), At(0.3f, -1), At(0.55f, 0, Ease.Swing))),
+            Fade(Self, At(0, -1), At(0.3f, -1), At(0.36f, 0)),
+            ChangeBy(Self, "Scale.Y", At(0, -1), At(0.3f, -1), At(0.55f, 0, Ease.Swing))),
         Clip("On", 0),
     ]);
 
@@ -93,13 +93,13 @@ public sealed class DuelTemplates : ITemplates
             ChangeBy("Word", "Scale", At(0, new(-0.4f, -0.4f)), At(0.25f, 0, Ease.Swing), At(1.2f, 0)),
             Turn("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
             ChangeBy("Word", "Position.Y", At(0, 0), At(0.95f, 0), At(1.2f, 180, Ease.In)),
-            Fade("", At(0, -1), At(0.06f, 0), At(1, 0), At(1.2f, -1))),
+            Fade(Self, At(0, -1), At(0.06f, 0), At(1, 0), At(1.2f, -1))),
     ]);
 
     static readonly StateSet s_standingBacks = new("Backs", "Stand",
     [
         Clip("Stand", 1.2f,
-            ChangeBy("", "Position.Y",
+            ChangeBy(Self, "Position.Y",
                 At(0, -800), At(0.2f, -800), At(0.4f, 0, Ease.Out), At(0.9f, 0), At(1.15f, -800, Ease.In))),
     ]);
 
@@ -120,20 +120,22 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
     static readonly StateSet s_secondAdlib = new("SecondAdlib", "In",
     [
-        Clip("In", 1.05f, ChangeBy("", "Position.X", At(0, 2400), At(0.8f, 2400), At(1.05f, 0, Ease.Out))),
+        Clip("In", 1.05f, ChangeBy(Self, "Position.X", At(0, 2400), At(0.8f, 2400), At(1.05f, 0, Ease.Out))),
     ]);
 
     static readonly StateSet s_paper = new("DuelPoints", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Position.Y", At(0, -420))),
-        Clip("In", 0.3f, ChangeBy("", "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
+        Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, -420))),
+        Clip("In", 0.3f, ChangeBy(Self, "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
         Clip("Out", 0.25f,
-            ChangeBy("", "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
-            Fade("", At(0.1f, 0), At(0.25f, -1))),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
+            Fade(Self, At(0.1f, 0), At(0.25f, -1))),
     ]);
     static readonly StateSet s_banner = new("DuelBanner", "In",
     [
-        Clip("In", 0.3f, ChangeBy("", "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out)), Fade("", At(0, -1), At(0.15f, 0))),
+        Clip("In", 0.3f,
+            ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out)),
+            Fade(Self, At(0, -1), At(0.15f, 0))),
     ]);
 
     public void Write(TemplateBook book)
@@ -203,11 +205,11 @@ public sealed class DuelTemplates : ITemplates
         AddPlate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, w: 264);
         var icons = frame.Group("Icons", -208, -44).UprightBy(-128, -64, UprightScale).Group("CtrlIcon")
             .Add<EtudeCtrlIcon>();
-        AddIcon("CtrlLeadIcon", "Lead", -42);
-        AddIcon("CtrlGuestIcon", "Guest", 42);
+        AddIcon("CtrlLeadIcon", "Lead", x: -42);
+        AddIcon("CtrlGuestIcon", "Guest", x: 42);
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).GrowUpright(1.7f, x: -30, y: -146).Group("CtrlBtnSet")
             .Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
-        // The word can be pressed, too.
+        // The touch area also covers the word below the button.
         skip.RoundButton("Skip", "Sg_Skip", RoundLook.Night).BringForward(10)
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)));
         skip.Label("SkipText", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
@@ -291,7 +293,7 @@ public sealed class DuelTemplates : ITemplates
             .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
-        // There is no room beside the card in upright windows.
+        // Upright windows have no room for the word beside the card.
         result.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
@@ -348,22 +350,29 @@ public sealed class DuelTemplates : ITemplates
     static void AddAdlib(TemplateMaker t, AdlibSkill kind)
     {
         const float sideX = 290;
-        bool isFromRight = kind == AdlibSkill.Guest, isDouble = kind == AdlibSkill.Set;
+        bool isFromRight = kind == AdlibSkill.Guest;
+        // The lead and the guest share the cloth, with smaller letters.
+        bool isDouble = kind == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
+        float awayX = isFromRight ? 1400 : -1400;
         var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, x: 0, y: -510)
             .Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
-            .Moves(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: isFromRight ? 1400 : -1400),
-                "Off");
+            .Moves(Moves.CreateInOut("Adlib", enterDuration: 0.25f, leaveDuration: 0.2f, x: awayX), "Off");
         panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, h: 280).BringForward(50);
         AddBust(panel, "Main", isFromRight ? sideX : -sideX, depth: 17);
         Words title = isFromRight ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
-        float x = isDouble ? 0 : isFromRight ? -80 : 80;
-        panel.Label("MainTitle", "The lead's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale),
-            x, isDouble ? 90 : 62).Says(title).BringForward(54);
-        panel.Label("MainName", "Express delivery", Letters.Title with { Size = isDouble ? 26 : 34 }, x,
-            isDouble ? 62 : 20, w: isDouble ? 330 : 420, h: 48).BringForward(54);
-        panel.Label("MainPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 }, x,
-            isDouble ? 28 : -46).BringForward(54);
+        var titleLetters = Letters.BodyBold.WithColour(Paint.LampPale);
+        var nameLetters = Letters.Title with { Size = isDouble ? 26 : 34 };
+        var pointLetters = Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 };
+        // The words stand beside the figure.
+        float x = kind switch { AdlibSkill.Set => 0, AdlibSkill.Guest => -80, _ => 80 };
+        float titleY = isDouble ? 90 : 62;
+        float nameY = isDouble ? 62 : 20;
+        float pointsY = isDouble ? 28 : -46;
+        float nameWidth = isDouble ? 330 : 420;
+        panel.Label("MainTitle", "The lead's ad-lib", titleLetters, x, titleY).Says(title).BringForward(54);
+        panel.Label("MainName", "Express delivery", nameLetters, x, nameY, nameWidth, h: 48).BringForward(54);
+        panel.Label("MainPoints", "+1,234", pointLetters, x, pointsY).BringForward(54);
         if (!isDouble) return;
         var guestHalf = panel.Group("Second").Moves(s_secondAdlib);
         AddBust(guestHalf, "Sub", sideX, depth: 18);

@@ -45,8 +45,8 @@ static class CapsuleMoves
         // The capsule drops, rolls in on its edge for one and a half turns, rocks and stands.
         Clip("Capsule_In_N", 1.1f,
         [
-            ChangeBy("", "Position", At(0, new(-560, 340)), At(0.2f, new(-480, 0), Ease.In), At(0.85f, 0, Ease.Out)),
-            Turn("",
+            ChangeBy(Self, "Position", At(0, new(-560, 340)), At(0.2f, new(-480, 0), Ease.In), At(0.85f, 0, Ease.Out)),
+            Turn(Self,
                 At(0, 540), At(0.2f, 500), At(0.85f, -9, Ease.Out), At(0.97f, 5, Ease.InOut), At(1.1f, 0, Ease.InOut)),
             .. HideContents(),
         ]),
@@ -54,17 +54,17 @@ static class CapsuleMoves
         .. CreateRolling("SR", s_bands[1]),
         Clip("Capsule_Chg_NtoR", 0.7f,
         [
-            ChangeBy("", "Position", CreateHum(0, 0.6f, 3)),
+            ChangeBy(Self, "Position", CreateHum(startTime: 0, endTime: 0.6f, distance: 3)),
             Appear(s_bands[0], startTime: 0.1f, endTime: 0.5f),
             .. HideContents(s_bands[0]),
         ]),
         // The capsule hums, stops as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
         [
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
             [
-                .. CreateHum(0, 0.5f, 3),
-                .. CreateHum(0.8f, 1.3f, 5),
+                .. CreateHum(startTime: 0, endTime: 0.5f, distance: 3),
+                .. CreateHum(startTime: 0.8f, endTime: 1.3f, distance: 5),
                 At(1.4f, new(0, 26), Ease.Out),
                 At(1.5f, 0, Ease.In),
             ]),
@@ -73,9 +73,9 @@ static class CapsuleMoves
             Turn("Top/Star", At(0, -200), At(1.3f, -200), At(1.5f, 0, Ease.Swing)),
             .. HideContents(s_bands[1]).Where(static track => track.Target != "Top/Star"),
         ]),
-        CreatePop("N", length: 0.25f, new(150, -70, 0), degrees: -150),
-        CreatePop("R", length: 0.3f, new(160, -70, 0), degrees: -510, s_bands[0]),
-        CreatePop("SR", length: 0.5f, new(240, 560, 0), degrees: -720, s_bands[1]),
+        CreatePop("N", length: 0.25f, endPosition: new(150, -70, 0), degrees: -150),
+        CreatePop("R", length: 0.3f, endPosition: new(160, -70, 0), degrees: -510, s_bands[0]),
+        CreatePop("SR", length: 0.5f, endPosition: new(240, 560, 0), degrees: -720, s_bands[1]),
         .. s_rarities.SelectMany(static (rarity, i) => CreateThingClips(rarity.Name, rarityIndex: i)),
         Clip("Item_Out", 0.2f,
         [
@@ -91,8 +91,13 @@ static class CapsuleMoves
     [
         Clip("Capsule_In_" + rarity, 0.8f,
         [
-            ChangeBy("", "Position", [At(0, new(-560, 0)), At(0.45f, 0, Ease.Out), .. CreateHum(0.46f, 0.8f, 4)]),
-            Turn("", At(0, 360), At(0.45f, 0, Ease.Out)),
+            ChangeBy(Self, "Position",
+            [
+                At(0, new(-560, 0)),
+                At(0.45f, 0, Ease.Out),
+                .. CreateHum(startTime: 0.46f, endTime: 0.8f, distance: 4),
+            ]),
+            Turn(Self, At(0, 360), At(0.45f, 0, Ease.Out)),
             .. HideContents(band),
         ]),
     ];
@@ -120,18 +125,17 @@ static class CapsuleMoves
             2 => (1.4f, 1f),
             _ => (2.6f, 1f)
         };
-        ClipTrack[] lidTracks = rarityIndex < 2
-            ?
-            [
-                ChangeBy("Top", "Position", At(0, rarityIndex == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
-                Turn("Top", At(0, -150)),
-            ]
-            : [Hide("Top")];
-        ClipTrack[] hiddenTracks = [.. lidTracks,
-            .. HideContents()
-                .Where(track => track.Target != "Item" && !(rarityIndex == 2 && s_lamps.Contains(track.Target))
-                    && !(rarityIndex == 3 && track.Target == "Ray"))];
-        float restTime = Math.Min(length, appearTime + (rarityIndex == 3 ? 0.9f : 0.35f));
+        bool hasLamps = rarityIndex == 2, hasRay = rarityIndex == 3;
+        // The lid of a common capsule lies beside it. Those of rare ones have flown away.
+        ClipTrack[] lidTracks = [Hide("Top")];
+        if (rarityIndex < 2)
+        {
+            Vector3 lidPosition = new(rarityIndex == 0 ? 150 : 160, -70, 0);
+            lidTracks = [ChangeBy("Top", "Position", At(0, lidPosition)), Turn("Top", At(0, -150))];
+        }
+        ClipTrack[] hiddenTracks = [.. lidTracks, .. HideContents().Where(track => IsHidden(track.Target))];
+        float restTime = Math.Min(length, appearTime + (hasRay ? 0.9f : 0.35f));
+        float hopHeight = hasRay ? 110 : 50;
         ClipTrack[] lightTracks = rarityIndex switch
         {
             2 =>
@@ -157,16 +161,22 @@ static class CapsuleMoves
                     At(0, new(-0.7f, -0.7f)), At(appearTime, new(-0.7f, -0.7f)), At(restTime, 0, Ease.Swing)),
                 ChangeBy("Item", "Position",
                     At(0, new(0, -70)), At(appearTime, new(0, -70)),
-                    At((appearTime + restTime) / 2, new(0, rarityIndex == 3 ? 110 : 50), Ease.Out),
-                    At(restTime, 0, Ease.In)),
+                    At((appearTime + restTime) / 2, new(0, hopHeight), Ease.Out), At(restTime, 0, Ease.In)),
             ]),
             Loop("Item_On_" + rarity, 2.4f,
             [
                 .. hiddenTracks,
-                .. rarityIndex == 3 ? [CreateTurning("Ray", length: 2.4f, degrees: 30)] : Array.Empty<ClipTrack>(),
+                .. hasRay ? [CreateTurning("Ray", length: 2.4f, degrees: 30)] : Array.Empty<ClipTrack>(),
                 ChangeBy("Item", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             ]),
         ];
+
+        bool IsHidden(string part) => part switch
+        {
+            "Item" => false,
+            "Ray" => !hasRay,
+            _ => !hasLamps || !s_lamps.Contains(part),
+        };
     }
 
     /// <summary>Returns the track of a turning ray. As it has twelve beams, a twelfth of a turn can repeat.</summary>
@@ -178,17 +188,17 @@ static class CapsuleMoves
     [
         Clip("Straight", 0),
         Clip("Curve", 1.1f,
-            ChangeBy("", "Position", At(0, 0), At(0.2f, new(0, 130), Ease.Out), At(0.85f, 0, Ease.InOut)),
-            ChangeBy("", "Scale", At(0, 0), At(0.2f, new(-0.4f, -0.4f)), At(0.85f, 0, Ease.InOut))),
+            ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, 130), Ease.Out), At(0.85f, 0, Ease.InOut)),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.2f, new(-0.4f, -0.4f)), At(0.85f, 0, Ease.InOut))),
         Clip("Past", 1.1f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, 0), At(0.45f, 0), At(0.78f, new(190, 0), Ease.Out), At(1.06f, 0, Ease.InOut)),
-            Turn("", At(0, 0), At(0.45f, 0), At(0.78f, -130, Ease.Out), At(1.06f, 0, Ease.InOut))),
+            Turn(Self, At(0, 0), At(0.45f, 0), At(0.78f, -130, Ease.Out), At(1.06f, 0, Ease.InOut))),
         Clip("Head", 1.1f,
-            Turn("", At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
-            ChangeBy("", "Position", At(0, 0), At(0.85f, 0), At(0.95f, new(0, 46), Ease.Out), At(1.06f, 0, Ease.In))),
+            Turn(Self, At(0, 180), At(0.85f, 180), At(1.06f, 0, Ease.Swing)),
+            ChangeBy(Self, "Position", At(0, 0), At(0.85f, 0), At(0.95f, new(0, 46), Ease.Out), At(1.06f, 0, Ease.In))),
         Clip("Hiccup", 1.3f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
             [
                 .. CreateHiccup(startTime: 0.15f, height: 34),
                 .. CreateHiccup(startTime: 0.85f, height: 24),
@@ -203,22 +213,22 @@ static class CapsuleMoves
     public static readonly StateSet SeamGlow = new("PebbleLight", "Color_N",
         [.. s_rarities.Select(static (rarity, i) =>
             Loop("Color_" + rarity.Name, 1.2f,
-                SetTo("", "Tint",
+                SetTo(Self, "Tint",
                     At(0, rarity.Colour.WithAlpha(0.15f)),
                     At(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
                     At(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut))))]);
 
     public static readonly StateSet Tray = new("PebbleTray", "Set_In",
     [
-        Clip("Set_In", 0.3f, ChangeBy("", "Position", At(0, new(0, -620)), At(0.3f, 0, Ease.Swing))),
-        Clip("Set_Out", 0.2f, ChangeBy("", "Position", At(0, 0), At(0.2f, new(0, -620), Ease.In))),
+        Clip("Set_In", 0.3f, ChangeBy(Self, "Position", At(0, new(0, -620)), At(0.3f, 0, Ease.Swing))),
+        Clip("Set_Out", 0.2f, ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, -620), Ease.In))),
     ]);
 
     /// <summary>The tray, in which everything shivers when the rarest capsule hums.</summary>
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
     [
         Clip("Still", 0),
-        Loop("Shiver", 1.2f, ChangeBy("", "Position", CreateHum(0, 0.9f, 1.5f))),
+        Loop("Shiver", 1.2f, ChangeBy(Self, "Position", CreateHum(startTime: 0, endTime: 0.9f, distance: 1.5f))),
     ]);
 
     public static readonly StateSet CapsuleInTray = new("PebbleInTray", "Capsule_Off",
@@ -226,7 +236,7 @@ static class CapsuleMoves
         Clip("Capsule_Off", 0, Hide()),
         Clip("Capsule_In", 0.35f,
             Hide("Item"),
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(0, 420)), At(0.25f, 0, Ease.In), At(0.3f, new(0, 8), Ease.Out), At(0.35f, 0, Ease.In))),
         Clip("Capsule_On", 0, Hide("Item")),
         Clip("Item_In", 0.4f,
@@ -248,10 +258,11 @@ static class CapsuleMoves
                     At(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)),
                     At(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
                     At(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)),
-                ChangeBy("", "Position", i < 2 ? [At(0, 0)] : CreateHum(0, 0.9f, i - 1)))),
+                ChangeBy(Self, "Position",
+                    i < 2 ? [At(0, 0)] : CreateHum(startTime: 0, endTime: 0.9f, distance: i - 1)))),
         Loop("Hiccup", 1.7f,
             SetTo("Glow", "Tint", At(0, s_rarities[0].Colour.WithAlpha(0))),
-            ChangeBy("", "Position", [.. CreateHiccup(startTime: 0.4f, height: 12), At(1.7f, 0)])),
+            ChangeBy(Self, "Position", [.. CreateHiccup(startTime: 0.4f, height: 12), At(1.7f, 0)])),
     ]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
@@ -269,15 +280,15 @@ static class CapsuleMoves
     [
         Clip("Off", 0, Hide()),
         CreateLanding("Straight", position: default, degrees: 0),
-        CreateLanding("Askew", new(16, -6, 0), degrees: -17),
-        CreateLanding("Low", new(0, -30, 0), degrees: 3),
+        CreateLanding("Askew", position: new(16, -6, 0), degrees: -17),
+        CreateLanding("Low", position: new(0, -30, 0), degrees: 3),
     ]);
 
     static MotionClip CreateLanding(string way, Vector3 position, float degrees) => Clip(way, 0.7f,
-        ChangeBy("", "Position",
+        ChangeBy(Self, "Position",
             At(0, new(60, 460)), At(0.34f, new(0, 6), Ease.In), At(0.42f, new(0, 22), Ease.Out),
             At(0.52f, 0, Ease.In), At(0.7f, position, Ease.InOut)),
-        Turn("", At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
+        Turn(Self, At(0, 300), At(0.34f, 0), At(0.52f, 0), At(0.7f, degrees, Ease.InOut)));
 
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
     static ClipTrack[] HideExtras => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
@@ -317,7 +328,7 @@ static class CapsuleMoves
         ]),
         // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
         Clip("Refill", 1.6f,
-            Fade("", At(0, 0), At(0.1f, -0.85f), At(1.2f, -0.85f), At(1.3f, 0)),
+            Fade(Self, At(0, 0), At(0.1f, -0.85f), At(1.2f, -0.85f), At(1.3f, 0)),
             ChangeBy("Machine", "Position",
                 At(0, 0), At(1.3f, 0), At(1.4f, new(0, 10), Ease.Out), At(1.6f, 0, Ease.In)),
             Fade("Machine/Nightcap", At(0, -1), At(1.2f, -1), At(1.21f, 0)),

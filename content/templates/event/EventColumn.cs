@@ -33,7 +33,7 @@ sealed class EventColumn
             new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing,
                 AddComponents<TControl, TButton, TLabel>);
 
-    /// <summary>Adds the components of a way, of its button, and of the line below its name.</summary>
+    /// <summary>Adds the components of a link to another page, of its button, and of the line below its name.</summary>
     public static void AddComponents<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
         where TControl : Component, new() where TButton : CommonButton, new() where TLabel : Component, new()
     {
@@ -57,7 +57,7 @@ sealed class EventColumn
             .Group("CtrlMain").Add<TMain>().Moves(Moves.FromRight));
     }
 
-    /// <summary>Takes the next piece of the column and returns its middle.</summary>
+    /// <summary>Takes up the next part of the column, and returns the height of its middle.</summary>
     float TakeSpace(float height)
     {
         float middle = m_nextTop - height / 2;
@@ -150,8 +150,8 @@ sealed class EventColumn
         var growth = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
         growth.Label("LabelCaution", "Not yours yet", Letters.Note.WithColour(Paint.Curtain), 186, 20,
             align: TextAlign.Right);
-        AddGrowth("Level", "Cn_Exp", -112);
-        AddGrowth("Training", "It_Chalk", 14);
+        AddGrowth("Level", "Cn_Exp", x: -112);
+        AddGrowth("Training", "It_Chalk", x: 14);
         growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);
         growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
         m_openParts.Add(growth.Object);
@@ -204,7 +204,9 @@ sealed class EventColumn
         return this;
     }
 
-    /// <summary>Adds two ways beside each other. Further ones stand in for the second while it isn't shown.</summary>
+    /// <summary>
+    /// Adds two page buttons side by side. Further ones stand in for the second while that isn't shown.
+    /// </summary>
     public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
         float w = (Width - Gap) / 2, y = TakeSpace(height);
@@ -214,7 +216,7 @@ sealed class EventColumn
             var place = m_column.Group("Ctrl" + link.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
             var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, h: height).Says(link.Word)
                 .FindChild("Ctrl_Btn");
-            // The second way, which leads to the event's points, is lit.
+            // The second button, which leads to the event's points, is lit.
             if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool isTall = height > 100;
             if (isTall) PlaceIconAndLabel(button, iconX: 0, iconY: 38, size: 52, x: 0, y: -4);
@@ -228,16 +230,17 @@ sealed class EventColumn
             m_openParts.Add(place.Object);
         }
         m_nextTop += height + Gap;
-        var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, TakeSpace(64), w: Width)
-            .Says(Common.ToPresent);
+        var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
+            TakeSpace(height: 64), w: Width).Says(Common.ToPresent);
         m_closeParts.Add(presents.Object);
         return this;
     }
 
-    /// <summary>Adds a way that is there only after the end of the event.</summary>
+    /// <summary>Adds a wide ticket that is there only after the end of the event.</summary>
     public EventColumn AddClosingTicket<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(64), w: Width).Says(word).Add<T>();
+        var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(height: 64), w: Width).Says(word)
+            .Add<T>();
         m_closeParts.Add(ticket.Object);
         return this;
     }

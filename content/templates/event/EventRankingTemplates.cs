@@ -42,8 +42,8 @@ public sealed class EventRankingTemplates : ITemplates
         for (int i = 0; i < pageButtons.Length; i++)
             footer.Ticket(pageButtons[i].Name, pageButtons[i].Text, TicketLook.Negative, -284 + i * 136, 0,
                 isSmall: true, w: 126).Says(pageButtons[i].Word).BringForward(4);
-        AddRewardsButton("BtnPoint", "Points", 130, Words.Ev_EventPt);
-        AddRewardsButton("BtnRank", "Places", 278, Words.Ev_Places);
+        AddRewardsButton("BtnPoint", "Points", x: 130, Words.Ev_EventPt);
+        AddRewardsButton("BtnRank", "Places", x: 278, Words.Ev_Places);
 
         void AddRewardsButton(string name, string text, float x, Words word)
         {

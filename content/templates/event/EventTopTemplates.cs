@@ -9,8 +9,8 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 namespace Quorel.Content.Templates.Event;
 
 /// <summary>
-/// The pages of events: a poster or a person at the left, and at the right the player's points and the ways to other
-/// pages.
+/// The pages of events: a poster or a person at the left, and at the right the player's points and the buttons that
+/// lead to other pages.
 /// </summary>
 public sealed class EventTopTemplates : ITemplates
 {

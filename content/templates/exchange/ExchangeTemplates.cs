@@ -128,7 +128,7 @@ public sealed class ExchangeTemplates : ITemplates
         t.Add<Menu_DialogContM_VoiceSet_Item>().ListItem(VoiceWidth, VoiceHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, w: VoiceWidth - 8, h: VoiceHeight - 8).AddTouchArea();
         row.Sprite("Sign", "White", -126, 1, w: 8, h: 24)
-            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.TroupeColours)
             .BringForward();
         row.Label("Label_Name", "Nell", Letters.BodyBold, -112, 1, w: 104, align: TextAlign.Left);
         row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, w: 130, align: TextAlign.Left);

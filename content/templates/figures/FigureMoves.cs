@@ -14,7 +14,7 @@ public static class FigureMoves
     public static readonly StateSet Faces = new("Faces", "Calm",
         [.. FaceNames().SelectMany(static (names, i) =>
             names.Split(' ').Select(name =>
-                Clip(name, 0, SetTo("", "Name", At(0, new ClipValue(default, $"face.{i + 1:00}"))))))]);
+                Clip(name, 0, SetTo(Self, "Name", At(0, new ClipValue(default, $"face.{i + 1:00}"))))))]);
 
     /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
     public static readonly StateSet Person = CreateMoves("Person", "Breathe");
@@ -30,8 +30,8 @@ public static class FigureMoves
            let move = moves.First()
            select new MotionClip(moves.Key, move.Seconds, move.Way == Move.Kind.Loops,
            [
-               SetTo("", nameof(Puppet.Move), At(0, moves.Key)),
-               SetTo("", nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
+               SetTo(Self, nameof(Puppet.Move), At(0, moves.Key)),
+               SetTo(Self, nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
            ]),
     ]);
 

@@ -25,8 +25,8 @@ public sealed class FriendTemplates : ITemplates
     static readonly StateSet s_posies = new("Posies", "Off",
     [
         Clip("InOut", 1.6f,
-            Fade("", At(0, -1), At(0.15f, 0), At(1.2f, 0), At(1.6f, -1)),
-            ChangeBy("", "Position",
+            Fade(Self, At(0, -1), At(0.15f, 0), At(1.2f, 0), At(1.6f, -1)),
+            ChangeBy(Self, "Position",
                 At(0, new(0, -26)), At(0.4f, 0, Ease.Swing), At(1.2f, 0), At(1.6f, new(0, 10), Ease.In))),
         Clip("Off", 0, Hide()),
     ]);

@@ -95,7 +95,7 @@ public sealed class GrowthTemplates : ITemplates
         info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, w: 206).BringForward(7);
         info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, w: 206).BringForward(8);
         info.Label("LabelRest", "340 to go", Letters.Note, SheetRight, 22, align: TextAlign.Right).BringForward(6);
-        AddValueLine(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -4);
+        AddValueLine(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", y: -4);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", SheetLeft + 14, -35, w: 28, h: 28).BringForward(6);
         star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 }, SheetLeft + 38, -35,
@@ -107,7 +107,7 @@ public sealed class GrowthTemplates : ITemplates
             .BringForward(6);
         star.Sprite("StarBack", "GaugeS_Back", -228, -54, w: 124).BringForward(6);
         star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, w: 124).BringForward(7);
-        AddCoinLines(info, -82);
+        AddCoinLines(info, y: -82);
         leftPart.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, isSmall: true, w: 164)
             .Says(Words.Mb_Btn_RecommendSel).BringForward(8);
         leftPart.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
@@ -178,7 +178,7 @@ public sealed class GrowthTemplates : ITemplates
             touch.Picture("Img", w: 64, h: 64, x: 0, y: 8).BringForward(7);
             touch.Label("Num", "3/5", Letters.NoteBold, 0, -42).BringForward(8);
         }
-        AddCoinLines(info, -98);
+        AddCoinLines(info, y: -98);
         leftPart.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp)
             .BringForward(8);
         MemberTemplates.AddPageGrid(AddRightPart(t, CardsX), perLine: 5, x: CardsX);
@@ -187,7 +187,7 @@ public sealed class GrowthTemplates : ITemplates
     static void WriteBloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
-        var leftPart = AddLeftPart(t, -206);
+        var leftPart = AddLeftPart(t, x: -206);
         leftPart.Add<MemberEvolutionInfo>().Board("Sheet", w: 676, h: 470, x: -206, y: 3).BringForward(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
             ("After", "LabelAfter", 0)])
@@ -215,7 +215,7 @@ public sealed class GrowthTemplates : ITemplates
         leftPart.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution)
             .BringForward(8);
 
-        var rightPart = AddRightPart(t, 340);
+        var rightPart = AddRightPart(t, x: 340);
         rightPart.Label("Title", "The same card again", Letters.Name.WithColour(Paint.PaperWhite), 151, 220,
             align: TextAlign.Left).Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.CellSize, 0);
         rightPart.Label("Hint", "Choose the one that is used up.",

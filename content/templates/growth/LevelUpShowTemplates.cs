@@ -49,10 +49,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         Clip(Main.WalkOff, 0),
         Loop(Main.WalkLoop, 0.48f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, 0), At(0.12f, new(0, 10), Ease.Out), At(0.24f, 0, Ease.In),
                 At(0.36f, new(0, 10), Ease.Out), At(0.48f, 0, Ease.In)),
-            Turn("", At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
+            Turn(Self, At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
     ]);
 
     static readonly StateSet s_wind = new("Wind", Main.DashlineOff,
@@ -82,7 +82,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             MoveRoad(At(0.13f, new(-85, 0)), At(0.26f, new(-140, 0)), At(0.4f, new(-StoneWidth, 0)))),
     ]);
 
-    static ClipTrack MoveRoad(params ClipKey[] keys) => ChangeBy("", "Position", [At(0, 0), .. keys]);
+    static ClipTrack MoveRoad(params ClipKey[] keys) => ChangeBy(Self, "Position", [At(0, 0), .. keys]);
 
     static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
     [
@@ -149,13 +149,13 @@ public sealed class LevelUpShowTemplates : ITemplates
             Clip("InOut", startTime + 3.6f,
             [
                 .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
-                    .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
+                    .SelectMany(sheet => FlyCard(group, sheet, startTime: startTime + sheet * CardInterval)),
                 Hide("CtrlCardSheet/Sheet1/Hat"),
             ]) with { Events = passingSounds },
             Clip("Hat", startTime + 4.8f,
             [
                 .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
-                    .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
+                    .SelectMany(sheet => FlyCard(group, sheet, startTime: startTime + sheet * CardInterval)),
                 .. FlyBackForHat(group, startTime),
             ]) with { Events = passingSounds },
         ]);
@@ -172,7 +172,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. FlyCard(group, sheet: 0, startTime + turnDuration,
+            .. FlyCard(group, sheet: 0, startTime: startTime + turnDuration,
                 [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
@@ -214,18 +214,18 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("In", 0.8f,
-            Fade("", At(0, -1), At(0.15f, 0)),
-            ChangeBy("", "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
+            Fade(Self, At(0, -1), At(0.15f, 0)),
+            ChangeBy(Self, "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
     ]);
 
     static readonly StateSet s_fish = new("Fish", "Off",
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
-            Fade("", At(0, 0), At(0.36f, 0), At(0.37f, -1)),
-            Turn("", At(0, 60), At(0.36f, -300)),
-            ChangeBy("", "Position.X", At(0, -300), At(0.36f, 0)),
-            ChangeBy("", "Position.Y", At(0, -220), At(0.2f, 90, Ease.Out), At(0.36f, 0, Ease.In))),
+            Fade(Self, At(0, 0), At(0.36f, 0), At(0.37f, -1)),
+            Turn(Self, At(0, 60), At(0.36f, -300)),
+            ChangeBy(Self, "Position.X", At(0, -300), At(0.36f, 0)),
+            ChangeBy(Self, "Position.Y", At(0, -220), At(0.2f, 90, Ease.Out), At(0.36f, 0, Ease.In))),
     ]);
 
     /// <summary>Seconds between the seal's clap and everybody's applause.</summary>
@@ -246,9 +246,9 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_skill = new("SkillUp", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Position", At(0, new(420, 0)))),
+        Clip("Off", 0, ChangeBy(Self, "Position", At(0, new(420, 0)))),
         Clip("In", 0.6f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, new(420, 0)), At(0.15f, new(310, 8)), At(0.3f, new(190, 0)), At(0.45f, new(80, 8)), At(0.6f, 0))),
         Loop("On", 5,
             ChangeBy("Sign", "Scale.X",
@@ -317,7 +317,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, x: 0, y: StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = walkers.Layer("Row", depth: 12);
-        StagingTemplates.AddSpectators(row, -262);
+        StagingTemplates.AddSpectators(row, y: -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= ExtraRows; i++)
             StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
@@ -347,7 +347,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         var praise = t.Group("CtrlExcellent").Moves(s_excellent);
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
-            .Moves(new("Rays", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, -360)))]));
+            .Moves(states: new("Rays", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, -360)))]));
         praise.Layer("Paper", depth: 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
             .Particles("Strips", maxCount: 110, static air =>
             {

@@ -23,7 +23,7 @@ public sealed class ResultTemplates : ITemplates
     [
         Clip("Before", 0, Hide("Back")),
         Clip("Turn", 0.9f,
-            ChangeBy("", "Position.Y", At(0.2f, 0), At(0.38f, 18, Ease.Out), At(0.6f, 0, Ease.In)),
+            ChangeBy(Self, "Position.Y", At(0.2f, 0), At(0.38f, 18, Ease.Out), At(0.6f, 0, Ease.In)),
             ChangeBy("Front", "Scale.X", At(0.2f, 0), At(0.38f, -1, Ease.In)),
             Fade("Back", At(0, -1), At(0.37f, -1), At(0.38f, 0)),
             ChangeBy("Back", "Scale.X", At(0.38f, -1), At(0.72f, 0, Ease.Swing))),
@@ -107,8 +107,8 @@ public sealed class ResultTemplates : ITemplates
         DeckCard.Add(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
         t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, w: 430, h: 64,
             TextAlign.Left).UprightAt(-36, 180, w: 316);
-        AddLine("TrainingNum", "Training", Words.Mb_Training, 112);
-        AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
+        AddLine("TrainingNum", "Training", Words.Mb_Training, y: 112);
+        AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, y: 68);
         for (int i = 0; i < s_kinds.Length; i++)
         {
             t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, w: 38, h: 38).UprightAt(-18, 6 - i * 48);

@@ -57,9 +57,9 @@ public sealed class StagingTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.9f,
-            Fade("", At(0, -1), At(0.3f, 0)),
-            ChangeBy("", "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
-            Turn("", At(0, 90), At(0.9f, 0, Ease.Out))),
+            Fade(Self, At(0, -1), At(0.3f, 0)),
+            ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
+            Turn(Self, At(0, 90), At(0.9f, 0, Ease.Out))),
     ]);
 
     static readonly ClipTrack s_lampOff = Hide("Wall/Lamp/Lit");
@@ -85,7 +85,7 @@ public sealed class StagingTemplates : ITemplates
             Fade("Chalk", At(0, 0), At(0.6f, -1)),
             ChangeBy("Chalk", "Scale", At(0, new(0.1f, 0.1f)), At(0.6f, new(0.9f, 0.8f), Ease.Out))),
         Clip("All_02_On", 0, s_lampOff, Hide("Chalk"), ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink))),
-        // The lamp is lit only now.
+        // The lamp is lit once the actor has come through the door.
         Loop("All_03_On", 3.6f,
             Hide("Chalk"),
             ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink)),
@@ -99,15 +99,15 @@ public sealed class StagingTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.35f,
-            Fade("", At(0, -1), At(0.1f, 0)),
-            ChangeBy("", "Scale", At(0, new(-0.4f, -0.4f)), At(0.35f, 0, Ease.Swing))),
-        Clip("Next", 0.16f, ChangeBy("", "Position.Y", At(0, 0), At(0.07f, 5, Ease.Out), At(0.16f, 0, Ease.In))),
+            Fade(Self, At(0, -1), At(0.1f, 0)),
+            ChangeBy(Self, "Scale", At(0, new(-0.4f, -0.4f)), At(0.35f, 0, Ease.Swing))),
+        Clip("Next", 0.16f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.07f, 5, Ease.Out), At(0.16f, 0, Ease.In))),
         Clip("Out", 0.18f,
-            ChangeBy("", "Scale", At(0, 0), At(0.18f, new(0, -0.9f), Ease.In)),
-            Fade("", At(0.12f, 0), At(0.18f, -1))),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.18f, new(0, -0.9f), Ease.In)),
+            Fade(Self, At(0.12f, 0), At(0.18f, -1))),
     ]);
 
-    /// <summary>The places of one, two, three and four things.</summary>
+    /// <summary>The x of each thing that is used up, for one, two, three and four of them.</summary>
     static readonly float[][] s_thingPositions = [[0], [-70, 70], [-130, 0, 130], [-195, -65, 65, 195]];
 
     /// <summary>
@@ -231,7 +231,7 @@ public sealed class StagingTemplates : ITemplates
                 }, fallingSprites[i]);
         }
         AddDarkHall(t, depth: 11);
-        AddSpectators(show.Layer("Row", depth: 12), -282);
+        AddSpectators(show.Layer("Row", depth: 12), y: -282);
     }
 
     static void WriteTraining(TemplateMaker t)

@@ -21,33 +21,10 @@ public sealed class BlogTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneMypage.BLOG_PATH, WritePage);
-        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, height: 92, item =>
-        {
-            item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain),
-                -LineWidth / 2, 22, w: LineWidth - 24, align: TextAlign.Left)
-                .UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
-            var titleLetters = Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None };
-            item.Label("Title", "Points of Order", titleLetters, -LineWidth / 2, -14, w: LineWidth - 24,
-                align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14, UprightLineWidth);
-        }));
-        book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH,
-            t => AddRow<MypageBlogText>(t, height: 0,
-                item => item.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -LineWidth / 2,
-                    0, w: LineWidth - 24, h: 28, TextAlign.Left).UprightAt(-UprightLineWidth / 2, 0, UprightLineWidth)
-                    .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
-        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => AddRow<MypageBlogImg>(t, height: PictureHeight + 44, item =>
-        {
-            // The picture hangs a little askew, and swings in the draught.
-            var swing = ChangeBy("", "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut), At(5, -1.2f, Ease.InOut));
-            var print = item.Group("Print").UprightScale(0.92f)
-                .Moves(new("Swing", "Loop", [Loop("Loop", 5, swing)]));
-            print.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
-            print.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
-            print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, w: 110, h: 30,
-                Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
-            print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
-                .Sprite("Glass", "Sg_Search", 0, 2, w: 28, h: 28, Paint.Ink);
-        }));
+        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, static t => AddRow<MypageBlogTitle>(t, height: 92, AddTitle));
+        book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH, static t => AddRow<MypageBlogText>(t, height: 0, AddText));
+        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH,
+            static t => AddRow<MypageBlogImg>(t, height: PictureHeight + 44, AddPicture));
         book.Add(AppSceneMypage.BLOG_ZOOM_PATH, WriteEnlargedPicture);
     }
 
@@ -66,6 +43,36 @@ public sealed class BlogTemplates : ITemplates
             .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
         sheet.Column("Page", w: LineWidth, h: 460, x: 94, y: 4, gap: 8, isInDialog: true)
             .UprightList(top: 304, bottom: -404, rowHeight: 0).Object.FindChild("Items")!.Name = "LinkItem";
+    }
+
+    /// <summary>Adds the name of who writes, and what about.</summary>
+    static void AddTitle(TemplateMaker row)
+    {
+        row.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain), -LineWidth / 2, 22,
+            w: LineWidth - 24, align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
+        var titleLetters = Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None };
+        row.Label("Title", "Points of Order", titleLetters, -LineWidth / 2, -14, w: LineWidth - 24,
+            align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14, UprightLineWidth);
+    }
+
+    static void AddText(TemplateMaker row) =>
+        row.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -LineWidth / 2, 0,
+                w: LineWidth - 24, h: 28, TextAlign.Left)
+            .UprightAt(-UprightLineWidth / 2, 0, UprightLineWidth)
+            .Set<Label>(static label => label.Fit = TextFit.FollowHeight);
+
+    static void AddPicture(TemplateMaker row)
+    {
+        // The picture hangs a little askew, and swings in the draught.
+        var swing = ChangeBy(Self, "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut), At(5, -1.2f, Ease.InOut));
+        var print = row.Group("Print").UprightScale(0.92f)
+            .Moves(states: new("Swing", "Loop", [Loop("Loop", 5, swing)]));
+        print.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
+        print.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
+        print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, w: 110, h: 30,
+            Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
+        print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
+            .Sprite("Glass", "Sg_Search", 0, 2, w: 28, h: 28, Paint.Ink);
     }
 
     static void WriteEnlargedPicture(TemplateMaker t)

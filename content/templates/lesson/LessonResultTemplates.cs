@@ -29,15 +29,15 @@ public sealed class LessonResultTemplates : ITemplates
     static readonly StateSet s_levelUp = new("LevelUp", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("In", 0.3f, ChangeBy("", "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
+        Clip("In", 0.3f, ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_change = new("Change", "Before",
     [
         Clip("Before", 0, Hide()),
         Clip("Change", 0.3f,
-            Fade("", At(0, -1), At(0.2f, 0)),
-            ChangeBy("", "Position.Y", At(0, 16), At(0.3f, 0, Ease.Out))),
+            Fade(Self, At(0, -1), At(0.2f, 0)),
+            ChangeBy(Self, "Position.Y", At(0, 16), At(0.3f, 0, Ease.Out))),
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
@@ -55,14 +55,16 @@ public sealed class LessonResultTemplates : ITemplates
     static readonly StateSet s_litRow = new("Lit", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("In", 0.4f, Fade("", At(0, -1), At(0.2f, 0)), ChangeBy("", "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
+        Clip("In", 0.4f,
+            Fade(Self, At(0, -1), At(0.2f, 0)),
+            ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
         Clip("On", 0),
     ]);
 
     static StateSet CreateClothStates()
     {
         // The first two cloths hang below the others in upright windows.
-        (string Belt, float High)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
+        (string Belt, float StartY)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
             ("Cloth5/CtrlCheBelt5", LongDropHeight), ("Cloth2/CtrlCheBelt2", DropHeight),
             ("Cloth4/CtrlCheBelt4", DropHeight), ("Cloth3/CtrlCheBelt3", DropHeight)];
         float length = UnrollDuration + UnrollInterval * (cloths.Length - 1);
@@ -71,15 +73,15 @@ public sealed class LessonResultTemplates : ITemplates
             Clip("In", length,
             [
                 FadeShade(startTime: 0, startValue: -1, endTime: 0.2f, endValue: 0),
-                .. cloths.Select((one, i) =>
-                    ChangeBy(one.Belt, "Position.Y",
-                        At(i * UnrollInterval, one.High), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
+                .. cloths.Select((cloth, i) =>
+                    ChangeBy(cloth.Belt, "Position.Y",
+                        At(i * UnrollInterval, cloth.StartY), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
             ]),
             Clip("Out", 0.2f,
             [
                 FadeShade(startTime: 0, startValue: 0, endTime: 0.2f, endValue: -1),
                 .. cloths.Select(static cloth =>
-                    ChangeBy(cloth.Belt, "Position.Y", At(0, 0), At(0.2f, cloth.High, Ease.In))),
+                    ChangeBy(cloth.Belt, "Position.Y", At(0, 0), At(0.2f, cloth.StartY, Ease.In))),
                 ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
             ]),
             Clip("Off", 0, Hide()),
@@ -149,9 +151,9 @@ public sealed class LessonResultTemplates : ITemplates
         window.Sprite("Wall", "White", 0, 0, w: 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, w: 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
-        sun.Sprite("Rays", "Rays", 0, 0, w: 380, h: 380).BringForward(46).Moves(new("Turn", "Loop",
+        sun.Sprite("Rays", "Rays", 0, 0, w: 380, h: 380).BringForward(46).Moves(states: new("Turn", "Loop",
         [
-            Loop("Loop", 14, ChangeBy("", "Rotation.Z", At(0, 0), At(14, 360))),
+            Loop("Loop", 14, ChangeBy(Self, "Rotation.Z", At(0, 0), At(14, 360))),
         ]));
         window.AnimatedFigure("Figure", scale: 0.46f, x: 0, y: -326).Set<Panel>(static panel => panel.Depth = 0);
         // These signs lie over the actor's picture, which has a panel of its own.

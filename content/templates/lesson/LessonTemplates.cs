@@ -30,7 +30,7 @@ public sealed class LessonTemplates : ITemplates
     internal static readonly StateSet PageMotion = new("Page", "Base",
     [
         Clip("Base", 0),
-        Clip("Turn", 0.24f, ChangeBy("", "Scale.Y", At(0, 0), At(0.12f, -0.06f, Ease.Out), At(0.24f, 0, Ease.Swing))),
+        Clip("Turn", 0.24f, ChangeBy(Self, "Scale.Y", At(0, 0), At(0.12f, -0.06f, Ease.Out), At(0.24f, 0, Ease.Swing))),
     ]);
 
     /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
@@ -39,11 +39,11 @@ public sealed class LessonTemplates : ITemplates
             clip.Name != "Out"
                 ? clip
                 : Clip("Out", 0.4f,
-                    ChangeBy("", "Scale.Y", At(0, 0), At(0.16f, -0.92f, Ease.In)),
-                    ChangeBy("", "Position.Y",
+                    ChangeBy(Self, "Scale.Y", At(0, 0), At(0.16f, -0.92f, Ease.In)),
+                    ChangeBy(Self, "Position.Y",
                         At(0, 0), At(0.16f, RingsHeight * 0.92f, Ease.In),
                         At(0.24f, RingsHeight * 0.92f), At(0.4f, RingsHeight * 2, Ease.In)),
-                    Fade("", At(0, 0), At(0.24f, 0), At(0.4f, -1))))]);
+                    Fade(Self, At(0, 0), At(0.24f, 0), At(0.4f, -1))))]);
 
     /// <summary>How high the notebook's rings are above its middle.</summary>
     const float RingsHeight = 228;
@@ -53,8 +53,8 @@ public sealed class LessonTemplates : ITemplates
     [
         Clip("On", 0),
         Clip("In", 0.16f,
-            ChangeBy("", "Position.X", At(0, -14), At(0.16f, 0, Ease.Out)),
-            Fade("", At(0, -1), At(0.1f, 0))),
+            ChangeBy(Self, "Position.X", At(0, -14), At(0.16f, 0, Ease.Out)),
+            Fade(Self, At(0, -1), At(0.1f, 0))),
     ]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
@@ -68,7 +68,7 @@ public sealed class LessonTemplates : ITemplates
     [
         Clip("On", 0),
         Clip("Mark_Reaction", 0.3f,
-            ChangeBy("", "Scale", At(0, 0), At(0.1f, new Vector3(0.6f), Ease.Out), At(0.3f, 0, Ease.In))),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.1f, new Vector3(0.6f), Ease.Out), At(0.3f, 0, Ease.In))),
     ]);
 
     /// <summary>The hint that asks for a tap shakes again and again.</summary>
@@ -76,8 +76,9 @@ public sealed class LessonTemplates : ITemplates
     [
         Clip("On", 0),
         Loop("Loop", 0.5f,
-            ChangeBy("", "Position.X", At(0, 0), At(0.06f, -4), At(0.14f, 4), At(0.22f, -3), At(0.3f, 2), At(0.36f, 0)),
-            ChangeBy("", "Position.Y", At(0, 0), At(0.18f, 5, Ease.Out), At(0.36f, 0, Ease.In))),
+            ChangeBy(Self, "Position.X",
+                At(0, 0), At(0.06f, -4), At(0.14f, 4), At(0.22f, -3), At(0.3f, 2), At(0.36f, 0)),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.18f, 5, Ease.Out), At(0.36f, 0, Ease.In))),
     ]);
 
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
@@ -85,14 +86,15 @@ public sealed class LessonTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Cutin_InOut", 1.5f,
-            ChangeBy("", "Position.Y", At(0, -160), At(0.3f, -160), At(0.7f, 6, Ease.Out), At(1.5f, -34, Ease.InOut))),
+            ChangeBy(Self, "Position.Y",
+                At(0, -160), At(0.3f, -160), At(0.7f, 6, Ease.Out), At(1.5f, -34, Ease.InOut))),
         Loop("On", 6,
-            ChangeBy("", "Position.Y", At(0, -34)),
-            ChangeBy("", "Position.X",
+            ChangeBy(Self, "Position.Y", At(0, -34)),
+            ChangeBy(Self, "Position.X",
                 At(0, 0), At(1.5f, 50, Ease.InOut), At(4.5f, -50, Ease.InOut), At(6, 0, Ease.InOut))),
         Clip("Out", 0.6f,
-            ChangeBy("", "Position.Y", At(0, -34), At(0.6f, -160, Ease.In)),
-            Fade("", At(0, 0), At(0.6f, -1, Ease.In))),
+            ChangeBy(Self, "Position.Y", At(0, -34), At(0.6f, -160, Ease.In)),
+            Fade(Self, At(0, 0), At(0.6f, -1, Ease.In))),
     ]);
 
     /// <summary>The strip that announces an event stays until the player taps.</summary>
@@ -103,8 +105,8 @@ public sealed class LessonTemplates : ITemplates
         Clip("Cutin_Out", 0.2f, SlideAcross(At(0, 0), At(0.2f, 2000, Ease.In)), Askew),
     ]);
 
-    static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy("", "Position.X", keys);
-    static ClipTrack Askew => Turn("", At(0, -3));
+    static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy(Self, "Position.X", keys);
+    static ClipTrack Askew => Turn(Self, At(0, -3));
 
     public void Write(TemplateBook book)
     {

@@ -166,9 +166,9 @@ public sealed class LessonUnitSelTemplates : ITemplates
         flick.Sprite("Film", "Film_Herring_01", 0, -6, w: 196, h: 196).BringForward(31);
 
         var buttons = t.UprightGroup("Go", 384, -126, uprightX: 0, uprightY: -414, scale: 1.4f);
-        AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, isSmall: false);
-        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, isSmall: false);
-        AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, isSmall: true);
+        AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, y: -4, isSmall: false);
+        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, y: 34, isSmall: false);
+        AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, y: -34, isSmall: true);
     }
 
     static void AddStartButton(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y,
