@@ -24,7 +24,7 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>The width of a day on the ticket.</summary>
     const float ColumnWidth = 140;
 
-    /// <summary>How far below its place the ticket is out of the picture, and halfway there.</summary>
+    /// <summary>How far the ticket lies below its place while it is hidden, and when it has almost come up.</summary>
     const float HiddenDistance = 460, HalfwayDistance = 40;
 
     /// <summary>Sizes in upright windows, where the days stand in two lines.</summary>

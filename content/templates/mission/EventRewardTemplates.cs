@@ -10,7 +10,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Content.Templates.Mission;
 
-/// <summary>The rewards of events: the dialog of a single one, and the lists of all.</summary>
+/// <summary>The dialog with one reward of an event, and the lists of all its rewards.</summary>
 public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";

@@ -201,7 +201,7 @@ static class ArrivalMoves
             ChangeBy("Right", "Position", At(0, 0), At(0.45f, new(1100, 0), Ease.In))),
     ]);
 
-    // A guest on the quay
+    /// <summary>The looks of a guest on the quay, and those of the lamp that the guest carries.</summary>
     public static readonly StateSet Body = CreateSteps("Body", nameof(GuestBody.Look), "Off", "Outline", "Lit"),
         Lamp = CreateSteps("Lamp", nameof(GuestLamp.Step), "Dark", "Catch", "Tell");
 
@@ -225,7 +225,7 @@ static class ArrivalMoves
         return new(MathF.Cos(angle) * (18 + 6 * moth), MathF.Sin(angle * 2) * 12);
     }
 
-    // The door
+    /// <summary>The two leaves of the hall's door slide open, fly open and close.</summary>
     public static readonly StateSet Door = new("Door", "Shut",
     [
         Clip("Shut", 0),

@@ -161,7 +161,7 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < s_capPlaces.Length; i++)
             nightcaps.Group($"Cap{i + 1}", s_capPlaces[i].X, s_capPlaces[i].Y).Sprite("Cap", "Nightcap").SetDepth(.08f);
         AddPiece(quay, "Seats", depth: .07f);
-        // Upright windows also show the rows of seats below, which lie before the door, too.
+        // Upright windows also show rows of seats below the quay. The seats lie in front of the door, too.
         var auditorium = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         auditorium.Sprite("Dark", "White", 0, -1322, w: 4000, h: 2000, s_darkColour);
         var seats = Array.Find(HallJobs.Pieces, static piece => piece.Name == "Seats")!;
@@ -174,7 +174,7 @@ public sealed class ArrivalTemplates : ITemplates
             row.Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_darkColour, 0.12f * i))
                 .BringForward();
         }
-        // The curtain hides the door, too.
+        // The curtain lies in front of the quay and of the door.
         var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
         foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])

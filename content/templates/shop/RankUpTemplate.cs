@@ -46,7 +46,7 @@ public sealed class RankUpTemplate : ITemplates
     ]);
 
     /// <summary>
-    /// Friends rise, take a deep breath, and blow their party horns. The last one's horn hangs down at the end.
+    /// Friends rise, take a deep breath, and blow their party horns. The last friend's horn hangs down at the end.
     /// </summary>
     static readonly StateSet s_friends = new("RankFriends", "Off",
     [

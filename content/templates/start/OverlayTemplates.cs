@@ -43,11 +43,7 @@ public sealed class OverlayTemplates : ITemplates
         var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, w: 300, h: 60)
             .BringForward(40);
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
-            .Add<FixedStringTagForUILabel>(static text =>
-            {
-                text.Category = FixedStringAppCategory.ID.Cmn;
-                text.EnumString = 2474;
-            });
+            .Says(FixedStringAppStringCmn.ID.Dl_Text03);
         plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
             .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
     }

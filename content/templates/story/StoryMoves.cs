@@ -22,8 +22,8 @@ static class StoryMoves
     ]);
 
     /// <summary>
-    /// Returns the states of a panel whose buttons can't be touched while it is away. The buttons lie in the panel's
-    /// child of that name.
+    /// Returns the states of a panel whose buttons can't be touched while it is away. The buttons lie in one
+    /// child of the panel.
     /// </summary>
     public static StateSet DisableWhenAway(StateSet moves, string child) => moves with
     {
@@ -149,7 +149,7 @@ static class StoryMoves
         },
     ]);
 
-    /// <summary>Weather and light: they come, stay and go.</summary>
+    /// <summary>Effects of weather and light fade in, stay and fade out.</summary>
     public static readonly StateSet Effect = new("StoryEffect", "Off",
     [
         Clip("In", 0.5f, Fade("", At(0, -1), At(0.5f, 0))),

@@ -40,8 +40,8 @@ public sealed class StoryStageTemplates : ITemplates
         book.Add(Folder + "Story_HallBoard", WriteHallBoard);
         for (int i = 1; i <= 12; i++)
         {
-            int number = i;
-            book.Add($"{Folder}Story_Emo{number:00}", t => WriteMoodSign(t, number));
+            int signNumber = i;
+            book.Add($"{Folder}Story_Emo{signNumber:00}", t => WriteMoodSign(t, signNumber));
         }
         book.Add(Folder + "CornerFilter", WriteCornerFilter);
         book.Add(Folder + "SpeedLine", WriteSpeedLine);

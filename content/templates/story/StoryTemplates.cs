@@ -183,7 +183,7 @@ public sealed class StoryTemplates : ITemplates
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
-        // Two small letters stand over each one of the text; the second line begins half a letter earlier.
+        // Small letters stand above the text, two for each of its own; their second line begins half a letter earlier.
         AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, x: 0, w: 0);
         AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
             -StorySetting.kDefaultFontSize / 2, w: 0);

@@ -110,7 +110,7 @@ public sealed class TitleTemplates : ITemplates
         t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "",
             Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left)
             .UprightScale(1.5f).BringForward(60);
-        // One edition signs in by these buttons instead of a tap.
+        // In one edition the player signs in with one of two buttons, instead of a tap.
         t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).BringForward(60)
             .Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
         t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).BringForward(60)

@@ -21,7 +21,7 @@ public sealed class TutorialTemplates : ITemplates
     /// </summary>
     const float UprightLightScale = 1.5f;
 
-    /// <summary>The four areas around the hole of the light.</summary>
+    /// <summary>The four dark areas around the hole through which the guide's light falls.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_darkAreas =
     [
         ("Above", 0, (HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
@@ -99,7 +99,7 @@ public sealed class TutorialTemplates : ITemplates
         t.Add<TutorialCursor>();
         var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
         cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
-            // The finger stands beside the middle of the hand.
+            // The hand stands a little to the right, so that its finger points at the middle of the light.
             .Sprite("Hand", "Tutorial_Cursor", x: 7);
         // The four dark areas also keep fingers away from everything but the hole between them.
         var touchBlocks = cursor.Group("CtrlCol");

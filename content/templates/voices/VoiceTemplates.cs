@@ -12,7 +12,7 @@ using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 
 namespace Quorel.Content.Templates.Voices;
 
-/// <summary>The page of the voices: all actors by troupe, and the lines of a single one.</summary>
+/// <summary>The page of the voices: all actors by troupe, and the lines of a single actor.</summary>
 public sealed class VoiceTemplates : ITemplates
 {
     const float RowWidth = 596, RowHeight = 82, PanelWidth = 200, PanelHeight = 196, UprightPanelHeight = 256;

@@ -114,7 +114,7 @@ public sealed class PairTemplates : ITemplates
                 .BringForward(20);
             slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
-        // The light of the tutorial falls on this area.
+        // The tutorial's light falls on the area of both faces.
         pairPanel.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
         pairPanel.Sprite("Heart", "Cn_Heart", 0, 104, w: 76, h: 76).Moves(s_heart).BringForward(30);
         pairPanel.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, w: 510, h: 52);
