@@ -102,7 +102,8 @@ sealed partial class Keeper
             var bestCopy = copies[0];
             while (CardOf(bestCopy).bloom < Sys.BloomCountMax
                 && copies.Skip(1).LastOrDefault(card => !usedCards.Contains(card.card_no)) is { } spareCopy
-                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(bestCopy), CardOf(bestCopy).bloom + 1))
+                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(bestCopy),
+                    CardOf(bestCopy).bloom + 1))
             {
                 Ask(Calls.CardBloom, new() { base_card_no = bestCopy.card_no, material_card_no = spareCopy.card_no },
                     SecondsOfTraining);
