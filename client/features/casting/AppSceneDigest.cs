@@ -20,6 +20,7 @@ public sealed class AppSceneDigest()
         GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
 
     readonly AppPreGBg m_appPreGBg = new();
+    AppPreGBg Background => m_appPreGBg;
     TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;
     DigestUnitSelMain m_digestUnitSelMain = null!;
     CastChanges m_changes = null!;
@@ -31,7 +32,7 @@ public sealed class AppSceneDigest()
     public const string Key_program_id = "program_id", Key_performance_id = "performance_id", Key_etude_id = "etude_id",
         Key_outing_id = "outing_id", Key_spot_id = "spot_id";
 
-    /// <summary>Opens the screen for an outing. The departures screens open it for shows and duels.</summary>
+    /// <summary>Opens the screen for an outing. The board with all plays opens it for shows and duels.</summary>
     public static void Open(int program_id, int outing_id, int spot_id) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id),
             (Key_outing_id, outing_id), (Key_spot_id, spot_id));
@@ -64,7 +65,7 @@ public sealed class AppSceneDigest()
             ? TutorialSubDef.ScreenType.EventEtude_UnitSel
             : TutorialSubDef.ScreenType.Digest_UnitSel);
         m_subTutorialSPDialog = LoadGuide(TutorialSubDef.ScreenType.Digest_UnitSel02);
-        for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();)
+        for (var background = Background.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();)
             yield return null;
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
@@ -158,8 +159,8 @@ public sealed class AppSceneDigest()
             AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
         else AppSceneActing.AddBack(m_program_id);
         StaticMenu.Instance?.AddBack(0);
-        if (data.BasicInfo.IsEventOuting) m_appPreGBg.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
-        else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
+        if (data.BasicInfo.IsEventOuting) Background.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
+        else Background.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
         StaticMenu.Instance?.BgOff();
         AppUICollider.On();
         PlayMusic(data.BasicInfo);

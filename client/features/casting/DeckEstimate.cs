@@ -18,7 +18,7 @@ public static class DeckEstimate
     /// Fills in the unit's supporters, its link skills and its points for each boost. Without a guest or with an empty
     /// place, the points are 0.
     /// </summary>
-    public static void maybePtCalculation(DigestData.Info info,
+    public static void EstimatePoints(DigestData.Info info,
         DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
     {
         var basicInfo = info.BasicInfo;
@@ -38,7 +38,7 @@ public static class DeckEstimate
             (product, link) => product * FactorOf(link, basicInfo.attrType));
         double supportValue = deck.supporCardtList.Sum(cardNo =>
             GetCardValue(basicInfo.attrType, GetCardObject(cardNo)!, boostedBy: null));
-            if (basicInfo.IsEventEtude)
+        if (basicInfo.IsEventEtude)
         {
             var leadAdlib = FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining));
             var guestAdlib = FindAdlib(guest.cardId, guest.adlibSkillLevel);
@@ -79,11 +79,13 @@ public static class DeckEstimate
             return raisesPoints ? effect!.mEffectValue : 1;
         }
 
-        (double Rate, double Factor) FindAdlib(int cardId, int level) =>
-            SysMaster.GetAdlibSkillSet(cardId, level, skills.Adlib) is { } skill
-                && SuitsAttribute(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
-                ? (skill.rateNum, skill.effectValue)
-                : default;
+        (double Rate, double Factor) FindAdlib(int cardId, int level)
+        {
+            if (SysMaster.GetAdlibSkillSet(cardId, level, skills.Adlib) is not { } skill
+                || !SuitsAttribute(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr))
+                return (Rate: 0, Factor: 0);
+            return (skill.rateNum, skill.effectValue);
+        }
 
         bool SuitsAttribute(bool comedy, bool action, bool serious) => basicInfo.attrType switch
         {

@@ -16,7 +16,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     [Authored] Sprite m_lamp = null!;
     [Authored] CommonButton m_btnStart = null!, m_btnRetire = null!;
 
-    /// <summary>The colours of the text beside the lamp: when the points suffice, and when they don't.</summary>
+    /// <summary>The colours of the text about the expected points: when they suffice, and when they don't.</summary>
     [Authored] public Colour m_enough, m_short;
 
     DigestUnitSelCtrlUnit m_units = null!;
@@ -91,7 +91,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             .FirstOrDefault(static boost => CompareWithGoal(boost).IsEnough);
         if (isEnough)
         {
-            // Only events count what is above the goal. Otherwise a higher boost than needed is wasted.
+            // Points above the goal count only in events. Elsewhere the player is told that a lower boost would do.
             if (isEventOn) return Dg_BoostHint.Text();
             if (sufficientBoost >= Choice.SelectedBoostNo) return Dg_BoostPlenty.Text();
         }
@@ -112,7 +112,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     {
         FirstShow.HidePointer();
         FirstShow.Finish();
-        if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
+        if (!isDeckSet) DigestUnitSelDialogManager.TellCardsAreMissing();
         else if (isEnoughSp) Branch.m_apiStart();
         else InRecoverSP();
     }

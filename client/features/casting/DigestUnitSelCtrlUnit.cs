@@ -85,7 +85,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
     void UpdateUnit(DigestData.DeckInfo deck)
     {
-        DeckEstimate.maybePtCalculation(Data, deck, Screen.Guests.CurrentGuestInfo, Screen.Skills);
+        DeckEstimate.EstimatePoints(Data, deck, Screen.Guests.CurrentGuestInfo, Screen.Skills);
         m_items[deck.deckNo - 1].SetUnitInfo(deck);
     }
 

@@ -44,7 +44,7 @@ public static class DigestUnitSelDialogManager
     public static void Tell(string? title, string? text, Action? onRead = null) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, onRead, App.UI.Fore);
 
-    public static void TellMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
+    public static void TellCardsAreMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
 
     public static void InEventStop(string title, string text, Action onYes) =>
         Ask(title, text, SysString.Cancel, onNo: null, SysString.Yes, onYes);

@@ -49,7 +49,7 @@ public static partial class DigestUnitSelUtil
         info.Digest.teamType = show.team_type;
         info.Digest.need = ownShow.need_satisfy_point;
         info.Digest.gave = ownShow.performed_satisfy_point;
-        return SetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
+        return TrySetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
     }
 
     static bool SetEtudeData(DigestData.Info info, MEventObject eventRow)
@@ -68,7 +68,7 @@ public static partial class DigestUnitSelUtil
         info.Etude.max = ownDuel.gauge_max_point;
         info.Etude.m_rivalNameId = eventRow.rival_name_id;
         info.Etude.remainingPoint = SysUser.GetRemainingEventPoint(eventRow.event_id);
-        return SetClosingTime(info, ownDuel.etude_limited_date, moreLevels: null);
+        return TrySetClosingTime(info, ownDuel.etude_limited_date, moreLevels: null);
     }
 
     static bool SetOutingData(DigestData.Info info, MEventObject eventRow, int spot_id)
@@ -89,11 +89,11 @@ public static partial class DigestUnitSelUtil
         info.Digest.gave = ownOuting.outed_satisfy_point;
         if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
             info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
-        return SetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);
+        return TrySetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);
     }
 
     /// <param name="moreLevels">Levels above the last one that an event may grant.</param>
-    static bool SetClosingTime(DigestData.Info info, string? date, int? moreLevels)
+    static bool TrySetClosingTime(DigestData.Info info, string? date, int? moreLevels)
     {
         var basicInfo = info.BasicInfo;
         if (basicInfo.IsEvent && !string.IsNullOrWhiteSpace(date))

@@ -3,7 +3,7 @@ namespace Quorel.Features.Digest;
 /// <summary>The show's programme: its title, its song, and who made the song's words, music and arrangement.</summary>
 public sealed class DigestBInfo : Component
 {
-    /// <summary>Lines of the song's page that name its makers.</summary>
+    /// <summary>The numbers of the lines in the song's description that name its makers.</summary>
     const int WordsLine = 8, MusicLine = 10, ArrangementLine = 12;
 
     [Authored] Label m_title = null!, m_song = null!, m_wordsBy = null!, m_musicBy = null!, m_arrangedBy = null!;

@@ -10,8 +10,8 @@ public sealed class DigestChrName : Component
         m_name.Text = chrName ?? "";
         m_cast.Text = roleName;
         m_line.Text = line ?? "";
-        // The name appears larger than it stays. Upright windows have room for that at its end; in others it grows from
-        // its middle.
+        // The name appears large and then shrinks. Only upright windows have room for that at the end of the name; in
+        // others it shrinks towards its middle.
         if (WindowFit.IsUpright) return;
         float halfWidth = m_name.Width / 2;
         m_name.Pivot = Pivot.Centre;

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// Brings the stage nearer in upright windows: beside the large picture of the actor whose turn it is, or as a whole
+/// Enlarges the stage in upright windows: the part beside the large picture of the actor whose turn it is, or all of it
 /// when the whole cast is there.
 /// </summary>
 public sealed class DigestCloseUp : Component
@@ -18,7 +18,10 @@ public sealed class DigestCloseUp : Component
     /// <summary>How far a head reaches from its neck.</summary>
     const float HeadSize = 60;
 
-    /// <summary>Figures whose middle is further aside than this share the window with a large picture.</summary>
+    /// <summary>
+    /// When the figures stand further from the middle than this, an actor's large picture takes the other side of the
+    /// window.
+    /// </summary>
     const float SharingDistance = 100;
 
     /// <summary>The width beside the large picture of an actor.</summary>

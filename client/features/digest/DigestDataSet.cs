@@ -44,7 +44,7 @@ public sealed class DigestDataSet
     }
 
     /// <summary>Loads the sheets of all cues. Runs before the first cue plays.</summary>
-    public void AddSheets()
+    public void LoadSoundSheets()
     {
         foreach (var row in digestSoundDataList)
         {

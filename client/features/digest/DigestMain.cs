@@ -1,5 +1,6 @@
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Casting;
+using Part = Quorel.Features.Digest.DigestMainManager.Part;
 
 namespace Quorel.Features.Digest;
 
@@ -29,7 +30,8 @@ public sealed class DigestMain : TappedShow
     const double TideHeight = 12;
 
     /// <summary>
-    /// The height, as a share of a thing's picture, down to which the thing must reach to lie on a head or a nose.
+    /// How high above the lower edge of its picture a thrown thing touches the head or the nose on which it lies, as a
+    /// share of the picture's height.
     /// </summary>
     const float ThingFootHeight = 0.295f;
 
@@ -52,7 +54,9 @@ public sealed class DigestMain : TappedShow
     [Authored] SceneObject[] m_link = [];
     [Authored] Label m_catchCopy = null!;
 
-    /// <summary>Row A and the valance are in front of the stage, and dark while the stage is lit.</summary>
+    /// <summary>
+    /// The audience's row A and the valance are in front of the stage, and dark while the stage is lit.
+    /// </summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!;
     [Authored] SceneObject m_endings = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
@@ -69,8 +73,10 @@ public sealed class DigestMain : TappedShow
 
     CharactorSdScript? m_seal;
 
-    /// <summary>The seal's face while it has the thing on its nose; null when the seal sleeps on.</summary>
-    SceneObject? m_catchingFace;
+    /// <summary>
+    /// The seal's face while it balances the thrown thing on its nose; null in shows in which the seal sleeps.
+    /// </summary>
+    SceneObject? m_sealCatchingFace;
     float m_tideOffset;
 
     public DigestResultMain Board => m_board;
@@ -147,8 +153,12 @@ public sealed class DigestMain : TappedShow
             "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", startShare: 0);
-        m_catchingFace = m_rowA.FindNamed("NoseUp");
-        m_catchingFace?.PutUnder(m_seal!.Object.FindFirst<Puppet>()!.Head, Keep.OwnPlace);
+        m_sealCatchingFace = m_rowA.FindNamed("NoseUp");
+        if (m_sealCatchingFace != null)
+        {
+            var sealHead = m_seal!.Object.FindFirst<Puppet>()!.Head;
+            m_sealCatchingFace.PutUnder(sealHead, Keep.OwnPlace);
+        }
         PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
         TintRowA(m_dark);
 
@@ -176,32 +186,40 @@ public sealed class DigestMain : TappedShow
         path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
 
     /// <summary>Sets the scores and the chests for the next part of the show.</summary>
-    /// <param name="part">1 is the lead's part, 2 and 3 are those of two actors each.</param>
-    public void PreparePart(int part, ShowResult result)
+    /// <param name="part">A part with the turns of one or two actors.</param>
+    public void PreparePart(Part part, ShowResult result)
     {
         // In the last part the actors change places: the fourth stands where the third did.
         (int Counter, int Actor)[] scores = part switch
         {
-            1 => [(Counter: 0, Actor: 0)],
-            2 => [(Counter: 1, Actor: 1), (Counter: 2, Actor: 2)],
+            Part.LeadTurn => [(Counter: 0, Actor: 0)],
+            Part.SecondAndThirdTurn => [(Counter: 1, Actor: 1), (Counter: 2, Actor: 2)],
             _ => [(Counter: 2, Actor: 3), (Counter: 1, Actor: 4)],
         };
         foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(result.Scores[actor]);
-        m_spotLight.SetSideLights(isRightOn: true, part > 1);
-        // Each of the two hands holds the chest with this number, if the show has so many chests.
+        m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
+        // The number of a chest that no show has, for a hand that never holds one.
         const int noChest = ShowResult.MaxChests + 1;
-        var (firstHandChest, secondHandChest) = part switch { 1 => (1, noChest), 2 => (4, 2), _ => (3, 5) };
+        var (firstHandChest, secondHandChest) = part switch
+        {
+            Part.LeadTurn => (FirstHand: 1, SecondHand: noChest),
+            Part.SecondAndThirdTurn => (FirstHand: 4, SecondHand: 2),
+            _ => (FirstHand: 3, SecondHand: 5),
+        };
         m_chest[0].HasChest = firstHandChest <= result.ChestRewards.Count;
         m_chest[1].HasChest = secondHandChest <= result.ChestRewards.Count;
     }
 
-    /// <summary>Hides the thrown things. From now on the guest has the thing, and then the seal.</summary>
+    /// <summary>
+    /// Hides the things that the actors throw. From now on the guest actor holds the thing, and later the seal Pebblo
+    /// has it on its nose.
+    /// </summary>
     public void CatchThing()
     {
         m_isCaught = true;
-        if (m_catchingFace != null)
+        if (m_sealCatchingFace != null)
         {
-            m_catchingFace.Active = true;
+            m_sealCatchingFace.Active = true;
             m_seal!.ctrlFaceAnimator!.Object.Active = false;
         }
         m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);
@@ -222,7 +240,7 @@ public sealed class DigestMain : TappedShow
         foreach (var sprite in m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>())) sprite.Tint = tint;
     }
 
-    /// <summary>Makes row A rise from its seats together with the gauge.</summary>
+    /// <summary>Makes the audience's row A rise from its seats while the gauge fills.</summary>
     public void RaiseRowA() => m_row.Play("Rise", startShare: 0);
 
     /// <summary>
@@ -240,15 +258,15 @@ public sealed class DigestMain : TappedShow
             SetLift(Ease.Out.At(time / duration));
             yield return null;
         }
-        ShowLifted();
-        Canvas.Current.Resized += ShowLifted;
+        LiftCastAtOnce();
+        Canvas.Current.Resized += LiftCastAtOnce;
         // The things that row A of the audience has caught would stick out above the paper with the results.
         m_endings.Active = false;
     }
 
-    void ShowLifted() => SetLift(1);
+    void LiftCastAtOnce() => SetLift(1);
 
-    protected override void Hidden() => Canvas.Current.Resized -= ShowLifted;
+    protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 
     /// <param name="share">The share of the way to the paper's edge, which is higher in upright windows.</param>
     void SetLift(float share)
@@ -261,8 +279,8 @@ public sealed class DigestMain : TappedShow
     /// <summary>Shows the cast's link skills, before the music begins.</summary>
     public IEnumerator SkillCutIn()
     {
-        // The flyer has gone, and the seal is awake.
-        if (m_catchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startShare: 0);
+        // The seal sleeps until the show's flyer has left.
+        if (m_sealCatchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", startShare: 0);
         if (m_linkSkills != null) yield return m_linkSkills.Play();
     }
 

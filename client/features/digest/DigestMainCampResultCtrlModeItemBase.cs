@@ -22,10 +22,10 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
         CardAfter = cardAfter;
         m_next.Text = "";
         Object.Active = HasRisen;
-        ShowBefore();
+        ShowOldValue();
     }
 
-    protected abstract void ShowBefore();
+    protected abstract void ShowOldValue();
 
     /// <summary>Animates the rise.</summary>
     public abstract IEnumerator OnStart();

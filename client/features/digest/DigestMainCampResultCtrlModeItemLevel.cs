@@ -20,7 +20,7 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     float GetLevelProgress(UEventTrainingCardObject card) =>
         card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, MaxLevel, card.event_id, card);
 
-    protected override void ShowBefore() => Level(GetLevelProgress(CardBefore));
+    protected override void ShowOldValue() => Level(GetLevelProgress(CardBefore));
 
     public override IEnumerator OnStart()
     {

@@ -12,7 +12,7 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
     public override bool IsMax => CardAfter.star_level == SysMaster.GetEventCardStartMaxLevel(CardAfter.event_id);
     protected override string NextText => SysUser.Get_TRA_Star_string_Digest(CardAfter);
 
-    protected override void ShowBefore()
+    protected override void ShowOldValue()
     {
         m_skillNum.Text = $"{Common.Skill.Text()}, {SysString.Level} {CardBefore.star_level}";
         m_lvNumAfter.Text = CardAfter.star_level.ToString();

@@ -106,7 +106,7 @@ public sealed partial class DigestMainManager
     /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
     IEnumerator ShowPaper(string path)
     {
-        m_view.Board.MakeRoom();
+        m_view.Board.MakeRoomForPaper();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         paper.Init(Result, Info, m_scene.Guest, Tag);
@@ -119,7 +119,7 @@ public sealed partial class DigestMainManager
     {
         var campPanel = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
         campPanel.Init(Info.Digest.beforeCardObject!, CampCard!);
-        m_view.Board.MakeRoom();
+        m_view.Board.MakeRoomForPaper();
         if (!Result.IsCleared) m_view.BannerOf(false).Hide();
         Run(m_view.LiftCast(Result.IsCleared));
         yield return m_view.RunUntilTap(campPanel.Show());
@@ -171,7 +171,7 @@ public sealed partial class DigestMainManager
 
     /// <summary>
     /// Where the player goes after the show: to a show that has just opened or that can still be played, to the lesson
-    /// that had opened the played show, even when the event has ended since, or back to the departures board.
+    /// that had opened the played show, even when the event has ended since, or back to the board with all plays.
     /// </summary>
     NextSceneType nextSceneDecision()
     {

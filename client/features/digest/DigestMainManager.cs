@@ -15,8 +15,11 @@ public sealed class DigestReelCueVoice : ReelCueSoundBase;
 /// </summary>
 public sealed partial class DigestMainManager : BaseReelManager<DigestMainManager>
 {
+    /// <summary>The parts of a show, in their order. A turn brings one actor or two to the front.</summary>
+    public enum Part { Flyer, LightsOn, LeadTurn, SecondAndThirdTurn, FourthAndFifthTurn, GuestTurn, Finale }
+
     const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
-    const int PartCount = 7;
+    const int PartCount = (int)Part.Finale + 1;
 
     /// <summary>
     /// The sequences for the turns of the five actors. Each has a version for every attribute of a card.
@@ -58,7 +61,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
                 AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
         }
-        scene.Data.AddSheets();
+        scene.Data.LoadSoundSheets();
     }
 
     public void InitStart()
@@ -101,28 +104,29 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
 
     IEnumerator PlayParts()
     {
-        yield return PlayPart(0);
+        yield return PlayPart(Part.Flyer);
         yield return m_view.SkillCutIn();
         AppBgmManager.Instance?.PlayStop();
         m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
-        yield return PlayPart(1);
-        m_view.PreparePart(part: 1, m_scene.Result);
-        yield return PlayPart(2, figureSequences: [0]);
-        m_view.PreparePart(2, m_scene.Result);
-        yield return PlayPart(3, figureSequences: [1, 2]);
-        m_view.PreparePart(3, m_scene.Result);
-        yield return PlayPart(4, figureSequences: [3, 4]);
+        yield return PlayPart(Part.LightsOn);
+        m_view.PreparePart(Part.LeadTurn, m_scene.Result);
+        yield return PlayPart(Part.LeadTurn, figureSequences: [0]);
+        m_view.PreparePart(Part.SecondAndThirdTurn, m_scene.Result);
+        yield return PlayPart(Part.SecondAndThirdTurn, figureSequences: [1, 2]);
+        m_view.PreparePart(Part.FourthAndFifthTurn, m_scene.Result);
+        yield return PlayPart(Part.FourthAndFifthTurn, figureSequences: [3, 4]);
         m_view.CatchThing();
-        yield return PlayPart(5, figureSequences: [5]);
-        yield return PlayPart(6, figureSequences: [6]);
+        yield return PlayPart(Part.GuestTurn, figureSequences: [5]);
+        yield return PlayPart(Part.Finale, figureSequences: [6]);
     }
 
     /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
-    IEnumerator PlayPart(int part, params int[] figureSequences)
+    IEnumerator PlayPart(Part part, params int[] figureSequences)
     {
-        m_parts[part].Play();
+        var mainSequence = m_parts[(int)part];
+        mainSequence.Play();
         foreach (int sequenceIndex in figureSequences) m_figureSequences[sequenceIndex].Play();
-        while (!m_parts[part].IsFinished) yield return null;
+        while (!mainSequence.IsFinished) yield return null;
     }
 
     /// <summary>Pauses the show while the game is in the background.</summary>

@@ -24,6 +24,10 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
     public ReelVoiceAsset? _testVoiceAssetFile;
     public ReelSoundAsset? _testSeAssetFile;
 
+    DigestDataSet? ShowData => _testAssetFile;
+    ReelVoiceAsset? VoiceCues => _testVoiceAssetFile;
+    ReelSoundAsset? SoundCues => _testSeAssetFile;
+
     /// <summary>
     /// The characters' large pictures, in the order of their turns, and the small figures of the first five.
     /// </summary>
@@ -36,13 +40,13 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
     protected override void Begin()
     {
         if (charactorIds.Length < s_defaultCharacters.Length) charactorIds = s_defaultCharacters;
-        AddVoiceData(charactorIds, _testVoiceAssetFile, new DigestReelCueVoice());
-        AddSoundData(_testSeAssetFile, new DigestReelCueSound());
+        AddVoiceData(charactorIds, VoiceCues, new DigestReelCueVoice());
+        AddSoundData(SoundCues, new DigestReelCueSound());
         for (int i = 0; i < m_digestChr.Length; i++) m_digestChr[i].SetTexture(CardOf(i));
         for (int i = 0; i < m_sdChr.Length; i++)
             m_sdChr[i].SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(CardOf(i)),
                 AppSceneDigestMain.TagName));
-        _testAssetFile?.AddSheets();
+        ShowData?.LoadSoundSheets();
         Run(Show());
     }
 
@@ -57,7 +61,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
             if (stage == null) continue;
             Playing = stage;
             // The music begins when the stage lights go on.
-            if (stage == stage01_01 && _testAssetFile != null) Run(_testAssetFile.PlaySounds(static () => false));
+            if (stage == stage01_01 && ShowData != null) Run(ShowData.PlaySounds(static () => false));
             foreach (var sequence in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) sequence?.Play();
             while (!stage.mainSeq.IsFinished) yield return null;
         }

@@ -24,7 +24,7 @@ public sealed class DigestMainResultItem : Component
             yield return Wait.Seconds(m_drop.Length);
         }
 
-        public void After() => m_drop.Restart("After");
+        public void ShowAsOpen() => m_drop.Restart("After");
     }
 
     [Authored] DropItem[] m_dropItem = [];
@@ -52,6 +52,6 @@ public sealed class DigestMainResultItem : Component
     /// <summary>Opens all chests at once, for a player who taps.</summary>
     public void OnSkip()
     {
-        for (int i = 0; i < Count; i++) m_dropItem[i].After();
+        for (int i = 0; i < Count; i++) m_dropItem[i].ShowAsOpen();
     }
 }

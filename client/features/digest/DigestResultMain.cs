@@ -24,11 +24,12 @@ public sealed class DigestResultMain : Component
     }
 
     public void ComeDown() => m_board.Restart("In");
+
     /// <summary>
     /// Removes the board in wide windows, where there isn't enough room for both the board and the paper with the
     /// results.
     /// </summary>
-    public void MakeRoom()
+    public void MakeRoomForPaper()
     {
         if (!WindowFit.IsUpright && m_board.State != "Out") m_board.Restart("Out");
     }
@@ -43,7 +44,8 @@ public sealed class DigestResultMain : Component
         {
             float stoppedCount = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
             m_score.Stopped = Math.Clamp(stoppedCount, 0, FlapCount - 0.01f);
-            ShowGauge(Math.Min(startShare + (endShare - startShare) * time / CountDuration, 0.99f));
+            float share = float.Lerp(startShare, endShare, time / CountDuration);
+            ShowGauge(Math.Min(share, 0.99f));
             yield return null;
         }
     }

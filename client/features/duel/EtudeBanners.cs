@@ -16,11 +16,11 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     public static readonly string[] Paths = [StartPath, TurnPath, WinPath, LosePath,
         .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static adlib => AdlibPath + adlib)];
 
-    public void ShowStart() => m_etudeMainStart = CreateBanner(StartPath);
-    public void HideStart() => m_etudeMainStart!.Active = false;
+    public void ShowStartBanner() => m_etudeMainStart = CreateBanner(StartPath);
+    public void HideStartBanner() => m_etudeMainStart!.Active = false;
 
     /// <summary>Shows the theme and the troupe that plays now.</summary>
-    public void setEtudeTurn(bool isOurTurn)
+    public void ShowTurnBanner(bool isOurTurn)
     {
         m_etudeTurn ??= CreateBanner(TurnPath).FindFirst<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
@@ -31,10 +31,10 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
             : Etm_First.Text(scene.RivalName));
     }
 
-    public void HideTurn() => m_etudeTurn!.Object.Active = false;
+    public void HideTurnBanner() => m_etudeTurn!.Object.Active = false;
 
     /// <summary>Shows the ad-lib of the lead, of the guest, or of both.</summary>
-    public void ShowAdlib()
+    public void ShowAdlibBanner()
     {
         m_adlib = CreateBanner(AdlibPath + scene.Adlib);
         var panel = m_adlib.FindFirst<EtudeAdlibSkill>()!;
@@ -48,15 +48,15 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
                 PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
     }
 
-    public void HideAdlib()
+    public void HideAdlibBanner()
     {
-        ShowIcons();
+        ShowAdlibIcons();
         m_adlib!.Active = false;
     }
 
     public void ShowResult()
     {
-        ShowIcons();
+        ShowAdlibIcons();
         bool hasLost = scene.Score.Result == ResultType.Lose;
         m_result = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
         m_result.SetLabel(scene.LastWords);
@@ -65,9 +65,9 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
             : SysPath.GetCard20(scene.Lead)));
     }
 
-    public void HideResult() => m_result!.Out();
+    public void HideResultBanner() => m_result!.Out();
 
-    void ShowIcons() =>
+    void ShowAdlibIcons() =>
         view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set,
             scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
 

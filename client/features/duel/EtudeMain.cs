@@ -13,8 +13,8 @@ public sealed class EtudeMain : Component
     const string FullGaugeBonus = "Max";
 
     /// <summary>
-    /// Durations in seconds. The player's gauge always takes the same time; with more stars, more of that time belongs
-    /// to the part beyond the flag.
+    /// Durations in seconds. The player's gauge always fills in the same time; with more stars, more of that time
+    /// belongs to the part beyond the points that win.
     /// </summary>
     const float Pause = 1, RivalFillDuration = 2, OwnFillDuration = 5.5f, BonusFillDuration = 2, DurationPerStar = 0.5f;
 
@@ -31,6 +31,7 @@ public sealed class EtudeMain : Component
 
     DuelScore m_score = null!;
     int m_overActStep;
+    int ShownStarCount { get => m_overActStep; set => m_overActStep = value; }
     SceneObject? m_bonus;
 
     /// <summary>Called when the first star startles the rivals.</summary>
@@ -125,17 +126,17 @@ public sealed class EtudeMain : Component
     /// one startles the rivals.</param>
     void gaugeStep(float progress, bool isWatched)
     {
-        for (; m_overActStep < m_score.LitStarCount; m_overActStep++)
+        for (; ShownStarCount < m_score.LitStarCount; ShownStarCount++)
         {
-            if (m_score.GetBonusProgress(m_score.StarPoints[m_overActStep]) > progress) return;
+            if (m_score.GetBonusProgress(m_score.StarPoints[ShownStarCount]) > progress) return;
             if (!isWatched)
             {
-                m_ctrlGauge.AnimationGaugeStepOn(m_overActStep);
+                m_ctrlGauge.AnimationGaugeStepOn(ShownStarCount);
                 continue;
             }
-            m_ctrlGauge.AnimationGaugeStepIn(m_overActStep);
-            if (m_overActStep == 0) m_onStartled();
-            ShowBonus(s_bonuses[m_score.StarPoints.Length][m_overActStep]);
+            m_ctrlGauge.AnimationGaugeStepIn(ShownStarCount);
+            if (ShownStarCount == 0) m_onStartled();
+            ShowBonus(s_bonuses[m_score.StarPoints.Length][ShownStarCount]);
         }
     }
 

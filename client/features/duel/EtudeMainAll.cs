@@ -94,9 +94,10 @@ public sealed class EtudeMainAll : Component
             bool isRival = i >= EtudeMainReel.OwnPlaces.Length;
             bool isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
             int figureKind = (isRival, isGuest) switch { (true, _) => 2, (_, true) => 3, _ => 1 };
-            string path = FigureOf(places[i]);
+            string figurePath = FigureOf(places[i]);
+            string parentPath = figurePath[..figurePath.LastIndexOf('/')];
             var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{figureKind:00}",
-                Object.FindByPath(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
+                Object.FindByPath(parentPath)!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             var puppet = figure.FindFirst<Puppet>()!;
@@ -115,7 +116,7 @@ public sealed class EtudeMainAll : Component
             Figure(place).Active = false;
     }
 
-    /// <summary>Hides a leader's thing as soon as the one between the scenes is visible.</summary>
+    /// <summary>Hides the thrown thing in the leaders' hands as soon as it lies on the white line again.</summary>
     protected override void AfterTick(float step)
     {
         if (!Thing.Active) return;

@@ -187,7 +187,7 @@ public sealed class EtudeMainManager : Component
         IEnumerator RemovePaper()
         {
             m_volumeChange?.Stop();
-            m_banners.HideResult();
+            m_banners.HideResultBanner();
             yield return paper.Out();
             paper.Object.Discard();
         }
@@ -230,7 +230,7 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    /// <summary>Returns to the lesson that had opened the duel, or to the departures board.</summary>
+    /// <summary>Returns to the lesson that had opened the duel, or to the board with all plays.</summary>
     void nextScene()
     {
         AppUICollider.On();

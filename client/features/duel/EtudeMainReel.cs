@@ -100,7 +100,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_stage = stage;
         void Arrive()
         {
-            banners.ShowStart();
+            banners.ShowStartBanner();
             stage.PlaySurprise(scene.SurprisePicture);
         }
 
@@ -116,14 +116,14 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         var rivals = actors.Select((actor, i) => Copy(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
         m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors, guest,
             Make("EnmChr02_010_AllIn"), .. rivals, Copy(guest, OwnPlaces[^1], RivalPlaces[^1])])
-        { m_startAction = Arrive, m_finishAction = banners.HideStart };
+        { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
         yield return null;
 
         var follower = Make("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
             "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
             "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), follower, .. CopyForOthers(follower, OwnPlaces)])
-        { m_startAction = () => banners.setEtudeTurn(isOurTurn: false), m_finishAction = banners.HideTurn };
+        { m_startAction = () => banners.ShowTurnBanner(isOurTurn: false), m_finishAction = banners.HideTurnBanner };
         yield return null;
 
         ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => Copy(idle, OwnPlaces[0], place))];
@@ -141,11 +141,11 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
             "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), rivalLeadIdle,
             .. rivalIdles])
-        { m_startAction = () => banners.setEtudeTurn(isOurTurn: true), m_finishAction = banners.HideTurn };
+        { m_startAction = () => banners.ShowTurnBanner(isOurTurn: true), m_finishAction = banners.HideTurnBanner };
         if (scene.Adlib != AdlibSkill.None)
             m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
             {
-                m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib
+                m_startAction = banners.ShowAdlibBanner, m_finishAction = banners.HideAdlibBanner
             };
         yield return null;
 
@@ -200,10 +200,13 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public IEnumerator Play040EnmReact(Func<bool> isHurried) => Play(m_sequence040EnmReact, isHurried);
     public IEnumerator Play050Result(Func<bool> isHurried) => Play(m_sequence050Result, isHurried);
 
-    /// <summary>Plays a step. When the player hurries, everything is at once as if the step had been watched.</summary>
+    /// <summary>
+    /// Plays a step. When the player hurries, everything stands at once as it would after the whole step.
+    /// </summary>
     IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
-        // Figures that had nothing to do in the last step still play an earlier sequence.
+        // The rivals' reaction and the ad-libs have sequences for some figures only, so the others go on with theirs.
+        // Every other step first ends what still plays.
         if (step != m_sequence040EnmReact && step != m_sequence031MyWait)
         {
             foreach (var sequence in m_playing.SelectMany(static played => played.Sequences).Except(step.Sequences))

@@ -116,7 +116,7 @@ public sealed class AppSceneOutingMap()
     /// </summary>
     public void NextLessonTop(int program_id, int lesson_id)
     {
-        if (IsTutorial) AppSceneActing.OffCursorFilter();
+        if (IsTutorial) AppSceneActing.RemoveTutorialLight();
         if (ActingUtil.ContinueObject is not { } waitingLesson) OpenLesson();
         else if (waitingLesson == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
