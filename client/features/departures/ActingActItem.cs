@@ -74,7 +74,7 @@ public class ActingActItem : Component
 
     /// <summary>
     /// The second line of the poster: the day of a weekday play, the open spots of an outing, and otherwise the state
-    /// of its show. After an event only the whole evening is left, if the play has one.
+    /// of its show. After an event only the play's theater show is left, if there is one.
     /// </summary>
     string GetSecondLine(uint week_bit)
     {
@@ -95,7 +95,7 @@ public class ActingActItem : Component
         Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days))
             .First(day => ShowRules.IsOnToday(week_bit, day));
 
-    public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
+    public void HideNewMark() => m_small.isNew.Active = m_large.isNew.Active = false;
 
     /// <param name="distance">The distance from the middle, in places.</param>
     /// <param name="scale">A factor for the size, below 1 where the poster vanishes at the back of the wheel.</param>

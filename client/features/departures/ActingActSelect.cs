@@ -36,7 +36,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
     }
 
     public void OnFilter(List<Enum> filters) => GetWindow(TabType.Main).OnFilter(filters);
-    public void ShowNewest() => GetWindow(TabType.Main).ShowNewest();
+    public void ShowNewestPlay() => GetWindow(TabType.Main).ShowNewestPlay();
     public void Reverse(TabType tab) => GetWindow(tab).Reverse();
 
     /// <summary>Turns the wheel to the play.</summary>

@@ -98,7 +98,7 @@ public sealed class ActingActSelectWindow : Component
             ActingDialogManager.InClosedLesson();
         else
         {
-            item.HideNew();
+            item.HideNewMark();
             onClickItem(item.ProgramID);
         }
     }
@@ -120,7 +120,7 @@ public sealed class ActingActSelectWindow : Component
         ShowItems(m_items.FindAll(item => fittingIds.Contains(item.ProgramID)));
     }
 
-    public void ShowNewest() => ShowItems(m_shownItems, m_shownItems.MaxBy(static item => item.ProgramID));
+    public void ShowNewestPlay() => ShowItems(m_shownItems, m_shownItems.MaxBy(static item => item.ProgramID));
 
     public void DisableScrollView() => m_wheel.Ring.IsLocked = true;
 }

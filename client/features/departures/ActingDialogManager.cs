@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>Opens the dialogs of the departures board.</summary>
+/// <summary>Opens the dialogs of the departures board, where the player picks a play.</summary>
 public static class ActingDialogManager
 {
     static Tag TagName => AppSceneActing.TagName;

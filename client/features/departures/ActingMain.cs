@@ -4,7 +4,7 @@ using TabType = Quorel.Features.Departures.ActingUtil.TabType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// The page of the departures board. It shows either the plays, with a wheel for each tab, or one play with its lessons
+/// The page of the departures board. It shows either all plays, with a wheel for each tab, or one play with its lessons
 /// and shows.
 /// </summary>
 public sealed partial class ActingMain : AutoHierarchy
@@ -103,11 +103,11 @@ public sealed partial class ActingMain : AutoHierarchy
     {
         if (AppSceneActing.IsLedToWork)
         {
-            AppSceneActing.OffCursorFilter();
+            AppSceneActing.RemoveTutorialLight();
             ActingUtil.RequestNextTutorial(() => EndScreen(openScreen));
             return;
         }
-        if (AppSceneActing.HasTutorialCursor) AppSceneActing.OffCursorFilter();
+        if (AppSceneActing.HasTutorialCursor) AppSceneActing.RemoveTutorialLight();
         EndScreen(openScreen);
     }
 
@@ -131,7 +131,7 @@ public sealed partial class ActingMain : AutoHierarchy
 
     void onSuccessActSelect(int program)
     {
-        if (AppSceneActing.HasTutorialCursor) AppSceneActing.OffCursorFilter();
+        if (AppSceneActing.HasTutorialCursor) AppSceneActing.RemoveTutorialLight();
         StaticMenu.Instance?.FooterBadgeCheckActing();
         if (ActingUtil.TypeOf(program) == Sys.ProgramType.EventOuting)
         {
@@ -183,7 +183,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
         onFilter(ActingUtil.GetFilterEnumList());
         // The wheel begins with the newest play, except on the tour, which starts with the first one.
-        if (AppUser.Instance is not { IsReview: true }) m_actSelect.ShowNewest();
+        if (AppUser.Instance is not { IsReview: true }) m_actSelect.ShowNewestPlay();
     }
 
     void onFilter(List<Enum> filters)

@@ -56,7 +56,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     {
         if (!SysUser.TutorialClear)
         {
-            AppSceneActing.OffCursorFilter();
+            AppSceneActing.RemoveTutorialLight();
             ActingUtil.RequestNextTutorial(Prepare);
         }
         else if (ActingUtil.ContinueObject is not { } lessonLeftOpen) Prepare();

@@ -4,7 +4,8 @@ using PopType = Quorel.Features.Departures.ActingUtil.PopType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// The buttons below a play's lessons: its whole evening, its show, its duel, and the schedule of its daily lessons.
+/// The buttons below a play's lessons: its theater show, its digest show, its duel, and the schedule of its daily
+/// lessons.
 /// </summary>
 public sealed class ActingModeSelectUnder : AutoHierarchy
 {

@@ -46,9 +46,10 @@ public static partial class ActingUtil
             .OrderByDescending(IsLeftOpen)
             .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id)
                 is { lesson_clear_flag: 1 }).ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
-            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal
-                ? default
-                : SysRequest.StringToDate(lesson.ed_date!)).Select(static lesson => lesson.lesson_id)];
+            .ThenBy(GetEndDate).Select(static lesson => lesson.lesson_id)];
+
+        static DateTime? GetEndDate(MProgramLessonObject lesson) =>
+            TypeOf(lesson) == LessonType.Normal ? null : SysRequest.StringToDate(lesson.ed_date!);
 
         bool IsLeftOpen(MProgramLessonObject lesson) => lessonLeftOpen == (lesson.program_id, lesson.lesson_id);
     }

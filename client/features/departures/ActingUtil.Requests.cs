@@ -1,6 +1,7 @@
 namespace Quorel.Features.Departures;
 
-// Requests of the departures board to the server. A request that fails leads back to the title.
+// Requests to the server from the departures board, where the player picks a play. A request that fails leads back to
+// the title.
 public static partial class ActingUtil
 {
     public static void RequestSelectProgram(int program_id, Action<int>? onSelected) =>

@@ -4,7 +4,7 @@ using Quorel.Features.Theater.Casting;
 
 namespace Quorel.Features.Departures;
 
-// Opens the screens to which the departures board leads.
+// Opens the screens to which the board with all plays leads.
 public static partial class ActingUtil
 {
     /// <summary>Opens the lesson's preparation. The way back from there leads to the lesson's row.</summary>

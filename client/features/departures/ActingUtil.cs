@@ -3,8 +3,8 @@ using ArrowType = Quorel.Ui.Widgets.CommonSortButtonSet.ArrowType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// Answers the departures board's questions about plays: on which tab they are, whether they are open, and which shows
-/// and lessons they have.
+/// Answers questions about plays for the departures board, where the player picks one: on which tab they are, whether
+/// they are open, and which shows and lessons they have.
 /// </summary>
 public static partial class ActingUtil
 {

@@ -29,7 +29,9 @@ public sealed partial class AppSceneActing
         }
     }
 
-    /// <summary>Explains a tab the first time that a player who isn't led finds plays there.</summary>
+    /// <summary>
+    /// Explains a tab of the board when a player who has finished the tutorial first finds plays there.
+    /// </summary>
     public void ExplainTab(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
@@ -47,7 +49,7 @@ public sealed partial class AppSceneActing
 
         void PointAtPlay()
         {
-            // On the tour the player may turn the wheel.
+            // The tutorial allows only the play in the middle; on the later tour the player may turn the wheel.
             if (!IsReview) m_actingMain.DisableScrollView_ActSelect();
             TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, onEndSpot: null);
         }
@@ -75,7 +77,7 @@ public sealed partial class AppSceneActing
                 SendToWork();
                 break;
             default:
-                // The tour blocks touches, so it waits until the old page is gone.
+                // The tour blocks touches, so it begins only when the page before has gone.
                 if (IsReview) PageCover.RunWhenSeen(static () => RunTour(s_tour));
                 else FirstShow.PointAt(Cursor.FirstShow);
                 break;
@@ -94,7 +96,7 @@ public sealed partial class AppSceneActing
     {
         if (remainingStops.IsEmpty)
         {
-            OffCursorFilter();
+            RemoveTutorialLight();
             EndScreen(static () => AppSceneManager.Next(ScreenType.Arbeit_Top));
             return;
         }
@@ -110,7 +112,10 @@ public sealed partial class AppSceneActing
 
     static void Say(Step step, Action onRead) => TutorialMainManager.Instance?.InNavi(step, onRead);
 
-    public static void OffCursorFilter()
+    public static void OffCursorFilter() => RemoveTutorialLight();
+
+    /// <summary>Removes the tutorial's pointer, and the darkening around the thing that it points at.</summary>
+    public static void RemoveTutorialLight()
     {
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.OffFilter();

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// The board of departures: all plays that the player can enter, and in each its lessons, its show and its evening.
+/// The departures board, where the player picks a play: all plays that can be entered, and in each its lessons and its
+/// shows.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Acting)]
 public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
@@ -43,10 +44,10 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     {
         StaticMenu.Instance?.ChangeTicket(CommonHeaderManager.TicketType.Normal);
         m_default_tabType = ActingUtil.GetTabType(screen);
-        if (IsAfterFirstLesson || FirstShow.IsGuiding) SelectStart(FirstProgram, FirstLesson);
+        if (IsAfterFirstLesson || FirstShow.IsGuiding) SetStartPlay(FirstProgram, FirstLesson);
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
-            SelectStart(program, lesson: 0);
+            SetStartPlay(program, lesson: 0);
             // A play that is closed today, or that the player doesn't have, only selects its tab.
             if (!ActingUtil.IsProgram(program)
                 || SysUser.Instance.u_program?.Any(ownPlay => ownPlay.program_id == program) != true)
@@ -60,14 +61,14 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     public override void FromBack(int enumId)
     {
         var (program, lesson) = ActingUtil.UnPacking_ids(enumId);
-        SelectStart(program, lesson);
+        SetStartPlay(program, lesson);
     }
 
     /// <summary>
     /// Sets the play, the lesson and the tab that the board opens with. A play whose event has ended is ignored, unless
     /// a lesson was left open there.
     /// </summary>
-    void SelectStart(int program, int lesson)
+    void SetStartPlay(int program, int lesson)
     {
         if (ActingUtil.IsOver(program) && ActingUtil.ContinueObject?.Program != program) return;
         m_default_program_id = program;
