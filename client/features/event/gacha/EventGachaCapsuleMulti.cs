@@ -31,7 +31,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, startShare: 0);
 
-        /// <summary>Opens the capsule, which neither glows nor hiccups any more.</summary>
+        /// <summary>Opens the capsule, which stops glowing and hopping.</summary>
         public void ItemAnimationPlay(string state)
         {
             m_light.Play("Rarity_N", startShare: 0);

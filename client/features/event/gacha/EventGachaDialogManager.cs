@@ -42,7 +42,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
             {
-                CloseResult(Main.resultDelegate);
+                CloseResult(Main.UpdateAfterDraw);
                 return;
             }
             if (status == enStatusCode.Closed)
@@ -54,11 +54,12 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
                 m_isDrawing = true;
-                bool isEmpty = answer.complete_flag == 1;
+                bool isSlotEmpty = answer.complete_flag == 1;
                 // After the last capsule the slots are filled again, with the next contents or once more with the same.
-                Screen.boxAllCompleteFlag = isEmpty
+                Screen.boxAllCompleteFlag = isSlotEmpty
                     && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType || GetRound(box) > roundCount);
-                CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, isEmpty)));
+                ItemEventInfoObject[] items = answer.pebbpon?.item_event_info ?? [];
+                CloseResult(() => Run(playGachaAnimation(items, box, kind, isSlotEmpty)));
             })(status);
         });
     }
@@ -66,7 +67,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static int GetRound(Sys.PebbponBox box) =>
         SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
-    IEnumerator playGachaAnimation(ItemEventInfoObject[] items, Sys.PebbponBox box, PlayType kind, bool isEmpty)
+    IEnumerator playGachaAnimation(ItemEventInfoObject[] items, Sys.PebbponBox box, PlayType kind, bool isSlotEmpty)
     {
         var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
@@ -79,12 +80,12 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_isDrawing = false;
-        playGachaResult(items, box, isEmpty);
+        playGachaResult(items, box, isSlotEmpty);
     }
 
-    void playGachaResult(ItemEventInfoObject[] items, Sys.PebbponBox box, bool isEmpty)
+    void playGachaResult(ItemEventInfoObject[] items, Sys.PebbponBox box, bool isSlotEmpty)
     {
-        Main.resultDelegate();
+        Main.UpdateAfterDraw();
         int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
         long price = Screen.Price(box);
         long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(Screen.eventId) / price;
@@ -96,11 +97,11 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
-            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isEmpty),
+            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
                 new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
-                    !isEmpty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
+                    !isSlotEmpty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
-                        if (isEmpty) CompleteDialog();
+                        if (isSlotEmpty) CompleteDialog();
                     }))]);
     }
 
@@ -130,7 +131,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static void boxRevival()
     {
         Main.SortSheets(putsEmptyLast: false);
-        Main.resultDelegate();
+        Main.UpdateAfterDraw();
         Main.PlayMachineState("Refill");
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.FootstepsCue);
     }

@@ -101,11 +101,13 @@ public sealed class EventGachaMain : ScreenPage
     }
 
     /// <summary>Updates the page after a draw, and when the slots have been filled again.</summary>
-    public void resultDelegate()
+    public void UpdateAfterDraw()
     {
         m_list.OnChange(RowIndexes);
         ShowNumbers();
     }
+
+    public void resultDelegate() => UpdateAfterDraw();
 
     /// <summary>Lets Pebblo come in when the page is visible.</summary>
     public void LetPebbloIn()

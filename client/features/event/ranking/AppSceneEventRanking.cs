@@ -36,7 +36,8 @@ public sealed class AppSceneEventRanking()
     {
         m_main = ScreenPage.Open<EventRankingMain>(MainPath, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(m_eventId);
-        // The answer may take long, and until then the page would show a wrong place.
+        // The server's answer may take long. Until then the page is invisible, since it would show the player at a
+        // wrong place.
         m_main.Object.GetOrAdd<Opacity>().Value = 0;
         bool isReady = false;
         m_main.Init(m_eventId, () => isReady = true);

@@ -35,8 +35,9 @@ public sealed class ColumnFit : WindowFit
         float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth;
         float top = height / 2 - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight);
         float bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
-        float room = Math.Min((top - bottom - 2 * Margin) / ColumnHeight, (width - 2 * Margin) / ColumnWidth);
-        float scale = Math.Clamp(room, 1, MaxScale);
+        float fittingHeightScale = (top - bottom - 2 * Margin) / ColumnHeight;
+        float fittingWidthScale = (width - 2 * Margin) / ColumnWidth;
+        float scale = Math.Clamp(Math.Min(fittingHeightScale, fittingWidthScale), 1, MaxScale);
         Object.Position = new(-width / 2, (top + bottom) / 2, 0);
         Object.Scale = new(scale, scale, 1);
     }

@@ -192,7 +192,9 @@ public class EventTopCtrlOpenOrClose : Component
     }
 }
 
-/// <summary>Also has objects for an encore that the player has finished before its end.</summary>
+/// <summary>
+/// Shows some objects while an encore runs, others when the player has finished the encore, and others after its end.
+/// </summary>
 public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
 {
     [Authored] public SceneObject[] m_clearObjList = [];

@@ -16,7 +16,7 @@ public abstract class EventTopMainBase : ScreenPage
     protected MEventObject m_mEvent { get; private set; } = null!;
 
     /// <summary>Whether the event runs. It may have ended since the player opened the page.</summary>
-    protected bool IsOpen { get; private set; }
+    protected bool IsEventRunning { get; private set; }
 
     /// <summary>The name of the event's points.</summary>
     protected string PointName => SysString.GetEventPointName(m_mEvent.event_point_name_id);
@@ -40,20 +40,20 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>Updates all that may change while the page is open.</summary>
     public void Show()
     {
-        IsOpen = !SysMaster.HasEnded(m_mEvent);
-        var titleTexts = GetTitle(IsOpen);
+        IsEventRunning = !SysMaster.HasEnded(m_mEvent);
+        var titleTexts = GetTitle(IsEventRunning);
         StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts.ElementAtOrDefault(1),
             titleTexts.ElementAtOrDefault(2), titleTexts.ElementAtOrDefault(3));
-        m_ctrlMain.Show(IsOpen);
-        m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
+        m_ctrlMain.Show(IsEventRunning);
+        m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsEventRunning);
     }
 
     /// <summary>Shows the end of an event that ends while its page is open. Waits until no dialog is open.</summary>
     protected override void Tick(float step)
     {
-        if (!IsOpen || AppUser.Date < m_endTime || UIDialog.IsAnyOpen) return;
-        IsOpen = false;
-        // The places are final only now, and the server gives their rewards.
+        if (!IsEventRunning || AppUser.Date < m_endTime || UIDialog.IsAnyOpen) return;
+        IsEventRunning = false;
+        // The ranking is final only now, and the server's answer brings its rewards.
         SysRequestEventTop.Event(m_mEvent.event_id, _ =>
         {
             if (!this.IsLive()) return;
@@ -71,7 +71,7 @@ public abstract class EventTopMainBase : ScreenPage
     protected virtual void OnEventPageEntered()
     {
         // A player who comes after the end needs no help about taking part.
-        if (IsOpen) m_subTutorial.FirstTimeIn();
+        if (IsEventRunning) m_subTutorial.FirstTimeIn();
         else m_ctrlMain.PlayFinale();
     }
 }

@@ -9,7 +9,7 @@ public sealed class EventTopPetitButtonMainStory : CommonButton
 }
 
 /// <summary>
-/// The column of the page of a small event. Leads to the main story and to the departures board, since every lesson
+/// The column of the page of a small event. Leads to the main story and to the board with all plays, since every lesson
 /// counts.
 /// </summary>
 public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
@@ -86,10 +86,10 @@ public sealed class EventTopPetitMain : EventTopMainBase
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
         base.Init(row, subTutorial);
-        m_ctrlBanner.Init(IsOpen ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
+        m_ctrlBanner.Init(IsEventRunning ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
     }
 
-    /// <param name="character">The character on the stairs, or null when there is none.</param>
+    /// <param name="character">The character who waits on the stairs with a wish; null when there is none.</param>
     public void ShowCharacter(EventTopPetitCharaData? character)
     {
         m_ctrlChr.SetActive(character != null);

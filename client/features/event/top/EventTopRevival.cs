@@ -54,7 +54,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     /// </summary>
     protected override void OnEventPageEntered()
     {
-        if (ChosenEncore is not { } encore || encore.event_id != m_mEvent.event_id || !IsOpen) return;
+        if (ChosenEncore is not { } encore || encore.event_id != m_mEvent.event_id || !IsEventRunning) return;
         if (encore.tutorial_flag == 1) AskLevels();
         else
             TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1,

@@ -7,14 +7,15 @@ public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
 {
     readonly TutorialSubManager m_subTutorial = new(screen, AppSceneEventTop.TagName);
     bool m_isSub = SysRequestTutorial.IsSub((int)screen);
+    bool IsUnseen { get => m_isSub; set => m_isSub = value; }
 
     public void DownLoad() => m_subTutorial.DownloadResource();
     public void Init() => m_subTutorial.Init();
 
     public void FirstTimeIn()
     {
-        if (m_isSub) In();
+        if (IsUnseen) In();
     }
 
-    public void In() => m_subTutorial.In(() => m_isSub = false, m_isSub);
+    public void In() => m_subTutorial.In(() => IsUnseen = false, IsUnseen);
 }

@@ -30,7 +30,7 @@ public sealed class EventTopVoteMain : EventTopMainBase
     {
         base.Init(row, subTutorial);
         List<int> cards = [.. SysMaster.GetEventVoteCharaList(row.event_id).Select(static place => place.card_id1)];
-        // In the last days the player's favourite candidate, who has cheers already, doesn't ask again.
+        // In the last days the player's favourite candidate, who has cheers already, doesn't ask for more.
         if (SysMaster.GetEventVoteSection(row.event_id) == Sys.VoteSection.BeforeEnd && cards.Count > 1
             && SysUser.GetEventVoteFavorite(row.event_id) is { } favourite) cards.Remove(favourite.card_id1);
         int firstIndex = Random.Shared.Next(cards.Count);

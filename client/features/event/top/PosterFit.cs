@@ -24,9 +24,10 @@ public sealed class PosterFit : WindowFit
         bool isUpright = height > MinUprightHeight;
         float scale = isUpright ? width / UiRoot.DesignWidth : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
         Object.Scale = new(scale, scale, 1);
-        float y = isUpright
-            ? height / 2 - PageFrame.ExtraTopMargin - scale * UiRoot.DesignHeight
-            : spare * CoveredBelow / Covered - height / 2;
-        Object.Position = new(-width / 2, y, 0);
+        float posterHeight = scale * UiRoot.DesignHeight;
+        float bottomMargin = isUpright
+            ? height - PageFrame.ExtraTopMargin - posterHeight
+            : spare * CoveredBelow / Covered;
+        Object.Position = new(-width / 2, bottomMargin - height / 2, 0);
     }
 }

@@ -35,7 +35,7 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     public override IEnumerator OnDownloadResource()
     {
         SysDownload.CreateDialogResult_Petit(Tag);
-        // The frame of the screen shows this picture until the stairs are there.
+        // The screen shows this picture until the event's own scenery, the stairs, has loaded.
         SysDownload.Download(CommonBgManager.GetPetitPicturePath(m_mEvent.event_resource_no), StaticMenu.TagName);
         Scenery.Download(Stairs, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);

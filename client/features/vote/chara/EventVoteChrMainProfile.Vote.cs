@@ -49,14 +49,14 @@ public sealed partial class EventVoteChrMainProfile
             {
                 enStatusCode.OK => download,
                 enStatusCode.NotEnoughCheerPoint => inDialogError,
-                enStatusCode.Closed => inDialogLate,
+                enStatusCode.Closed => TellVoteHasEnded,
                 _ => () => DialogNetworkError.OpenTop(status),
             });
         });
     }
 
     /// <summary>Tells the player that the vote ended before the server had the cheers. The page stays.</summary>
-    static void inDialogLate() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),
+    static void TellVoteHasEnded() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),
         Ev_Title03_FlowText02.Text(), App.UI.Front);
 
     /// <summary>Tells the player that the server knows of fewer cheers, then loads everything again.</summary>

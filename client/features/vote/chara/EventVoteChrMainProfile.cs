@@ -62,7 +62,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         if (m_isOver || AppUser.Date < m_endDate) return;
         m_isOver = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
-        // The places are final only now, and only now include all of the player's cheers.
+        // The ranking is final only now, and only now includes all of the player's cheers.
         SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
         {
             if (!this.IsLive()) return;

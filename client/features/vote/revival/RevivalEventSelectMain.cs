@@ -17,6 +17,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     List<Enum> m_enumList = [Year.All, Kind.All];
     bool m_reverse, m_hasFlag;
+    bool HidesCompleted { get => m_hasFlag; set => m_hasFlag = value; }
+    List<Enum> ChosenFilters { get => m_enumList; set => m_enumList = value; }
 
     public static RevivalEventSelectMain Instance => GetOpenPage<RevivalEventSelectMain>();
 
@@ -38,7 +40,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
         Show(Re_NaviText.Text());
         m_infoLimitLabel.Text = endDate == null ? "" : Re_Text01.Text(SysRequest.StringToDate(endDate));
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
-        m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
+        m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(ChosenFilters, onFilter));
         m_sort.SetDelegateSub(arrow =>
         {
             m_reverse = arrow == CommonSortButtonSet.ArrowType.Down;
@@ -46,7 +48,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
         });
         m_btnDisp.SetDelegate(_ =>
         {
-            m_hasFlag = !m_hasFlag;
+            HidesCompleted = !HidesCompleted;
             FillList();
         });
         m_btnRewardInfo.SetDelegate(static _ => AppSceneRevivalEventSelect.Instance!.SubTutorialIn());
@@ -55,7 +57,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     void onFilter(List<Enum> chosenFilters)
     {
-        m_enumList = chosenFilters;
+        ChosenFilters = chosenFilters;
         FillList();
     }
 
@@ -65,22 +67,20 @@ public sealed class RevivalEventSelectMain : GuidedPage
         if (m_reverse) events.Reverse();
         m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
-        m_listBlankText.Text = (m_hasFlag ? Re_NoneLeft : Re_BlankText01).Text();
-        m_btnDisp.EnableButtonColor(m_hasFlag);
-        string year = NameOf(m_enumList.Where(static one => one is Year));
-        string kind = NameOf(m_enumList.Where(static one => one is Kind));
+        m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
+        m_btnDisp.EnableButtonColor(HidesCompleted);
+        string year = NameOf(ChosenFilters.Where(static one => one is Year));
+        string kind = NameOf(ChosenFilters.Where(static one => one is Kind));
         m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
     }
 
     bool MatchesFilter(MEventRevivalObject row)
     {
-        bool hidesCompleted = m_hasFlag;
         return IsChosen(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
             && IsChosen(Kind.All, (Kind)row.original_event_type)
-            && !(hidesCompleted && HasAllBestCards(row));
+            && !(HidesCompleted && HasAllBestCards(row));
 
-
-        bool IsChosen(Enum allValue, Enum value) => m_enumList.Contains(allValue) || m_enumList.Contains(value);
+        bool IsChosen(Enum allValue, Enum value) => ChosenFilters.Contains(allValue) || ChosenFilters.Contains(value);
     }
 
     /// <summary>Whether the player has every card of the highest rarity that an encore gives.</summary>
