@@ -40,7 +40,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         var pictures = MenuIllustAlbumTab.PartList(tab);
         m_list.OnStart(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
         m_blank.Object.Active = !pictures.Exists(IsOwned);
-        m_tab.ShowNews(IsNew);
+        m_tab.ShowNewMarks(IsNew);
     }
 
     public void Look(int id) =>
@@ -50,7 +50,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
             if (!IsNew(id)) return;
             m_seenIds.Add(id);
             m_list.OnRefresh();
-            m_tab.ShowNews(IsNew);
+            m_tab.ShowNewMarks(IsNew);
         });
 
     void ReportSeenPictures(Action onReported)

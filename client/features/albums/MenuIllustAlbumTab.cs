@@ -34,7 +34,7 @@ public sealed class MenuIllustAlbumTab : CommonTab
         showTab(firstTab);
     }
 
-    public void ShowNews(Func<int, bool> isNew)
+    public void ShowNewMarks(Func<int, bool> isNew)
     {
         for (int i = 0; i < s_tabs.Length; i++)
         {

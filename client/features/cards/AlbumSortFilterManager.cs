@@ -39,7 +39,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
             _ => throw new ArgumentOutOfRangeException(nameof(sortType), sortType,
                 "The album is sorted by troupe, rarity or attribute"),
         };
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList(keys, orders);
         return sortFilter(new AlbumFilterData(), getCardData, boostList, isBoostParam, cardIdList);
     }
@@ -50,7 +50,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     {
         if (sortType == SortType.Rarity)
             return raritySortFilter(filter, orderType, boostList, isBoostParam, cardIdList);
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList(sortType, orderType);
         return sortFilter(filter, GetCardData.User, boostList, isBoostParam, cardIdList);
     }
@@ -59,7 +59,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
     {
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList(sortTypeList, orderTypeList);
         return sortFilter(filter, GetCardData.User, boostList, isBoostParam, cardIdList);
     }

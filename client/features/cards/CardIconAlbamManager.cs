@@ -62,8 +62,8 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         foreach (int id in greyedOutList ?? [])
             if (GetVirtualData(id) is { } data) data.tempData.greyedOut = true;
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
-        setInfoFilter();
-        hangItemList(cardIdList.Count, refreshPos: false);
+        ChooseShownMarks();
+        FillIcons(cardIdList.Count, refreshPos: false);
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     /// </summary>
     public void OnSort(List<int> cardIdList)
     {
-        setInfoFilter();
+        ChooseShownMarks();
         m_currentCardIdList = cardIdList;
         Refill(cardIdList.Count, refreshPos: true);
     }

@@ -28,7 +28,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
 
     /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
-    protected void hangItemList(int count, bool refreshPos)
+    protected void FillIcons(int count, bool refreshPos)
     {
         if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
         {
@@ -39,7 +39,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, pattern, m_tagName);
         icon.Active = true;
         icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, isLoadAsync: false, TagLoadRequest);
-        // The list may outlive this grid and be filled by the next one.
+        // The list may outlive this grid and be filled by the next one, so its callbacks ask for the present grid.
         m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
         {
             var itemIcon = IconOf(item);
@@ -63,7 +63,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     /// <summary>
     /// Finds out which troupes and attributes the filter lets pass. A mark that all icons would wear isn't shown.
     /// </summary>
-    protected void setInfoFilter()
+    protected void ChooseShownMarks()
     {
         m_teamCount = 0;
         m_attrList.Clear();

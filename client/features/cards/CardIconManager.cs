@@ -67,15 +67,15 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         SetSupportRibbon(supportRibbonList, true);
         SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
-        setInfoFilter();
-        hangItemList(u_card.Count, refreshPos);
+        ChooseShownMarks();
+        FillIcons(u_card.Count, refreshPos);
     }
 
     /// <summary>Shows the cards that the grid was last started with in another order, or some of them.</summary>
     public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData, bool refreshPos)
     {
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
-        setInfoFilter();
+        ChooseShownMarks();
         m_u_card = cardNumberList;
         Refill(m_u_card.Count, refreshPos);
     }
@@ -107,8 +107,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // Marks on cards. A card shows only one of its ribbons. After that one is taken off, another ribbon of the card
-    // appears only when the icon is filled anew.
+    // The methods below put marks on cards. A card shows only one of its ribbons. When that ribbon is taken off,
+    // another one appears only after the icon was filled anew.
 
     public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         setTempData(cardNumberList, mark =>

@@ -37,7 +37,7 @@ public sealed class CardSortFilterManager : SortFilterCommon
         List<CardParam> cards, OrderType orderType, SortType sortType, FilterDataBase filter)
     {
         if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, cards);
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList(sortType, orderType);
         return sortFilter(filter, cards);
     }
@@ -45,7 +45,7 @@ public sealed class CardSortFilterManager : SortFilterCommon
     static List<CardParam> SortByChain(List<CardParam> cards, IReadOnlyList<OrderType> orderTypeList,
         IReadOnlyList<SortType> sortTypeList, FilterDataBase filter)
     {
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList(sortTypeList, orderTypeList);
         return sortFilter(filter, cards);
     }

@@ -49,7 +49,8 @@ public partial class SortFilterCommon
 
     protected SortFilterCommon() { }
 
-    public static void OnInit() => m_sortOrderData = new();
+    protected static void ClearSortKeys() => m_sortOrderData = new();
+    public static void OnInit() => ClearSortKeys();
 
     /// <summary>
     /// Sets the keys of the next sort: first this one, then the usual ones. The usual ones are reversed when this key
@@ -104,11 +105,11 @@ public partial class SortFilterCommon
     /// </summary>
     protected static List<CardParam> SortedByRarity(List<CardParam> cards, OrderType orderType)
     {
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], AllDescending(keyCount: 3));
         var copiesByBestCard = Sorted(cards).GroupBy(static card => card.cardId)
             .ToDictionary(static copies => copies.First(), static copies => copies.ToList());
-        OnInit();
+        ClearSortKeys();
         CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId],
             AllDescending(keyCount: 4));
         var result = Sorted(copiesByBestCard.Keys).SelectMany(bestCard => copiesByBestCard[bestCard]).ToList();

@@ -15,9 +15,11 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     [Authored] Table m_table = null!;
     CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!,
         m_attrMain = null!, m_charaMain = null!;
+    CommonFilterButtons TroupeRow => m_charaMain;
 
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
+    List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> ActorRows => m_childMain;
 
     /// <summary>The troupe that is lit only because an actor in it was chosen, otherwise null.</summary>
     TeamType? m_narrowedTeam;
@@ -46,12 +48,12 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
         m_charaMain = CreateRow(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
             [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
-        foreach (var button in m_charaMain.Button)
+        foreach (var button in TroupeRow.Button)
             button.AddDelegate(_ =>
             {
                 // The button for all troupes also clears the choice of actors.
                 if (button.IsAll)
-                    foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
+                    foreach (var (_, _, row) in ActorRows) row.LightValues(static _ => false);
                 m_narrowedTeam = null;
                 setActive_childs(toTop: false);
             });
@@ -66,7 +68,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                     bool wasLit = previousState == CommonSortButton.State.SelectOn;
                     NarrowToTeam(team, row, isCleared: wasLit && !button.IsAll && row.IsAllLit);
                 });
-            m_childMain.Add((team, characters, row));
+            ActorRows.Add((team, characters, row));
         }
 
         CommonFilterButtons CreateRow(string title, List<(int Value, string Name)> choices)
@@ -95,10 +97,10 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <param name="isCleared">Whether the player has just cleared the last actor of the troupe.</param>
     void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isCleared)
     {
-        bool changesTeams = isCleared ? m_narrowedTeam == team : m_charaMain.IsAllLit && !row.IsAllLit;
+        bool changesTeams = isCleared ? m_narrowedTeam == team : TroupeRow.IsAllLit && !row.IsAllLit;
         if (!changesTeams) return;
         m_narrowedTeam = isCleared ? null : team;
-        m_charaMain.LightValues(value => value == (int?)m_narrowedTeam);
+        TroupeRow.LightValues(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);
     }
 
@@ -111,9 +113,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_rarityMain.LightValues(value => filter.filterTypeRarityList.Contains((FilterTypeRarity)value));
         m_closenessMain.LightValues(value => value == (int)filter.filterTypeIntimacy);
         m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
-        m_charaMain.LightValues(team => m_childMain[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
-        foreach (var (_, _, row) in m_childMain) row.LightValues(filter.filterTypeCharaList.Contains);
-        m_narrowedTeam = m_charaMain.LitValues.ToList() is [var litTeam] && !m_childMain[litTeam - 1].Row.IsAllLit
+        TroupeRow.LightValues(team => ActorRows[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
+        foreach (var (_, _, row) in ActorRows) row.LightValues(filter.filterTypeCharaList.Contains);
+        m_narrowedTeam = TroupeRow.LitValues.ToList() is [var litTeam] && !ActorRows[litTeam - 1].Row.IsAllLit
             ? (TeamType)litTeam
             : null;
         setActive_childs(toTop: true);
@@ -122,10 +124,10 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <summary>Hides the actors of troupes that aren't chosen, and clears their choice.</summary>
     void setActive_childs(bool toTop)
     {
-        var litTeams = m_charaMain.LitValues.ToList();
-        foreach (var (team, _, row) in m_childMain)
+        var litTeams = TroupeRow.LitValues.ToList();
+        foreach (var (team, _, row) in ActorRows)
         {
-            bool isShown = m_charaMain.IsAllLit || litTeams.Contains((int)team);
+            bool isShown = TroupeRow.IsAllLit || litTeams.Contains((int)team);
             if (!isShown) row.LightValues(static _ => false);
             row.Object.Get<UIScrollViewItem>()!.Hide = !isShown;
             row.SetActive(isShown);
@@ -140,7 +142,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         {
             filterTypeBoost = (FilterTypeBoost)m_boostMain.LitValues.FirstOrDefault(),
             filterTypeIntimacy = (FilterTypeIntimacy)m_closenessMain.LitValues.FirstOrDefault(),
-            filterTypeCharaList = [.. m_childMain.Where(static child => child.Row.Object.Active)
+            filterTypeCharaList = [.. ActorRows.Where(static child => child.Row.Object.Active)
                 .SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
         };
         if (!m_partMain.IsAllLit) filter.filterTypePartList = [.. m_partMain.LitValues];

@@ -32,7 +32,7 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView.scrollViewCamera!.FastScrollView();
         m_scrollView.SetBlankText(Notice.Di_BlankText_Member.Text());
         AppClickSoundEventClick.Get(m_scrollView.SortCollider.Object).Click += _ => pressSort();
-        AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => pressUpDown();
+        AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => ReverseOrder();
     }
 
     protected void Load(SavedSort savedSort)
@@ -57,15 +57,15 @@ public abstract class UIDialogCardPick : UIDialog
         m_scrollView.EnableBlankText(shownCount == 0);
     }
 
-    protected virtual void pressSort() => inSortDialog();
+    protected virtual void pressSort() => OpenSortDialog();
 
-    protected void pressUpDown()
+    protected void ReverseOrder()
     {
         m_currentOrderType = m_currentOrderType == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
         sort();
     }
 
-    protected virtual void inSortDialog()
+    protected virtual void OpenSortDialog()
     {
         m_dialogSort ??= UIDialogManager.CreateCardSort(finishDel: null, (sortType, filterData) =>
         {

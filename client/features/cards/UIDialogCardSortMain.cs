@@ -31,7 +31,7 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
     public void Reset(SortType selectedType, IReadOnlyList<SortType> greyedOutTypes)
     {
         App.Assert(Array.IndexOf(s_keys, selectedType) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
-        // A button that was grey the last time can be the one that is lit now.
+        // A key that couldn't be chosen the last time may be the selected one now, so no button stays grey.
         foreach (var button in m_button) button.SetGreyedOut(false);
         selectButton(selectedType);
         for (int i = 0; i < m_button.Length; i++)

@@ -183,12 +183,11 @@ public class UIDialogMemberChange : UIDialogCardPick
         UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
         var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
-        List<UICardIcon.SeasonBadge>? badges = boost switch
-        {
-            null => null,
-            _ when isBoostParam => [(UICardIcon.SeasonBadge)boost.boost_type],
-            _ => SysMaster.GetSeasonBadgeList(boostList, card.card_id),
-        };
+        List<UICardIcon.SeasonBadge>? badges = null;
+        if (boost != null)
+            badges = isBoostParam
+                ? [(UICardIcon.SeasonBadge)boost.boost_type]
+                : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
         StaticDialog.CardDetail_InUserCard(card,
             parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
     }

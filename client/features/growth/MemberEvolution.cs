@@ -86,14 +86,14 @@ public sealed class MemberEvolution : MemberCommonBase
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (IsPartnerFurther())
-            Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck, () => selectCard(partner));
-        else bloomCheck();
+            Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, ConfirmBloom, () => selectCard(partner));
+        else ConfirmBloom();
 
         bool IsPartnerFurther() =>
             partner.specialtraining > m_baseUCardObj.specialtraining || partner.star_level > m_baseUCardObj.star_level
             || SysMaster.GetCardObject(partner.card_id)!.bloom > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom;
 
-        void bloomCheck() =>
+        void ConfirmBloom() =>
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(),
                 Mb_Dialog_Text06.Text(partner.card_level, SysString.GetCardShortName(partner.card_id)),
                 UIDialog.Icon.Info, () =>

@@ -15,6 +15,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     enum TabType { Member, Warehouse }
 
     [Authored] CommonTab m_tabR = null!;
+    CommonTab CardTabs => m_tabR;
     [Authored] MemberLevelUpInfo m_levelInfo = null!;
     [Authored] MemberLevelUpData m_warehouse = null!;
     [Authored] SceneObject m_memberPart = null!;
@@ -33,7 +34,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     protected override void Made()
     {
-        m_tabR.SetDelegate(tab => ShowTab((TabType)tab));
+        CardTabs.SetDelegate(tab => ShowTab((TabType)tab));
         m_btnRecommended.SetDelegate(_ => onRecommended());
         m_btnLevelUp.SetDelegate(_ => onLevelUpButton());
     }
@@ -50,7 +51,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_levelUpPop.Init();
         m_levelInfo.Init(card);
-        m_tabR.SelectOneButton((int)TabType.Member);
+        CardTabs.SelectOneButton((int)TabType.Member);
         ShowTab(TabType.Member);
         CardData.refreshPos = true;
         // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
@@ -118,8 +119,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void ShowCounts(int members, int materials)
     {
-        popControll(m_tabR, (int)TabType.Member, members);
-        popControll(m_tabR, (int)TabType.Warehouse, materials);
+        ShowChosenCount(CardTabs, (int)TabType.Member, members);
+        ShowChosenCount(CardTabs, (int)TabType.Warehouse, materials);
         m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
         m_warehouse.OnRefresh();
     }
@@ -146,7 +147,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
         bool isChosen = Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no);
         if (isChosen && card.favorite_flag == 1) onClick(card);
-        else Selection.ChangeSelectCardCount();
+        else Selection.ReportChoice();
     }
 
     void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, memberType) =>

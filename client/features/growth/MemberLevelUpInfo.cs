@@ -50,7 +50,7 @@ public sealed class MemberLevelUpInfo : Component
     /// </summary>
     public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosenCards)
     {
-        Result = Compute(chosenCards);
+        Result = ComputeGain(chosenCards);
         var result = Result;
         var ownCard = m_uCardObj;
         int maxLevel = SysMaster.GetCardMaxLevel(ownCard.card_id);
@@ -81,7 +81,7 @@ public sealed class MemberLevelUpInfo : Component
     public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
     {
         var helpful = new List<SelectCardData>();
-        var result = Compute(helpful);
+        var result = ComputeGain(helpful);
         foreach (var candidate in candidates)
         {
             if (helpful.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
@@ -90,12 +90,12 @@ public sealed class MemberLevelUpInfo : Component
             // Plain cards hardly help a skill.
             if (result.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
             helpful.Add(candidate);
-            result = Compute(helpful);
+            result = ComputeGain(helpful);
         }
         return helpful;
     }
 
-    LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosenCards) =>
+    LevelUpTotalStatus ComputeGain(IEnumerable<SelectCardData> chosenCards) =>
         CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
             chosenCards.Select(static chosenCard =>
             {

@@ -17,6 +17,8 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     /// <summary>The actor before and after the bloom.</summary>
     [Authored] LivingFigure m_imgChr01 = null!, m_imgChr02 = null!;
+    LivingFigure FigureBefore => m_imgChr01;
+    LivingFigure FigureAfter => m_imgChr02;
     [Authored] Scenery m_placeBefore = null!, m_placeAfter = null!;
 
     /// <summary>The circle within which the new picture appears.</summary>
@@ -63,10 +65,10 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         string[] sceneryNames = GetSceneryNames(card);
         m_placeBefore.Show(sceneryNames[0], AppSceneMemberStaging.TagName);
         m_placeAfter.Show(sceneryNames[1], AppSceneMemberStaging.TagName);
-        m_imgChr01.Show(figureBefore, card.chara_id);
-        m_imgChr02.Show(figureAfter, card.chara_id);
-        m_imgChr01.Face = "calm";
-        m_imgChr02.Face = "laugh";
+        FigureBefore.Show(figureBefore, card.chara_id);
+        FigureAfter.Show(figureAfter, card.chara_id);
+        FigureBefore.Face = "calm";
+        FigureAfter.Face = "laugh";
         m_troupe = TroupeOf(card);
         m_isLastBloom = card.bloom == Sys.BloomCountMax;
         foreach (var fallingObject in m_fall) fallingObject.Active = false;
@@ -103,7 +105,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     }
 
     void SetAnimated(bool isAnimated) =>
-        m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isAnimated;
+        FigureBefore.Enabled = FigureAfter.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isAnimated;
 
     void StartFalling()
     {

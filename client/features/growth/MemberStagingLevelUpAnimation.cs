@@ -75,9 +75,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         Actor.ctrlDashline.Restart(Main.DashlineOut);
         yield return Play(Quay.ctrlRoad, Bg.RoadStop);
 
-        // The actor and the audience look at the seal, too.
         PlaySound("se_card18");
         m_seal.Play("Act_Pebblo_Lift");
+        // The seal is at the right.
         Actor.img_Chr.LookInDirection("right", 1.6f);
         yield return Play(Actor.ctrlAll, Main.In2);
         if (HasSkillUp)

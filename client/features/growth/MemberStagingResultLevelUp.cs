@@ -48,7 +48,9 @@ public sealed class MemberStagingResultLevelUp : Component
     {
         if (m_hopTimeLeft > 0) SetHopTimeLeft(m_hopTimeLeft - step);
         if (!m_isCounting) return;
-        if (m_level.LevelAnim(step) | m_starSkill.AnimStart(step))
+        bool hasNewLevel = m_level.LevelAnim(step);
+        bool hasNewSkillLevel = m_starSkill.AnimStart(step);
+        if (hasNewLevel || hasNewSkillLevel)
         {
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);
             SetHopTimeLeft(HopDuration);

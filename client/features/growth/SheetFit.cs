@@ -33,6 +33,7 @@ public sealed class SheetFit : WindowFit
         float sheetAbove = m_isBelow && scale > 1 ? Height * scale + Gap : 0;
         float top = Top - sheetAbove;
         Object.Scale = new(scale, scale, 1);
-        Object.Position = scale > 1 ? new(-m_x * scale, top - Top * scale, 0) : default;
+        bool isEnlarged = scale > 1;
+        Object.Position = isEnlarged ? new(-m_x * scale, top - Top * scale, 0) : Vector3.Zero;
     }
 }

@@ -12,6 +12,9 @@ public sealed class HandoverBackup : CommonAnimatorObject
     [Authored] Label m_labelCurrent = null!;
     [Authored] SceneObject m_backup01 = null!, m_backup02 = null!;
 
+    SceneObject OfferToLink => m_backup01;
+    SceneObject LinkedAccount => m_backup02;
+
     public void Init()
     {
         Show(SysUser.Instance.open_id_state);
@@ -24,8 +27,8 @@ public sealed class HandoverBackup : CommonAnimatorObject
     {
         if (state is not (None or Google or Twitter or Released)) return;
         bool isLinked = state is Google or Twitter;
-        m_backup01.Active = !isLinked;
-        m_backup02.Active = isLinked;
+        OfferToLink.Active = !isLinked;
+        LinkedAccount.Active = isLinked;
         if (isLinked)
             m_labelCurrent.Text = SysString.GetHandover(state == Google
                 ? Ho_BackupGoogle

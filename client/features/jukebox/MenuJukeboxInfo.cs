@@ -7,7 +7,7 @@ public sealed class MenuJukeboxInfo : Component
     const float TurnSpeed = 60;
 
     /// <summary>How far the record looks out of its sleeve while it plays.</summary>
-    const float Out = 62;
+    const float SlideDistance = 62;
 
     /// <summary>How fast the record slides out and back, in units a second.</summary>
     const float SlideSpeed = 200;
@@ -63,7 +63,7 @@ public sealed class MenuJukeboxInfo : Component
     {
         if (m_player == null) return;
         bool isPlaying = m_player is { SongId: > 0, IsPaused: false };
-        float targetOffset = isPlaying ? Out : 0;
+        float targetOffset = isPlaying ? SlideDistance : 0;
         if (m_recordOffset != targetOffset)
         {
             m_recordOffset = m_recordOffset < targetOffset

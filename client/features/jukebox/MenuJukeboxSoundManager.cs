@@ -18,10 +18,14 @@ public sealed class MenuJukeboxSoundManager : Component
     AppCueSheet? m_sheet;
 
     string Cue => IsPreview ? AppBgmManager.GetRustlCueName(SongId) : AppBgmManager.GetNomalCueName(SongId);
-    public TimeSpan Time =>
-        SongId == 0 || m_sheet.LiveOrNull() is not { } sheet
-            ? default
-            : TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
+    public TimeSpan Time
+    {
+        get
+        {
+            if (SongId == 0 || m_sheet.LiveOrNull() is not { } sheet) return TimeSpan.Zero;
+            return TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
+        }
+    }
 
     public static bool IsDownloaded(int songId) =>
         AppBgmManager.GetDownloadPath(songId).TrueForAll(AppResourceManager.IsDownloaded);

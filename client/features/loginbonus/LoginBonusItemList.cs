@@ -33,7 +33,7 @@ public class LoginBonusItemList : Component
     }
 
     /// <summary>Puts out tomorrow's light, before the page leaves.</summary>
-    public void SeOff(Action action)
+    public void PutOutTomorrowLight(Action action)
     {
         if (TomorrowItem == null) action();
         else TomorrowItem.OnLightlineSeOff(action);

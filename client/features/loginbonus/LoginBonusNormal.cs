@@ -10,6 +10,9 @@ public sealed class LoginBonusNormal : LoginBonusPage
     [Authored] LoginBonusNormalTotal m_total = null!;
     AppCueSheet? m_voice01, m_voice02;
 
+    AppCueSheet? LeftVoice { get => m_voice01; set => m_voice01 = value; }
+    AppCueSheet? RightVoice { get => m_voice02; set => m_voice02 = value; }
+
     public void Init()
     {
         var scene = AppSceneLoginBonus.Instance!;
@@ -27,23 +30,23 @@ public sealed class LoginBonusNormal : LoginBonusPage
     protected override void Enter(Action onEntered) => m_anime.Restart("In1", () => m_anime.Restart("In2", onEntered));
     protected override void StampToday(LoginBonusItem today, Action onStamped) => today.InCircle(onStamped);
 
-    protected override void ShowWaiting()
+    protected override void ShowWaitingState()
     {
-        m_voice01 = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_L);
-        m_voice01?.playVoice(GreetingCue, () =>
+        LeftVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_L);
+        LeftVoice?.playVoice(GreetingCue, () =>
         {
             // A greeting that was cut short gets no answer.
             if (CurrentState != State.On) return;
-            m_voice02 = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_R);
-            m_voice02?.playVoice(GreetingCue);
+            RightVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_R);
+            RightVoice?.playVoice(GreetingCue);
         });
         m_anime.Restart("On2");
     }
 
     protected override void Leave(Action onLeft)
     {
-        m_voice01?.stop(GreetingCue, forceFlag: true);
-        m_voice02?.stop(GreetingCue, forceFlag: true);
+        LeftVoice?.stop(GreetingCue, forceFlag: true);
+        RightVoice?.stop(GreetingCue, forceFlag: true);
         m_anime.Restart("Off", onLeft);
     }
 }

@@ -39,7 +39,7 @@ public abstract class LoginBonusPage : Component
             return;
         }
         CurrentState = State.Off;
-        m_itemList.SeOff(() => Leave(() => NextSceneCallBack?.Invoke()));
+        m_itemList.PutOutTomorrowLight(() => Leave(() => NextSceneCallBack?.Invoke()));
     }
 
     protected override void Tick(float step) => m_timeSinceTap += step;
@@ -50,7 +50,7 @@ public abstract class LoginBonusPage : Component
     protected virtual void Greet(Action onGreeted) => onGreeted();
 
     /// <summary>Shows the page as it is while it waits, and ends what still moves.</summary>
-    protected abstract void ShowWaiting();
+    protected abstract void ShowWaitingState();
     protected abstract void Leave(Action onLeft);
     protected virtual void StampToday(LoginBonusItem today, Action onStamped) => today.InStamp(onStamped);
 
@@ -69,7 +69,7 @@ public abstract class LoginBonusPage : Component
     void StartWaiting()
     {
         CurrentState = State.On;
-        ShowWaiting();
+        ShowWaitingState();
         m_itemList.TodayItem?.OnStamp();
         m_itemList.TomorrowItem?.OnLightline();
         var onWaiting = OnCallBack;

@@ -12,6 +12,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
     [Authored] Picture m_texture = null!;
     AppCueSheet? m_cueSheet;
     bool m_voiceDone;
+    Animator SpeechBalloon => m_animeSelif;
 
     public void Init()
     {
@@ -20,8 +21,8 @@ public sealed class LoginBonusRookie : LoginBonusPage
         int day = answer.u_loginbonus_rookie!.login_count!.Value;
         ShowPicture(m_chr, scene.rookieCharaID == 0 ? "" : SysPath.GetCard20(scene.rookieCardID));
         m_balloonLabel.Text = scene.rookieMessage;
-        m_animeSelif.Object.Active = scene.rookieMessage != "";
-        m_animeSelif.Restart("Off");
+        SpeechBalloon.Object.Active = scene.rookieMessage != "";
+        SpeechBalloon.Restart("Off");
         m_anime.Object.GetOrAdd<AnimationEventHelper>().Event = _ => Speak();
         if (SysMaster.GetLoginbonusRookieObject(day) is { } giftRow)
         {
@@ -38,14 +39,14 @@ public sealed class LoginBonusRookie : LoginBonusPage
     protected override void Greet(Action onGreeted)
     {
         m_balloonLabel.Object.GetOrAdd<LetterShow>().Play();
-        m_animeSelif.Restart("In", onGreeted);
+        SpeechBalloon.Restart("In", onGreeted);
     }
 
-    protected override void ShowWaiting()
+    protected override void ShowWaitingState()
     {
         Speak();
         m_anime.Restart("On");
-        m_animeSelif.Restart("On");
+        SpeechBalloon.Restart("On");
     }
 
     protected override void Leave(Action onLeft) => m_anime.Restart("Off", () =>

@@ -110,6 +110,6 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     }
 
     protected override void Enter(Action onEntered) => m_animeMain.Restart("In", onEntered);
-    protected override void ShowWaiting() => m_animeMain.Restart("On");
+    protected override void ShowWaitingState() => m_animeMain.Restart("On");
     protected override void Leave(Action onLeft) => m_animeMain.Restart("Off", onLeft);
 }

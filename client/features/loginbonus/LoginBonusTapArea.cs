@@ -18,6 +18,9 @@ public sealed class LoginBonusTapArea : Component
     /// <summary>The background of ordinary days.</summary>
     SceneObject? m_bg02;
 
+    SceneObject? SpecialDayBackground { get => m_bg01; set => m_bg01 = value; }
+    SceneObject? OrdinaryDayBackground { get => m_bg02; set => m_bg02 = value; }
+
     public State CurrentState { get; private set; } = State.None;
 
     public void OnAwake()
@@ -30,17 +33,17 @@ public sealed class LoginBonusTapArea : Component
 
         if (answer.u_loginbonus_rookie?.login_count != null)
         {
-            m_bg01 = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+            SpecialDayBackground = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
             m_rookie = CreatePage<LoginBonusRookie>(AppSceneLoginBonus.PathRookie);
-            m_rookie.NextSceneCallBack = () => CloseFirstPage(m_bg01, m_rookie);
+            m_rookie.NextSceneCallBack = () => CloseFirstPage(SpecialDayBackground, m_rookie);
             m_rookie.OnCallBack = OnPageWaiting;
             m_rookie.Init();
         }
         else
         {
-            m_bg02 = CreateObject(AppSceneLoginBonus.PathBg02, App.UI.D3D);
+            OrdinaryDayBackground = CreateObject(AppSceneLoginBonus.PathBg02, App.UI.D3D);
             m_normal = CreatePage<LoginBonusNormal>(AppSceneLoginBonus.PathNormal);
-            m_normal.NextSceneCallBack = () => CloseFirstPage(m_bg02, m_normal);
+            m_normal.NextSceneCallBack = () => CloseFirstPage(OrdinaryDayBackground, m_normal);
             m_normal.OnCallBack = OnPageWaiting;
             m_normal.Init();
         }
@@ -51,10 +54,10 @@ public sealed class LoginBonusTapArea : Component
         }
         if (answer.u_loginbonus_limited is { Length: > 0 })
         {
-            if (m_bg01 == null)
+            if (SpecialDayBackground == null)
             {
-                m_bg01 = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
-                m_bg01.Active = false;
+                SpecialDayBackground = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+                SpecialDayBackground.Active = false;
             }
             m_special = CreatePage<LoginBonusSpecial>(AppSceneLoginBonus.PathSpecial);
             m_special.NextSceneCallBack = afterSpecial;
@@ -103,7 +106,7 @@ public sealed class LoginBonusTapArea : Component
 
     void startSpecial()
     {
-        m_bg01!.Active = m_special!.Object.Active = true;
+        SpecialDayBackground!.Active = m_special!.Object.Active = true;
         CurrentState = State.Special;
         m_special.In();
     }

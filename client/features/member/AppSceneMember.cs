@@ -151,7 +151,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         m_onStartDel?.Invoke();
     }
 
-    public override void KeepUnsentChanges() => MemberAPIManager.Instance?.OweChanges();
+    public override void KeepUnsentChanges() => MemberAPIManager.Instance?.KeepUnsentChanges();
 
     /// <summary>Shows a page, when the page before has left. The first page waits until the screen starts.</summary>
     public void JumpScene(Jump jump)

@@ -51,20 +51,20 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public void AddSelectCardData(UCardObject card)
     {
         m_selectCardDataList.Add(new(card, card.card_id));
-        ChangeSelectCardCount();
+        ReportChoice();
     }
 
     public void AddSelectCardData(int cardId)
     {
         if (FindMaterial(cardId) is { } material) material.SelectNum++;
         m_selectCardDataList.Add(new(uCardObj: null, cardId));
-        ChangeSelectCardCount();
+        ReportChoice();
     }
 
     public void RemoveSelectCardData(UCardObject card)
     {
         m_selectCardDataList.RemoveAll(selectedCard => selectedCard.uCardObj?.card_no == card.card_no);
-        ChangeSelectCardCount();
+        ReportChoice();
     }
 
     public void RemoveSelectCardData(int cardId)
@@ -74,7 +74,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         if (lastIndex < 0) return;
         m_selectCardDataList.RemoveAt(lastIndex);
         if (FindMaterial(cardId) is { } material) material.SelectNum--;
-        ChangeSelectCardCount();
+        ReportChoice();
     }
 
     public void ClearSelectCardData() => SetSelectCardData([]);
@@ -87,11 +87,11 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         m_selectCardDataList.AddRange(chosenCards);
         foreach (var chosenCard in m_selectCardDataList)
             if (chosenCard.uCardObj == null && FindMaterial(chosenCard.cardId) is { } material) material.SelectNum++;
-        ChangeSelectCardCount();
+        ReportChoice();
     }
 
     /// <summary>Tells the page what the choice would bring now.</summary>
-    public void ChangeSelectCardCount()
+    public void ReportChoice()
     {
         var limits = setInfo(m_selectCardDataList);
         IsLevelMax = limits.levelMax;
@@ -101,4 +101,6 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
         else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
+
+    public void ChangeSelectCardCount() => ReportChoice();
 }

@@ -48,7 +48,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     }
 
     /// <inheritdoc cref="IAppScene.KeepUnsentChanges"/>
-    public void OweChanges()
+    public void KeepUnsentChanges()
     {
         m_lessonChanges.SendLater();
         m_showChanges.SendLater();

@@ -55,8 +55,8 @@ public abstract class MemberCommonBase : WindowFit
     {
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
         else if (IsOnShift(card)) Tell(title, Mb_Dialog_Text28);
-        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(title, Mb_InLesson);
-        else if (CardData.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
+        else if (CardData.IsInLesson(card.card_no)) Tell(title, Mb_InLesson);
+        else if (CardData.IsInUnit(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 
     /// <summary>Whether the card is out on a shift.</summary>

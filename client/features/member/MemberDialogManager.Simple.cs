@@ -59,7 +59,7 @@ public sealed partial class MemberDialogManager
             Paths.Path_DialogContW_ConfirmPartner, MemberManager.TagName);
         string lastCopies = NameLastCopies(selectedCards);
         content.OnStart(selectedCards, lastCopies == "" ? uiText : $"{uiText.Split('\n')[0]}\n{lastCopies}");
-        AskAbout(title, content, okDel, cancelDel).button
+        AskAboutCards(title, content, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
 
@@ -110,7 +110,7 @@ public sealed partial class MemberDialogManager
         List<LevelUpSelectData.SelectCardData> soldCards =
             [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
         content.OnStart(soldCards, addCoin, NameLastCopies(soldCards));
-        AskAbout(Mb_Dialog_Title14.Text(), content, okDel);
+        AskAboutCards(Mb_Dialog_Title14.Text(), content, okDel);
     }
 
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
@@ -119,10 +119,10 @@ public sealed partial class MemberDialogManager
         var content = UIDialogManager.CreateContent<MemberConfirmMove>(
             Paths.Path_DialogContW_ConfirmMove, MemberManager.TagName);
         content.OnStart(selectUCardObjList, dialogType);
-        AskAbout(Mb_Dialog_Title22.Text(), content, okDel, cancelDel);
+        AskAboutCards(Mb_Dialog_Title22.Text(), content, okDel, cancelDel);
     }
 
-    static UIDialog AskAbout(string title, Component cards, Action? okDel, Action? cancelDel = null) =>
+    static UIDialog AskAboutCards(string title, Component cards, Action? okDel, Action? cancelDel = null) =>
         UIDialogManager.Open(UIDialog.Icon.Info, title, cards, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 

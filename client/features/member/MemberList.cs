@@ -46,7 +46,7 @@ public sealed class MemberList : MemberSortBtn
                 SysMaster.GetNextBloom(cardData.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
         else if (cardData.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
-        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
+        else if (CardData.IsInLesson(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
         else
         {
             bool isSecondStored =

@@ -134,10 +134,10 @@ public abstract class MemberPickBase : MemberSortBtn
 
         void OnCardsMoved()
         {
-            var (source, target) = (CardData.memberCardDataList, CardData.storageCardDataList);
-            if (!intoStorage) (source, target) = (target, source);
-            source.Remove(numbers);
-            target.Add(cards);
+            var oldPlace = intoStorage ? CardData.memberCardDataList : CardData.storageCardDataList;
+            var newPlace = intoStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
+            oldPlace.Remove(numbers);
+            newPlace.Add(cards);
             Refresh();
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
                 (intoStorage ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(),

@@ -11,6 +11,7 @@ public sealed class MemberSale : MemberPickBase
     const string FarewellCue = "3";
 
     [Authored] CommonTab m_tabR = null!;
+    CommonTab CardTabs => m_tabR;
     [Authored] CommonButton m_btnPebb = null!;
     [Authored] SaleInfo m_saleInfo = null!;
     readonly HashSet<int> m_voiceCharaIdList = [];
@@ -30,7 +31,7 @@ public sealed class MemberSale : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_tabR.SetDelegate(tab => ShowTab((TabListType)tab));
+        CardTabs.SetDelegate(tab => ShowTab((TabListType)tab));
         m_btnPebb.SetDelegate(_ => onPebb());
         m_btnGo.SetDelegate(_ => onSale());
     }
@@ -42,7 +43,7 @@ public sealed class MemberSale : MemberPickBase
         Prepare(() =>
         {
             AppSceneMember.CurrentTabListType = TabListType.Member;
-            m_tabR.SelectOneButton((int)TabListType.Member);
+            CardTabs.SelectOneButton((int)TabListType.Member);
             StartPicking(() => In());
         });
     }
@@ -74,8 +75,8 @@ public sealed class MemberSale : MemberPickBase
         base.ShowSelection();
         m_saleInfo.setDisplay(m_selectUCardObjList);
         int memberCount = ChosenMembers.Count;
-        popControll(m_tabR, (int)TabListType.Member, memberCount);
-        popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - memberCount);
+        ShowChosenCount(CardTabs, (int)TabListType.Member, memberCount);
+        ShowChosenCount(CardTabs, (int)TabListType.Storage, m_selectUCardObjList.Count - memberCount);
     }
 
     protected override void OnGreyedCardClick(UCardObject card)

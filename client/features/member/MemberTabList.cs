@@ -86,8 +86,8 @@ public sealed class MemberTabList : MemberPickBase
     protected override void OnGreyedCardClick(UCardObject card)
     {
         if (IsOnShift(card)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text28);
-        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_InLesson);
-        else if (CardData.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
+        else if (CardData.IsInLesson(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_InLesson);
+        else if (CardData.IsInUnit(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), cancelDel: null);

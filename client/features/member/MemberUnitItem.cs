@@ -65,10 +65,10 @@ public sealed class MemberUnitItem : Component
         // In a unit for one genre, another lead must be of that genre, too.
         bool isLead = slot == Sys.DeckLeaderIndex && currentCard >= 0 && MemberUnitPerformance.GenreOf(m_unitNum) != 0;
         if (m_unitType == Sys.UnitType.Performance)
-            dialogs.CompareActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr, isLead);
-        else dialogs.SelectActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr);
+            dialogs.CompareActDialogOpen(currentCard, m_unitType, m_unitNum, ChangeCard, isLead);
+        else dialogs.SelectActDialogOpen(currentCard, m_unitType, m_unitNum, ChangeCard);
 
-        void changeChr(long cardNo)
+        void ChangeCard(long cardNo)
         {
             SysUser.PutIntoUnit(m_unitType, m_unitNum, slot, cardNo);
             OnCardsChanged();

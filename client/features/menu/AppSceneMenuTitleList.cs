@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>All titles, and the coat on which two of them are worn.</summary>
+/// <summary>The screen with all titles, and with the coat on which the player wears two of them.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuTitleList)]
 public sealed class AppSceneMenuTitleList()
     : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music,

@@ -88,11 +88,13 @@ public sealed class MenuTitleListMainList : Component
 
     readonly int[]?[] m_shownTitles = new int[]?[2];
 
+    CommonCamScrollView[] Lists => m_kind;
+
     public void Change(int kind, int[] titles)
     {
-        for (int i = 0; i < m_kind.Length; i++) m_kind[i].Object.Active = i == kind;
+        for (int i = 0; i < Lists.Length; i++) Lists[i].Object.Active = i == kind;
         if (m_shownTitles[kind]?.Length != titles.Length)
-            m_kind[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
+            Lists[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
         m_shownTitles[kind] = titles;
         m_blank.Text = titles.Length > 0
             ? ""
@@ -101,7 +103,7 @@ public sealed class MenuTitleListMainList : Component
 
     public void Refresh()
     {
-        foreach (var list in m_kind) list.OnRefresh();
+        foreach (var list in Lists) list.OnRefresh();
     }
 }
 

@@ -11,6 +11,7 @@ public sealed class UIDialogInquiry : UIDialog
 
     UIDialogSupportContact m_contact = null!;
     Sprite? _nowBtnSprite;
+    Sprite? ChosenBox { get => _nowBtnSprite; set => _nowBtnSprite = value; }
     string m_currentTitle = "";
 
     public void Additional()
@@ -29,9 +30,9 @@ public sealed class UIDialogInquiry : UIDialog
     void ChooseTopic(Sprite box, Words topic)
     {
         m_currentTitle = SysString.GetSupport(topic) ?? "";
-        if (_nowBtnSprite != null) _nowBtnSprite.Name = "Check_0";
+        if (ChosenBox != null) ChosenBox.Name = "Check_0";
         box.Name = "Check_1";
-        _nowBtnSprite = box;
+        ChosenBox = box;
         EnableMail(true);
     }
 

@@ -23,7 +23,7 @@ public static class ChallengeUtil
             SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(rewards)));
         else
         {
-            // The missions have ended while they stood in the list.
+            // The missions have ended while they stood in the list, which is now shown without them.
             AppSceneChallenge.Refresh();
             ChallengeDialogManager.InCloseLimit();
         }

@@ -63,10 +63,10 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         string GetNote()
         {
             if (card != null && isReached) return hasEnded ? Ev_Text09.Text() : Notice.Di_Dialog_Result_Text05.Text();
-            // After the event's end nothing more can be reached.
+            // After the event's end no reward can be reached any more, so nothing is said about the way there.
             if (hasEnded) return "";
             if (card != null) return Notice.Di_Dialog_Result_Text04.Text();
-            // A good outing may have opened the next spot before.
+            // A good outing may have opened the next spot already. Then this row doesn't announce it.
             bool opensNextSpot = row is { IsRewardEnd: true, spot_id: > 0 }
                 && SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 };
             if (opensNextSpot)

@@ -15,6 +15,7 @@ public sealed class UIDialogRankUp : Component
     [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_rankUp = null!;
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_upList = null!;
     [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_friends = null!;
+    Animator Darkening => m_filter;
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
@@ -106,14 +107,14 @@ public sealed class UIDialogRankUp : Component
     IEnumerator Play(List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
+        foreach (var part in (Animator[])[Darkening, m_upList, m_rankUp, m_friends]) part.Play("Off");
         for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
             yield return null;
         // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
-        m_filter.Play("In", startShare: 0);
-        yield return Wait.Seconds(m_filter.Length);
+        Darkening.Play("In", startShare: 0);
+        yield return Wait.Seconds(Darkening.Length);
         m_hasTapped = false;
         m_friends.Play("InOut", startShare: 0);
         m_rankUp.Play("InOut", startShare: 0);
@@ -144,7 +145,7 @@ public sealed class UIDialogRankUp : Component
         // At the end the star flies into a corner, and the rest fades.
         m_upList.Play("Out");
         m_friends.Play("Out", startShare: 0);
-        m_filter.Play("Out");
+        Darkening.Play("Out");
         m_rankUp.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_rankUp.Length);
         Object.Discard();

@@ -49,7 +49,7 @@ public sealed class MenuVoiceDataList
 
     public bool IsNew(ItemData voice) =>
         SysUser.GetVoiceObject(voice.voiceId) is { new_flag: > 0 } && !m_playedList.Contains(voice.voiceId);
-    public int NewNum(int charaId) => m_list[charaId].Count(IsNew);
+    public int CountNewLines(int charaId) => m_list[charaId].Count(IsNew);
 
     public void MarkPlayed(ItemData voice)
     {

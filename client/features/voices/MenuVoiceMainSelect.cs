@@ -29,7 +29,7 @@ public sealed class MenuVoiceMainSelect : Component
         m_persons.OnStart(MenuVoiceSelectItemMain.Path, [.. FindCharaIds(troupe)], AppSceneMenuVoice.TagName);
         for (int i = 0; i < TroupeCount; i++)
         {
-            int newCount = FindCharaIds(i + 1).Sum(MenuVoiceMain.Instance.Data.NewNum);
+            int newCount = FindCharaIds(i + 1).Sum(MenuVoiceMain.Instance.Data.CountNewLines);
             m_tab.PopSetActive(i, newCount > 0);
             m_tab.PopSetNum(i, newCount);
         }
@@ -50,7 +50,7 @@ public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int chara)
     {
-        int newCount = MenuVoiceMain.Instance.Data.NewNum(chara);
+        int newCount = MenuVoiceMain.Instance.Data.CountNewLines(chara);
         m_img.Texture = AppResourceManager.Load<Texture>(GetPicturePath(chara), AppSceneMenuVoice.TagName);
         m_name.Text = SysString.GetCharaFirstName(chara);
         m_num.Text = newCount.ToString();
