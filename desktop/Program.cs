@@ -115,9 +115,8 @@ static class Program
         var speaker = WindowSpeaker.Open(clock);
         var manualTouches = new ManualTouches();
         var game = BeginGame();
-        var runner = play == null
-            ? null
-            : new PlayRunner(play, manualTouches, window.Painter, options.Pictures) { Game = game };
+        PlayRunner? runner = null;
+        if (play != null) runner = new(play, manualTouches, window.Painter, options.Pictures) { Game = game };
 
         var frameLimiter = new FrameLimiter(window, clock);
         bool wasAway = false;

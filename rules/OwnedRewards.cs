@@ -12,23 +12,23 @@ public static class OwnedRewards
     /// <returns>The reward as this player gets it.</returns>
     public static ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward,
         UserObject user, MasterObject master, int episodesAhead = 0)
+    {
+        bool? isOwned = (Sys.ItemType)reward.type switch
         {
-            bool? isOwned = (Sys.ItemType)reward.type switch
-            {
-                Sys.ItemType.Music => user.u_music?.Any(row => row.music_id == reward.option_id),
-                Sys.ItemType.Title => user.u_title?.Any(row => row.title_id == reward.option_id),
-                Sys.ItemType.VoiceSet => master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
-                    .All(voice => user.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
-                Sys.ItemType.EventStory => NextEpisode(reward.option_id, user, master, episodesAhead) is null,
-                _ => false,
-            };
-            if (isOwned != true) return reward;
-            return new()
-            {
-                type = (int)Sys.ItemType.FreeDiamond, num = 1, option2_id = reward.option2_id,
-                min_event_point = reward.min_event_point
-            };
-        }
+            Sys.ItemType.Music => user.u_music?.Any(row => row.music_id == reward.option_id),
+            Sys.ItemType.Title => user.u_title?.Any(row => row.title_id == reward.option_id),
+            Sys.ItemType.VoiceSet => master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
+                .All(voice => user.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
+            Sys.ItemType.EventStory => NextEpisode(reward.option_id, user, master, episodesAhead) is null,
+            _ => false,
+        };
+        if (isOwned != true) return reward;
+        return new()
+        {
+            type = (int)Sys.ItemType.FreeDiamond, num = 1, option2_id = reward.option2_id,
+            min_event_point = reward.min_event_point
+        };
+    }
 
     /// <summary>The next episode of an event's own story; null when all are open.</summary>
     public static MStoryEventEpisodeObject? NextEpisode(int? story,

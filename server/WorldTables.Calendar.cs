@@ -89,7 +89,8 @@ public sealed partial class WorldTables
             {
                 int id = (int)field.GetValue(row)!;
                 bool isOwnId = field == fields[0];
-                return isOwnId && unavailableRows.Contains((table, id)) || field.Name switch
+                if (isOwnId && unavailableRows.Contains((table, id))) return true;
+                return field.Name switch
                 {
                     "event_id" => unavailableRows.Contains(("m_event", id)),
                     "program_id" => unavailablePrograms.Contains(id) && !StaysReadable(table, id),

@@ -26,10 +26,11 @@ public static partial class SysUser
         SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, (int)Sys.DeckLength.Favorite);
     public static long?[]? getWorkDeck() => User.u_deck_workspot is [{ } pair, ..] ? pair.Cards : null;
 
-    static long?[]? SlotsOf(IDeck[]? decks, int number, int slotCount) =>
-        decks is not { Length: > 0 }
-            ? null
-            : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[slotCount];
+    static long?[]? SlotsOf(IDeck[]? decks, int number, int slotCount)
+    {
+        if (decks is not { Length: > 0 }) return null;
+        return Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[slotCount];
+    }
 
     /// <summary>
     /// Returns the decks in the player's data. Changes in them are seen at once and sent later, see

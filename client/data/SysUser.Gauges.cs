@@ -118,11 +118,12 @@ public static partial class SysUser
     public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
         Step(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
 
-    static long? ShowsLeft(UEventTrainingCardObject card) =>
-        card.star_level >= Sys.StarSkillLevelMax
-            ? null
-            : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
-                - card.performance_clear_count;
+    static long? ShowsLeft(UEventTrainingCardObject card)
+    {
+        if (card.star_level >= Sys.StarSkillLevelMax) return null;
+        long neededShows = SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0;
+        return neededShows - card.performance_clear_count;
+    }
 
     static string Step(Notice topText, Notice missingText, UEventTrainingCardObject? card,
         Func<UEventTrainingCardObject, long?> countMissing) =>

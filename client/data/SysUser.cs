@@ -121,10 +121,10 @@ public static partial class SysUser
         {
             int rank = AppUser.Rank;
             if (rank >= AppUser.RankMax) return LastRankExp > 0 ? (float)((double)ExpPastLastRank / LastRankExp) : 0;
-            return SysMaster.GetPlayerRankObject(rank) is { } rankRow
-                && SysMaster.GetPlayerRankObject(rank + 1) is { } nextRankRow
-                ? (float)((double)(PlayerExp - rankRow.exp) / (nextRankRow.exp - rankRow.exp))
-                : 0;
+            if (SysMaster.GetPlayerRankObject(rank) is not { } rankRow
+                || SysMaster.GetPlayerRankObject(rank + 1) is not { } nextRankRow) return 0;
+            long gainedExp = PlayerExp - rankRow.exp;
+            return (float)((double)gainedExp / (nextRankRow.exp - rankRow.exp));
         }
     }
 

@@ -90,7 +90,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     /// <summary>The length of the scene at the spot, in frames.</summary>
     public int spotLength { get; private set; }
 
-    /// <summary>Makes all scenes, one with each frame.</summary>
+    /// <summary>Makes all scenes, one in each frame.</summary>
     public IEnumerator OnInit(InnerOutingMainReel outingData)
     {
         m_innerOutingMainReel = outingData;

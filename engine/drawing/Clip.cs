@@ -11,10 +11,10 @@ public readonly record struct Clip(Area Area, Vector4 Softness = default)
     /// </summary>
     public Clip Intersect(Clip other)
     {
-        float left = Area.X >= other.Area.X ? Softness.X : other.Softness.X;
-        float bottom = Area.Y >= other.Area.Y ? Softness.Y : other.Softness.Y;
-        float right = Area.Right <= other.Area.Right ? Softness.Z : other.Softness.Z;
-        float top = Area.Top <= other.Area.Top ? Softness.W : other.Softness.W;
-        return new(Area.Intersect(other.Area), new(left, bottom, right, top));
+        float leftSoftness = Area.X >= other.Area.X ? Softness.X : other.Softness.X;
+        float bottomSoftness = Area.Y >= other.Area.Y ? Softness.Y : other.Softness.Y;
+        float rightSoftness = Area.Right <= other.Area.Right ? Softness.Z : other.Softness.Z;
+        float topSoftness = Area.Top <= other.Area.Top ? Softness.W : other.Softness.W;
+        return new(Area.Intersect(other.Area), new(leftSoftness, bottomSoftness, rightSoftness, topSoftness));
     }
 }

@@ -57,15 +57,15 @@ public sealed class ObjectTween : Component
         m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
         var currentValue = Value;
         var givenValue = ReadGivenValue();
-        bool isFrom = m_kind
+        bool startsAtGivenValue = m_kind
             is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
-        (m_startValue, m_endValue) = isFrom ? (givenValue, currentValue) : (currentValue, givenValue);
+        (m_startValue, m_endValue) = startsAtGivenValue ? (givenValue, currentValue) : (currentValue, givenValue);
         if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo)
             m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
         if (GetNumber(
             "speed", fallback: 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
-        if (isFrom && m_delay <= 0) Value = m_startValue;
+        if (startsAtGivenValue && m_delay <= 0) Value = m_startValue;
 
         Vector4 ReadGivenValue()
         {

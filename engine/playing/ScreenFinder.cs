@@ -57,8 +57,8 @@ public static class ScreenFinder
         {
             if (CameraOf(thing, (corner + oppositeCorner) / 2) is not { } camera) return null;
             Vector3 firstPixel = camera.SceneToScreen(corner), secondPixel = camera.SceneToScreen(oppositeCorner);
-            return (new(MathF.Min(firstPixel.X, secondPixel.X), MathF.Min(firstPixel.Y, secondPixel.Y)),
-                new(MathF.Max(firstPixel.X, secondPixel.X), MathF.Max(firstPixel.Y, secondPixel.Y)));
+            Vector3 low = Vector3.Min(firstPixel, secondPixel), high = Vector3.Max(firstPixel, secondPixel);
+            return (new(low.X, low.Y), new(high.X, high.Y));
         }
     }
 

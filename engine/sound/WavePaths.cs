@@ -18,7 +18,7 @@ sealed class WavePaths
     readonly Way[] m_ways = new Way[MaxWays], m_nextWays = new Way[MaxWays];
     readonly byte[] m_previousWays = new byte[MaxWays * Frames], m_nibbles = new byte[MaxWays * Frames];
 
-    /// <param name="samples">The last samples before the block; its own are written behind them.</param>
+    /// <param name="samples">The last samples before the block. Those of the block are written behind them.</param>
     public void Encode(ReadOnlySpan<int> targets, Span<int> samples,
         ReadOnlySpan<int> weights, Span<byte> nibbles, ref int step)
     {

@@ -4,8 +4,8 @@ namespace Quorel.Engine.Widgets;
 public static class WidgetBounds
 {
     /// <summary>
-    /// Around all widgets on an object and below, in the units of <paramref name="relativeTo"/>; null when there is
-    /// none.
+    /// Returns the rectangle around all widgets on an object and below, in the units of <paramref name="relativeTo"/>;
+    /// null without widgets.
     /// </summary>
     /// <param name="onlyActive">Whether to leave out what is switched off below the object.</param>
     public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyActive = true)

@@ -210,9 +210,9 @@ static class EventCalls
         int price = boxKind.consume_once + (boxKind.loop_flag == 1 ? (box.loop_count - 1) * boxKind.add_point : 0);
         var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
         long affordable = (playerEvent?.remaining_event_point ?? 0) / price;
-        int count = request.consume_type == OneCapsule
-            ? 1
-            : (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
+        int count = 1;
+        if (request.consume_type != OneCapsule)
+            count = (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
         if (affordable < count || capsulesLeft.Count < count) return enStatusCode.NotEnoughItem;
         playerEvent!.remaining_event_point -= count * price;
 

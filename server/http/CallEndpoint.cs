@@ -116,9 +116,9 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                 }
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
-                var requestKey = caller.RequestId is "" or "0"
-                    ? null
-                    : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
+                string? requestKey = null;
+                if (caller.RequestId is not ("" or "0"))
+                    requestKey = $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
                 if (visit.Player is { } knownPlayer && requestKey is not null)
                 {
                     if (store.FindLastAnswer(knownPlayer, requestKey) is { } lastAnswer) return (lastAnswer, false);

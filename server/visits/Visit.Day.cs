@@ -194,7 +194,7 @@ public sealed partial class Visit
             foreach (var lateCheers in (User.u_box ?? [])
                 .Where(static present => present.type == (int)ItemType.VotePoint))
                 lateCheers.type = (int)ItemType.FriendPoint;
-        // The player had these cheers, but never gave them to a candidate.
+        // Cheers that the player never gave to a candidate become posies, too.
         foreach (var votePoints in User.u_cheer_point ?? [])
         {
             if (votePoints.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == votePoints.event_id

@@ -112,10 +112,9 @@ public sealed partial class Visit
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
             || !WorksFor(skill, stage.Attribute))
             return 0;
-        return World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
-            == ("adlib", skill.effect, performer.Training + 1)) is { } value
-            ? CardTraining.ParseNumber(value.value!)
-            : 0;
+        var skillValue = World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
+            == ("adlib", skill.effect, performer.Training + 1));
+        return skillValue == null ? 0 : CardTraining.ParseNumber(skillValue.value!);
     }
 
     static bool WorksFor(Rules.World.SkillRow skill, int attribute) =>

@@ -110,9 +110,8 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         if (m_usualWidth == 0)
         {
             m_usualWidth = m_buttons[0].Width;
-            m_gap = m_buttons.Length > 1
-                ? m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X - m_usualWidth
-                : 0;
+            if (m_buttons.Length > 1)
+                m_gap = m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X - m_usualWidth;
         }
         float windowWidth = Object.FindAbove<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? maxWidth;
         float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_gap * (m_buttons.Length - 1);
@@ -121,9 +120,8 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 
         float wantedWidth = m_buttons.Sum(button => Math.Max(m_usualWidth, button.RequiredWidth)),
             shrinkableWidth = wantedWidth - m_buttons.Sum(static button => button.RequiredWidth);
-        float shrinkShare = wantedWidth > availableWidth && shrinkableWidth > 0
-            ? Math.Min(1, (wantedWidth - availableWidth) / shrinkableWidth)
-            : 0;
+        bool mustShrink = wantedWidth > availableWidth && shrinkableWidth > 0;
+        float shrinkShare = mustShrink ? Math.Min(1, (wantedWidth - availableWidth) / shrinkableWidth) : 0;
         foreach (var button in m_buttons)
             button.Width = button.RequiredWidth + Math.Max(0, m_usualWidth - button.RequiredWidth) * (1 - shrinkShare);
 

@@ -273,9 +273,9 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (!IsActive || !IsMove) return;
         bool hasTurnedRound = mScroll < 0 != delta < 0;
         if (hasTurnedRound) mScroll = 0;
-        float scrollPerNotch = Object.Get<UIScrollViewCameraBase>() is { } list
-            ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y)
-            : 1;
+        float scrollPerNotch = 1;
+        if (Object.Get<UIScrollViewCameraBase>() is { } list)
+            scrollPerNotch = list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y);
         mScroll += delta * scrollWheelFactor * scrollPerNotch;
     }
 

@@ -124,9 +124,10 @@ public abstract partial class UIScrollViewCameraBase
         var scale = m_linkItem.SceneScale;
         float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
         float windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
-        // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.
         m_cellHeight = m_grid.CellHeight;
-        m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(windowLength / cellLength, 3)) + 2) + 1;
+        // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.
+        int visibleLines = (int)MathF.Ceiling(MathF.Round(windowLength / cellLength, 3));
+        m_createNum = PerLine * (visibleLines + 2) + 1;
     }
 
     void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));

@@ -34,9 +34,8 @@ public sealed class ColumnPart : WindowFit
         float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin,
             availableHeight = height - topMargin - bottomMargin - 2 * ColumnGap;
         bool isUpright = height > MinUprightHeight;
-        float scale = isUpright && m_column.X < width
-            ? Math.Min(availableHeight / m_column.Y, width / m_column.X)
-            : 1;
+        bool canGrow = isUpright && m_column.X < width;
+        float scale = canGrow ? Math.Min(availableHeight / m_column.Y, width / m_column.X) : 1;
         Object.Scale = new(new Vector2(isUpright ? scale * m_size : 1), 1);
         Object.Position = isUpright
             ? new(m_place * scale + new Vector2(0, (bottomMargin - topMargin) / 2), m_usualPosition.Value.Z)
