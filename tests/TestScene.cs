@@ -54,7 +54,7 @@ public sealed class TestScene : IDisposable
         {
             Thread.Sleep(1);
             RunFrames(1, frameSeconds);
-        }, 0, () => description);
+        }, minFrames: 0, () => description);
 
     /// <summary>
     /// Runs frames until the state is true. Asks before each frame, and never again once it was true: the state may be

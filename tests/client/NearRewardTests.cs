@@ -31,7 +31,7 @@ public sealed class NearRewardTests
         ScreenType.Member_Leave, ScreenType.Story_Main_Top,
     ];
 
-    readonly Random m_random = new(WanderTests.ReadSetting("WANDER_SEED", 1));
+    readonly Random m_random = new(WanderTests.ReadSetting("WANDER_SEED", defaultValue: 1));
     readonly List<string> m_actions = [];
     int[] m_programIds = [];
 
@@ -43,7 +43,7 @@ public sealed class NearRewardTests
         using var game = TestGame.SignIn(profile);
         game.SecondsPerFrame = 0.1;
         // In ./check long the player comes back every day, otherwise every sixth.
-        int daysAway = WanderTests.ReadSetting("WANDER_MINUTES", 0) > 0 ? 1 : 6;
+        int daysAway = WanderTests.ReadSetting("WANDER_MINUTES", defaultValue: 0) > 0 ? 1 : 6;
         try
         {
             for (int day = 0; day < DayCount; day += daysAway)

@@ -32,7 +32,7 @@ public sealed partial class WanderTests
     const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesWithRepeats = 5;
 
     /// <summary>The seed of the random taps; WANDER_SEED sets another.</summary>
-    static readonly int s_seed = ReadSetting("WANDER_SEED", 1);
+    static readonly int s_seed = ReadSetting("WANDER_SEED", defaultValue: 1);
 
     /// <summary>How each kind of show is reached, and the screen that it plays on.</summary>
     static readonly Dictionary<string, (ScreenType Screen, Action<TestGame> Begin)> s_shows = new()

@@ -71,16 +71,16 @@ public sealed class MakerTests
             t.Add<Door>();
             if (faultKind != "unbound") t.Label("Title", "Hello", Letters.Body);
             else t.Group("Title");
-            if (faultKind == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
+            if (faultKind == "state") t.Moves(new("Half", "In", [new("In", Length: 0, false, [])]));
             if (faultKind == "target")
                 t.Moves(new("Lamp", "In",
-                    [new("In", 0, false, [new("Lamp", "Position.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
+                    [new("In", Length: 0, false, [new("Lamp", "Position.Y", true, [new(0, 4)])]), new("Out", Length: 0, false, [])]));
             if (faultKind == "shown")
             {
                 t.Sprite("Star", "Star_0");
                 t.Moves(new("Shine", "In",
-                    [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]),
-                        new("Out", 0, false, [])]));
+                    [new("In", Length: 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]),
+                        new("Out", Length: 0, false, [])]));
             }
             if (faultKind == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
             if (faultKind == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");

@@ -126,15 +126,15 @@ public sealed class PackerTests : IDisposable
     {
         using var wantedFiles = new WantedFiles(m_folder);
         List<(Job Job, string)> jobs = [.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))];
-        var order = new List<string>();
+        var madeOutputs = new List<string>();
         File.WriteAllText(PathOf("wanted/resource+img+d.png"), "");
         Assert.Equal("Img/d.png", wantedFiles.TakeWantedOnly(jobs).First().Job.Output);
         foreach (var (job, _) in wantedFiles.TakeWantedFirst(jobs))
         {
-            order.Add(job.Output);
-            if (order.Count == 1) File.WriteAllText(PathOf("wanted/resource+img+c.png"), "");
+            madeOutputs.Add(job.Output);
+            if (madeOutputs.Count == 1) File.WriteAllText(PathOf("wanted/resource+img+c.png"), "");
         }
-        Assert.Equal(["Img/a.png", "Img/c.png", "Img/b.png"], order);
+        Assert.Equal(["Img/a.png", "Img/c.png", "Img/b.png"], madeOutputs);
     }
 
     [Fact]

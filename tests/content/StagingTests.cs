@@ -69,7 +69,7 @@ public sealed class StagingTests
     public void Whoever_jumps_finds_the_stage_as_whoever_watches(string scene)
     {
         var watched = new Dictionary<int, List<(string Thing, Vector3 Place, float Turn, float Size)>>();
-        using (var play = OpenPlay(scene, 0))
+        using (var play = OpenPlay(scene, part: 0))
         {
             play.Sequence.Play();
             for (int i = 0; !play.Sequence.IsFinished; i++)
@@ -79,7 +79,7 @@ public sealed class StagingTests
                     watched[(int)Math.Round(play.Sequence.Time * 1000)] = GetPose(play.Stage);
             }
         }
-        using var jumpingPlay = OpenPlay(scene, 0);
+        using var jumpingPlay = OpenPlay(scene, part: 0);
         foreach (var (time, pose) in watched.Reverse())
         {
             // A sequence begins at a whole frame, so the rest of the time is played.
@@ -93,7 +93,7 @@ public sealed class StagingTests
     [Fact]
     public void Who_passes_others_of_their_row_stays_before_or_behind_them()
     {
-        using var play = OpenPlay("plays/play-1", 1);
+        using var play = OpenPlay("plays/play-1", part: 1);
         var positions = new Dictionary<SceneObject, (Vector3 SecondLast, Vector3 Last)>();
         int stepCount = 0;
         play.Sequence.Play();
@@ -123,7 +123,7 @@ public sealed class StagingTests
         var scene = s_scenes.Find(static scene => scene.Name == "play-1")!;
         var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
-        var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, 0, scene.Seconds, StageFrame.Stage).Looks)
+        var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, from: 0, scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static roleLooks => roleLooks.Zip(roleLooks.Skip(1)))
             .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - 8).ToList();
         Assert.NotEmpty(looks);
@@ -234,7 +234,7 @@ public sealed class StagingTests
     public void Whoever_was_carried_gets_up_where_they_lay()
     {
         const float maxStep = 120;
-        using var play = OpenPlay("plays/play-1", 0);
+        using var play = OpenPlay("plays/play-1", part: 0);
         var head = Scene.Current.Root.FindNamed("SdChr06")!.FindFirst<Puppet>()!.Head;
         play.PictureAt(24).Dispose();
         for (var lastPosition = head.ScenePosition; play.Sequence.Time < 28; lastPosition = head.ScenePosition)
@@ -323,15 +323,15 @@ public sealed class StagingTests
     {
         string json = StagingJobs.All(ProjectFolder.Content)
             .First(static job => job.Output.EndsWith("Timeline_Outing_001A.asset")).Settings;
-        using var play = OpenPlay("outings/spot-A", 0);
+        using var play = OpenPlay("outings/spot-A", part: 0);
         new SceneObject("Timelines").Add<TimelineManager>();
         var director = new SceneObject("Director").Add<DirectorHelper>();
         director.Load(JsonSerializer.Deserialize<TimelineCustomAsset>(json, AssetLibrary.Json)!);
-        play.Sequence.Play(300);
+        play.Sequence.Play(frame: 300);
         var pose = GetPose(play.Stage);
         play.Sequence.Stop();
-        director.Evaluate(2);
-        director.Evaluate(10);
+        director.Evaluate(virtualTime: 2);
+        director.Evaluate(virtualTime: 10);
         AssertSame(pose, GetPose(play.Stage));
     }
 

@@ -34,7 +34,7 @@ public sealed class VoiceTests
         int count = 0;
         for (int i = 0; i < wave.Frames / Wave.BlockFrames; i++)
         {
-            wave.Unpack(i, 0, block);
+            wave.Unpack(i, channel: 0, block);
             foreach (float value in block)
                 if (Math.Abs(value) > 0.01)
                 {

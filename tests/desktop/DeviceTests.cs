@@ -43,7 +43,7 @@ public sealed class DeviceTests
             Environment.SetEnvironmentVariable("PATH", $"{folder}:{usualPath}");
             var device = new DesktopDevice(folder, "") { KeepsNotices = true };
             string timer = $"quorel-{device.Id}-";
-            device.NotifyAt(new(2030, 1, 2, 3, 4, 5, TimeSpan.FromHours(2)), 1, "Quorel", "-For $5?");
+            device.NotifyAt(new(2030, 1, 2, 3, 4, 5, TimeSpan.FromHours(2)), id: 1, "Quorel", "-For $5?");
             Assert.Equal(
                 $"--user|--quiet|--collect|--unit={timer}1|--on-calendar=2030-01-02 01:04:05 UTC|notify-send|"
                 + "--app-name=Quorel|--|Quorel|-For $$5?|", ReadLog());

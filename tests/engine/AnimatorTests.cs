@@ -23,14 +23,14 @@ public sealed class AnimatorTests : IDisposable
 
     static readonly StateSet s_states = new("Door", "Off",
     [
-        new("In", 0.2f, false,
+        new("In", Length: 0.2f, false,
         [
             new("", "Position.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
             new("Lamp", "Tint.A", false, [new(0, 0), new(0.2f, 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
-        new("Off", 0, false,
+        new("Off", Length: 0, false,
             [new("Lamp", "Tint.A", false, [new(0, 0)]), new("Lamp", "Active", false, [new(0, false)])]),
-        new("Loop", 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
+        new("Loop", Length: 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
             [new(0.9f, "Click", 9)]),
     ]);
 
@@ -60,7 +60,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal("Off", m_animator.State);
         Assert.Equal(1f, m_animator.Progress);
         Assert.False(m_lamp.Object.Active);
-        Assert.True(m_animator.Play("In", 0));
+        Assert.True(m_animator.Play("In", startShare: 0));
         Assert.Equal(20.7f - 80, m_door.Position.Y);
         Assert.Equal(0, m_lamp.Tint.A);
         Assert.True(m_lamp.Object.Active);
@@ -81,7 +81,7 @@ public sealed class AnimatorTests : IDisposable
     public void A_loop_goes_on_unless_it_is_placed_anew()
     {
         m_animator.Play("Loop");
-        RunFrames(1, 0);
+        RunFrames(1, step: 0);
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop");
@@ -92,8 +92,8 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal([9], m_listener.Log);
         for (int i = 0; i < 30; i++)
         {
-            m_animator.Play("Loop", 0.9f);
-            m_testScene.RunFrames(1, 0.001);
+            m_animator.Play("Loop", startShare: 0.9f);
+            m_testScene.RunFrames(1, frameSeconds: 0.001);
         }
         Assert.Equal([9], m_listener.Log);
         Assert.Equal("Lamp_2", m_lamp.Name);
@@ -107,10 +107,10 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_blend_starts_from_the_pose_it_finds()
     {
-        m_animator.Play("In", 1);
+        m_animator.Play("In", startShare: 1);
         RunFrames(2);
-        m_animator.Blend("In", 0.5f);
-        RunFrames(1, 0);
+        m_animator.Blend("In", blendShare: 0.5f);
+        RunFrames(1, step: 0);
         Assert.Equal(20.7f, m_door.Position.Y, 3);
         RunFrames(1);
         Assert.InRange(m_door.Position.Y, 20.7f - 60, 20.7f - 1);
@@ -121,18 +121,18 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_copy_made_while_it_plays_starts_from_where_things_belong()
     {
-        m_animator.Play("In", 0.25f);
+        m_animator.Play("In", startShare: 0.25f);
         var positionBefore = m_door.Position;
         var copy = Template.Of(m_door).Copy();
         Assert.Equal(positionBefore, m_door.Position);
-        copy.Get<Animator>()!.Play("In", 1);
+        copy.Get<Animator>()!.Play("In", startShare: 1);
         Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Position);
     }
 
     [Fact]
     public void Another_set_begins_where_things_belong()
     {
-        m_animator.Play("In", 0.25f);
+        m_animator.Play("In", startShare: 0.25f);
         var pose = m_door.Position;
         m_animator.States = null;
         RunFrames(3);

@@ -12,7 +12,7 @@ public sealed class GlyphAtlasTests
         int restarts = 0;
         for (int code = firstKanji; code < firstKanji + letterCount; code++)
         {
-            var key = new GlyphKey(FontWeight.SemiBold, code, 30, 0, 0);
+            var key = new GlyphKey(FontWeight.SemiBold, code, Pixels: 30, Outline: 0, Phase: 0);
             if (atlas.Find(key) != null) continue;
             restarts++;
             atlas.Restart();
@@ -27,10 +27,10 @@ public sealed class GlyphAtlasTests
     public void An_outline_is_wider_than_its_letter_and_a_space_is_nothing()
     {
         using var atlas = new GlyphAtlas();
-        var letter = atlas.Find(new(FontWeight.ExtraBold, 'o', 40, 0, 0))!;
-        var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', 40, 12, 0))!;
+        var letter = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 0, Phase: 0))!;
+        var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', Pixels: 40, Outline: 12, Phase: 0))!;
         Assert.InRange(outline.Width - letter.Width, 5, 7);
-        Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', 40, 0, 0))!.Width);
+        Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', Pixels: 40, Outline: 0, Phase: 0))!.Width);
         Assert.Contains(Enumerable.Range(0, letter.Width),
             x => atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4
                 + 3] > 200);
@@ -51,7 +51,7 @@ public sealed class GlyphAtlasTests
         {
             var font = Font.Of(weight);
             Assert.Equal(width ?? font.Width(' '), font.Width(space));
-            Assert.Equal(0, atlas.Find(new(weight, space, 30, 8, 0))!.Width);
+            Assert.Equal(0, atlas.Find(new(weight, space, Pixels: 30, Outline: 8, Phase: 0))!.Width);
         }
     }
 }

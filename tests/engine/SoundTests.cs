@@ -18,8 +18,8 @@ public sealed class SoundTests : IDisposable
         using (var file = File.Create(bank))
             CueSheet.Write(file,
                 [
-                    new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
-                    new("word", CueKind.Voice, 0, 1),
+                    new("second", CueKind.Effect, File: 0, Wave: 0), new("song", CueKind.Music, File: 0, Wave: 0, Loops: true),
+                    new("word", CueKind.Voice, File: 0, Wave: 1),
                 ], [], [CreateTone(Mixer.SampleRate, 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
@@ -69,14 +69,14 @@ public sealed class SoundTests : IDisposable
         float[] beginning = [.. Enumerable.Range(0, Mixer.SampleRate / 2).Select(static i => MathF.Sin(i * 0.1f))];
         float[] silence = new float[Mixer.SampleRate / 2];
         using (var file = File.Create(bank))
-            CueSheet.Write(file, [new("round", CueKind.Music, 0, 0, Loops: true)], [],
+            CueSheet.Write(file, [new("round", CueKind.Music, File: 0, Wave: 0, Loops: true)], [],
                 [Wave.Pack(Mixer.SampleRate, [[.. beginning, .. silence]], beginning.Length, Mixer.SampleRate)]);
         m_server.AddSheet("round", bank, "");
         m_source.Sheet = "round";
         m_source.Play("round", new(Volume: 0.5f));
-        Assert.Equal(0.5f, MeasureLoudness(0.4), 0.02f);
-        MeasureLoudness(0.7);
-        Assert.Equal(0, MeasureLoudness(0.8), 0.01f);
+        Assert.Equal(0.5f, MeasureLoudness(seconds: 0.4), 0.02f);
+        MeasureLoudness(seconds: 0.7);
+        Assert.Equal(0, MeasureLoudness(seconds: 0.8), 0.01f);
     }
 
     [Fact]
@@ -114,22 +114,22 @@ public sealed class SoundTests : IDisposable
     {
         var music = m_source.Play("song", new(Volume: 0.8f, FadeIn: 0.2f));
         m_source.Volume = 0.4f;
-        Assert.InRange(MeasureLoudness(0.1), 0.03f, 0.08f);
-        MeasureLoudness(0.1);
-        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
+        Assert.InRange(MeasureLoudness(seconds: 0.1), 0.03f, 0.08f);
+        MeasureLoudness(seconds: 0.1);
+        Assert.Equal(0.2f, MeasureLoudness(seconds: 0.1), 0.01f);
 
         // A voice that can't be heard doesn't make the music quieter.
         m_source.Play("word", new(Volume: 0));
-        Assert.Equal(0.2f, MeasureLoudness(0.25), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(seconds: 0.25), 0.01f);
         m_source.Play("word", new(Volume: 0.0001f));
-        MeasureLoudness(0.25);
-        Assert.Equal(0.1f, MeasureLoudness(0.1), 0.01f);
-        MeasureLoudness(1.2);
-        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
+        MeasureLoudness(seconds: 0.25);
+        Assert.Equal(0.1f, MeasureLoudness(seconds: 0.1), 0.01f);
+        MeasureLoudness(seconds: 1.2);
+        Assert.Equal(0.2f, MeasureLoudness(seconds: 0.1), 0.01f);
 
         music.Volume = 0;
-        MeasureLoudness(0.1);
-        Assert.Equal(0, MeasureLoudness(0.1), 0.001f);
+        MeasureLoudness(seconds: 0.1);
+        Assert.Equal(0, MeasureLoudness(seconds: 0.1), 0.001f);
     }
 
     [Fact]
@@ -137,16 +137,16 @@ public sealed class SoundTests : IDisposable
     {
         var firstPlayback = m_source.Play("second", new(Volume: 0.4f));
         var secondPlayback = m_source.Play("second", new(Volume: 0.4f));
-        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(seconds: 0.1), 0.01f);
         Assert.True(firstPlayback.IsPlaying && secondPlayback.IsPlaying);
         m_source.Play("second", new(Volume: 0.4f));
-        Assert.InRange(MeasureLoudness(0.1), 0.3f, 0.5f);
+        Assert.InRange(MeasureLoudness(seconds: 0.1), 0.3f, 0.5f);
 
         m_source.StopAll(fade: false);
-        MeasureLoudness(0.1);
+        MeasureLoudness(seconds: 0.1);
         m_source.Play("second", new(Volume: 0.4f)).Stop(fade: false);
         m_source.Play("second", new(Volume: 0.4f));
-        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(seconds: 0.1), 0.01f);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class SoundTests : IDisposable
     {
         m_server.Mixer.Loudness = 2;
         m_source.Play("song", new(Volume: 0.5f));
-        Assert.Equal(0.5f, MeasureLoudness(0.1), 0.01f);
+        Assert.Equal(0.5f, MeasureLoudness(seconds: 0.1), 0.01f);
         for (int i = 0; i < 6; i++) m_source.Play("song", new(Volume: 1));
         var samples = new float[Mixer.SampleRate];
         m_server.Mixer.Fill(samples);
@@ -172,7 +172,7 @@ public sealed class SoundTests : IDisposable
         double noise = 0, power = 0;
         for (int i = 0; i < samples.Length; i++)
         {
-            if (i % block.Length == 0) wave.Unpack(i / block.Length, 0, block);
+            if (i % block.Length == 0) wave.Unpack(i / block.Length, channel: 0, block);
             noise = noise + Math.Pow(samples[i] - block[i % block.Length], 2);
             power = power + samples[i] * samples[i];
         }
@@ -185,11 +185,11 @@ public sealed class SoundTests : IDisposable
         // The sound is at its peak where it goes round.
         float[] loopSamples =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
-        var wave = Wave.Pack(Mixer.SampleRate, [[.. loopSamples[^Wave.BlockFrames..], .. loopSamples]], 0,
+        var wave = Wave.Pack(Mixer.SampleRate, [[.. loopSamples[^Wave.BlockFrames..], .. loopSamples]], loopStart: 0,
             loopSamples.Length, Wave.BlockFrames);
         var readSamples = new float[Wave.BlockFrames];
         Assert.Equal(loopSamples.Length, wave.Frames);
-        wave.Unpack(0, 0, readSamples);
+        wave.Unpack(block: 0, channel: 0, readSamples);
         for (int i = 0; i < 100; i++) Assert.Equal(loopSamples[i], readSamples[i], 0.01f);
     }
 

@@ -54,7 +54,7 @@ public sealed class TouchTests : IDisposable
     [InlineData(true, false)]
     public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool isSleeping, bool isEnabled)
     {
-        var button = CreateButton("button", 0, 0);
+        var button = CreateButton("button", layer: 0, depth: 0);
         button.Get<TouchArea>()!.Enabled = isEnabled;
         var motion = button.Add<PressMotion>();
         motion.Face = new("Face", button);
@@ -80,8 +80,8 @@ public sealed class TouchTests : IDisposable
         var clicked = new List<string>();
         SceneObject[] buttons =
         [
-            CreateButton("low", 0, 99), CreateButton("front", 2, 0), CreateButton("middle", 1, 5),
-            CreateButton("over", 2, 3), CreateButton("later", 2, 3),
+            CreateButton("low", layer: 0, depth: 99), CreateButton("front", layer: 2, depth: 0), CreateButton("middle", layer: 1, depth: 5),
+            CreateButton("over", layer: 2, depth: 3), CreateButton("later", layer: 2, depth: 3),
         ];
         foreach (var button in buttons) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
@@ -115,9 +115,9 @@ public sealed class TouchTests : IDisposable
         int tapInterval, int arrivalFrame, float sideOffset, string kind, int taps, int clicks)
     {
         int clickCount = 0;
-        var firstButton = CreateButton("first", 1, 0);
+        var firstButton = CreateButton("first", layer: 1, depth: 0);
         TouchEvents.Of(firstButton).Click = _ => firstButton.Active = false;
-        var newObject = CreateButton("other", 0, 0);
+        var newObject = CreateButton("other", layer: 0, depth: 0);
         if (kind == "page") (newObject.Get<Widget>()!.Width, newObject.Get<Widget>()!.Height) = (4000, 4000);
         if (kind == "button") newObject.Add<PressMotion>().Face = new("Face", newObject);
         newObject.Active = arrivalFrame == 0;
@@ -138,8 +138,8 @@ public sealed class TouchTests : IDisposable
     public void A_tap_that_comes_a_little_early_is_heard_the_next_time()
     {
         int clickCount = 0;
-        TouchEvents.Of(CreateButton("button", 0, 0)).Click = _ => clickCount++;
-        var cover = CreateButton("hold", 1, 0);
+        TouchEvents.Of(CreateButton("button", layer: 0, depth: 0)).Click = _ => clickCount++;
+        var cover = CreateButton("hold", layer: 1, depth: 0);
         (cover.Get<Widget>()!.Width, cover.Get<Widget>()!.Height) = (4000, 4000);
         for (int i = 1; i <= 3; i++)
         {
@@ -157,7 +157,7 @@ public sealed class TouchTests : IDisposable
     public void A_drag_moves_and_a_moved_list_item_is_not_clicked()
     {
         var log = new List<string>();
-        var item = CreateButton("item", 0, 0);
+        var item = CreateButton("item", layer: 0, depth: 0);
         var events = TouchEvents.Of(item);
         events.Press = (_, isDown) => log.Add(isDown ? "down" : "up");
         events.DragStart = _ => log.Add("start");
@@ -185,7 +185,7 @@ public sealed class TouchTests : IDisposable
     {
         m_testScene.Painter.Size = new Vector2(1136, 640) * size;
         int drags = 0;
-        TouchEvents.Of(CreateButton("item", 0, 0)).DragStart = _ => drags++;
+        TouchEvents.Of(CreateButton("item", layer: 0, depth: 0)).DragStart = _ => drags++;
         foreach (var (distance, expected) in new[] { (6, 0), (10, 1) })
         {
             m_testScene.Hands.Press(new Vector2(560, 320) * size);
@@ -199,7 +199,7 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Typed_letters_pass_the_check_and_the_limit()
     {
-        var button = CreateButton("name", 0, 0);
+        var button = CreateButton("name", layer: 0, depth: 0);
         var field = button.Add<InputField>();
         field.Limit = 5;
         field.Check = InputCheck.LettersAndDigits;

@@ -18,7 +18,7 @@ public sealed class TypedTests
     public void Typed_signs_are_shown_as_printed_ones(string typedText, string shownText)
     {
         var layout = new TextLayout();
-        layout.LayOut(typedText, Font.Of(FontWeight.SemiBold), 20);
+        layout.LayOut(typedText, Font.Of(FontWeight.SemiBold), size: 20);
         Assert.Equal(shownText, string.Concat(layout.Letters.ToArray().Select(static letter => (char)letter.Code)));
     }
 }

@@ -46,10 +46,10 @@ public sealed class WidgetTests : IDisposable
     public void Widgets_of_one_atlas_go_out_in_one_draw()
     {
         for (int i = 0; i < 50; i++) AddSprite(i % 2 == 0 ? "Plain" : "Button", i % 3);
-        for (int i = 0; i < 10; i++) Add<Label>(2).Text = "Letters " + i;
+        for (int i = 0; i < 10; i++) Add<Label>(depth: 2).Text = "Letters " + i;
         RunFrame();
         Assert.Equal(2, m_testScene.Painter.DrawCalls);
-        Add<Label>(1).Text = "between";
+        Add<Label>(depth: 1).Text = "between";
         RunFrame();
         Assert.Equal(4, m_testScene.Painter.DrawCalls);
     }
@@ -65,9 +65,9 @@ public sealed class WidgetTests : IDisposable
         {
             var figure = new SceneObject("figure", m_root);
             if (hasWhole) figure.Add<DrawGroup>();
-            var body = Add<Sprite>(0, figure);
+            var body = Add<Sprite>(depth: 0, figure);
             (body.Atlas, body.Name) = (m_atlas, "Plain");
-            Add<Label>(1, figure).Text = "face";
+            Add<Label>(depth: 1, figure).Text = "face";
         }
         RunFrame();
         Assert.Equal(draws, m_testScene.Painter.DrawCalls);
@@ -121,7 +121,7 @@ public sealed class WidgetTests : IDisposable
         for (int i = 0; i < 100; i++)
         {
             AddSprite("Button").Object.PutUnder(list);
-            var label = Add<Label>(1, list);
+            var label = Add<Label>(depth: 1, list);
             label.Text = "Row " + i;
             label.Effect = TextEffect.Outline;
         }
@@ -218,7 +218,7 @@ public sealed class WidgetTests : IDisposable
     public void What_hangs_on_an_edge_follows_it_when_the_window_changes()
     {
         var (holderSprite, hangingSprite) = (AddSprite("Plain"), AddSprite("Plain"));
-        hangingSprite.Object.Add<EdgeAnchors>().Right = new(holderSprite.Object, 1, -10);
+        hangingSprite.Object.Add<EdgeAnchors>().Right = new(holderSprite.Object, Share: 1, Offset: -10);
         foreach (float x in new[] { 0f, 300, -80 })
         {
             holderSprite.Object.Position = new(x, 0, 0);

@@ -28,9 +28,9 @@ public sealed class RulesTests
     [Fact]
     public void A_card_grows_by_its_own_proportions()
     {
-        Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, 1, 0));
-        Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, 10, 2));
-        Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.ComputeValues(s_rules, s_card, 10, 2, boost: 1.2));
+        Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, level: 1, stage: 0));
+        Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2));
+        Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2, boost: 1.2));
         Assert.Equal(30, CardGrowth.MaxLevel(s_rules, s_card));
         Assert.Equal(40, CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 }));
         Assert.Equal([0, 0, 120, 250, 390, 1440],
@@ -41,7 +41,7 @@ public sealed class RulesTests
     [InlineData(1, 1000)]
     [InlineData(3, 1440)]
     public void A_show_asks_for_more_with_each_level_behind_the_first(int level, int points) =>
-        Assert.Equal(points, ShowRules.PointsNeeded(1000, "1.2", level));
+        Assert.Equal(points, ShowRules.PointsNeeded(firstLevelPoints: 1000, "1.2", level));
 
     [Theory]
     [InlineData("2019-12-08 23:59:59", true)]
@@ -67,14 +67,15 @@ public sealed class RulesTests
     [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
     public void Behind_the_last_mark_rewards_go_round(long points, long lastMark, string expectedMarks) =>
         Assert.Equal(expectedMarks,
-            string.Join(' ', LoopRewards.Rounds(points, lastMark, 100, 3).Select(static turn => turn.Points)));
+            string.Join(' ', LoopRewards.Rounds(points, lastMark, interval: 100, count: 3)
+                .Select(static turn => turn.Points)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
     {
-        Assert.Equal([new(1100, 0), new(1200, 1)], LoopRewards.Reached(900, 1250, 1000, 100, 3));
-        Assert.Equal([new(1300, 2), new(1400, 0)], LoopRewards.Reached(1250, 1400, 1000, 100, 3));
-        Assert.Empty(LoopRewards.Reached(0, 1099, 1000, 100, 3));
+        Assert.Equal([new(1100, 0), new(1200, 1)], LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
+        Assert.Equal([new(1300, 2), new(1400, 0)], LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
+        Assert.Empty(LoopRewards.Reached(oldPoints: 0, newPoints: 1099, loopStart: 1000, interval: 100, count: 3));
     }
 
     [Theory]
@@ -146,10 +147,12 @@ public sealed class RulesTests
     [Fact]
     public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
     {
-        var unit = new ShowEstimate.CalculationValue(5200, 3, 1.1, 1, 1.05 * 1.02, 3000);
+        var unit = new ShowEstimate.CalculationValue(MemberValue: 5200, MatchingCount: 3, LeadFactor: 1.1,
+            GuestFactor: 1, 1.05 * 1.02, SupportValue: 3000);
         Assert.Equal(7485, unit.ShowPoints);
         Assert.Equal((6469, 1113, 0), (unit with { LeadFactor = 1.2, GuestFactor = 0 }).DuelPoints);
-        Assert.True(ShowEstimate.IsOfTeam(6, 1) && !ShowEstimate.IsOfTeam(5, 1));
+        Assert.True(ShowEstimate.IsOfTeam(charaTeam: 6, showTeam: 1));
+        Assert.False(ShowEstimate.IsOfTeam(charaTeam: 5, showTeam: 1));
     }
 
     /// <summary>A boat with three free days that leaves on the eighth in the evening.</summary>

@@ -22,7 +22,7 @@ sealed class Belongings
             wealth.Add(ItemType.FriendPoint, null, status.friend_point);
             foreach (var thing in user.u_item ?? []) wealth.Add(ItemType.OthersItem, thing.item_id, thing.num);
             foreach (var card in (user.u_card ?? []).Concat(visit.Player.Notes.storage ?? []))
-                wealth.Add(ItemType.Card, card.card_id, 1);
+                wealth.Add(ItemType.Card, card.card_id, count: 1);
             foreach (var pile in user.u_card_material ?? []) wealth.Add(ItemType.Card, pile.card_id, pile.num);
             foreach (var present in user.u_box ?? [])
                 wealth.Add((ItemType)present.type, present.option_id, present.num,

@@ -20,8 +20,8 @@ public sealed class CardTests
             visit.User.u_option!.auto_card_lock_bit = 0;
             twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
             otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
-            visit.TryReceive((int)ItemType.Card, 3, 411);
-            visit.TryReceive((int)ItemType.TrainingItem, 2, 18);
+            visit.Receive((int)ItemType.Card, count: 3, id: 411);
+            visit.Receive((int)ItemType.TrainingItem, count: 2, id: 18);
         });
 
         // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
@@ -62,13 +62,13 @@ public sealed class CardTests
         var card = server.World.Card(1)!;
         var baseCard = new UCardObject
         {
-            card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, 29), star_level = 1
+            card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, level: 29), star_level = 1
         };
-        PartnerCardData[] helpers = [new(card, 1, 199), new(card, 1, 197)];
+        PartnerCardData[] helpers = [new(card, Kind: 1, Exp: 199), new(card, Kind: 1, Exp: 197)];
         Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
 
         LevelUpTotalStatus ComputeCost(PartnerCardData[] chosenHelpers) =>
-            CardTraining.Compute(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, 1);
+            CardTraining.Compute(rules, card, baseCard, chosenHelpers, CardTraining.StarLevelMax, starFactor: 1);
     }
 
     [Fact]

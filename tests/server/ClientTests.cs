@@ -69,7 +69,8 @@ public sealed class ClientTests : IDisposable
     {
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
-        m_server.ChangePlayer(visit => visit.TryReceive((int)ItemType.OthersItem, 65, (int)Sys.ItemID.Limit_Book_L));
+        m_server.ChangePlayer(visit =>
+            visit.Receive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.Limit_Book_L));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);
@@ -77,7 +78,7 @@ public sealed class ClientTests : IDisposable
 
         Call(done => SysRequestMenuProfile.ProfileCommentName("Hello", done));
         Call(SysRequestAnnounce.StoryOpenAnnounceDown);
-        Call(done => SysRequestInfo.Friend(1, done));
+        Call(done => SysRequestInfo.Friend(allFlag: 1, done));
         Call(SysRequestTitle.Get);
         Call(done => SysRequestTitle.Reward(UserData.u_title!.First(title => title.receipt_flag == 0).title_id, done));
         Call(done => SysRequestBox.Get([UserData.u_box![0].box_no], done));
@@ -86,39 +87,40 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestIllustAlbum.IllustAlbumGet);
         Call(SysRequestMember.CardAlbum);
         Call(SysRequestMember.CardIntimacy);
-        Call(done => SysRequestCardLock.Lock(UserData.u_card![0].card_no, 1, done));
+        Call(done => SysRequestCardLock.Lock(UserData.u_card![0].card_no, favoriteFlag: 1, done));
         Call(done => SysRequestRecover.Lp(
-            new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5), done));
-        Call(done => SysRequestScout.Play(2, 3, done));
+            new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", value: 0, haveNum: 0, count: 5), done));
+        Call(done => SysRequestScout.Play(scoutId: 2, 3, done));
         var story = UserData.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
-        Call(done => SysRequestExchange.Exchange(11, 1, done));
+        Call(done => SysRequestExchange.Exchange(exchangeId: 11, count: 1, done));
 
-        Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        Call(done => SysRequestLesson.Start(programId: 1, lessonId: 1, useDeckNo: 1, done));
         string hash = Store.LessonStart!.body!.hash!;
         for (int turn = 1; turn <= 10; turn++)
         {
-            Call(done => SysRequestLesson.Step(1, 1, hash, turn, done), compares: false);
+            Call(done => SysRequestLesson.Step(programId: 1, lessonId: 1, hash, turn, done), compares: false);
             hash = Store.LessonStep!.body!.hash!;
             if (Store.LessonStep.body.lesson_adv_event_info is not { } lessonStory) continue;
-            Call(done => SysRequestLesson.Advend(1, 1, lessonStory.lesson_episode_id, done), compares: false);
-            Call(done => SysRequestLesson.Resume(1, 1, done), compares: false);
+            Call(done => SysRequestLesson.Advend(programId: 1, lessonId: 1, lessonStory.lesson_episode_id, done), compares: false);
+            Call(done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done), compares: false);
             hash = Store.LessonResume!.body!.hash!;
         }
-        Call(done => SysRequestLesson.End(1, 1, hash, 11, done));
-        Call(done => SysRequestLesson.Sweep(1, 1, 1, done));
+        Call(done => SysRequestLesson.End(programId: 1, lessonId: 1, hash, lessonCount: 11, done));
+        Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 1, useDeckNo: 1, done));
 
         var cards = UserData.u_card!;
         long spareCard = cards.Last(card => card.favorite_flag == 0).card_no;
         Call(done => SysRequestMember.CardSelfTraining(cards[0].card_no, [spareCard], [], done));
-        Call(done => SysRequestMember.CardStorageMove(1, [UserData.u_card![^1].card_no], done));
+        Call(done => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway,
+            [UserData.u_card![^1].card_no], done));
         Call(done => SysRequestMember.CardSell(
             [UserData.u_card!.Last(card => card.favorite_flag == 0).card_no], [], done));
 
         Call(SysRequestPerformance.Support);
         Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
             UserData.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
-        Call(done => SysRequestInfo.Friend(1, done));
+        Call(done => SysRequestInfo.Friend(allFlag: 1, done));
         Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id],
             (status, _, _) => done(status)));
         Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));
@@ -149,23 +151,23 @@ public sealed class ClientTests : IDisposable
             }
         });
         Call(SysRequestInfo.Basic);
-        Call(done => SysRequestActing.SelectProgram(1, done));
-        Call(done => SysRequestPerformance.Start(1, shows[1].Show, 1, shows[1].Points, 1, UserData.u_deck_performance!,
+        Call(done => SysRequestActing.SelectProgram(programId: 1, done));
+        Call(done => SysRequestPerformance.Start(programId: 1, shows[1].Show, useSp: 1, shows[1].Points, usedDeckNo: 1, UserData.u_deck_performance!,
             guest.player_id, card, [], done));
         var (duel, duelPoints) = shows[EventIds.Duels];
-        Call(done => SysRequestEtude.Start(EventIds.Duels, duel, 1, duelPoints, 1, UserData.u_deck_performance!,
+        Call(done => SysRequestEtude.Start(EventIds.Duels, duel, useSp: 1, duelPoints, usedDeckNo: 1, UserData.u_deck_performance!,
             guest.player_id, card, done));
         Call(done => SysRequestEtude.Retire(EventIds.Duels, duel, done));
         Call(done => SysRequestEventTop.Event(EventIds.Duels, done));
-        Call(done => SysRequestEventRanking.EventRanking(EventIds.Duels, 0, done));
-        Call(done => SysRequestScout.Pebbpon(EventIds.Duels, 1, 2, done));
+        Call(done => SysRequestEventRanking.EventRanking(EventIds.Duels, pageNo: 0, done));
+        Call(done => SysRequestScout.Pebbpon(EventIds.Duels, pebbponType: 1, consumeType: 2, done));
 
         Call(done => SysRequestWork.Deck([UserData.u_card![0].card_no, UserData.u_card[5].card_no], done));
-        Call(done => SysRequestWork.Start(1, 3, done));
+        Call(done => SysRequestWork.Start(areaId: 1, spotId: 3, done));
         m_server.Clock.Now += TimeSpan.FromSeconds(30);
-        Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, 1, 3, 100, 1, done));
+        Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, areaId: 1, spotId: 3, coin: 100, itemCount: 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
-        Call(done => SysRequestTheater.Start(1, play.theater_id,
+        Call(done => SysRequestTheater.Start(programId: 1, play.theater_id,
             [
                 .. UserData.u_card_album!.Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(6)
                     .Select(row => row.card_id)
@@ -194,7 +196,7 @@ public sealed class ClientTests : IDisposable
     {
         enStatusCode? status = null;
         call(answer => status = answer);
-        m_testScene.Until(() => status != null, 0, name);
+        m_testScene.Until(() => status != null, frameSeconds: 0, name);
         if (status != enStatusCode.OK) m_differences.Add($"{name}: {status}");
         if (!compares || UserData.u_status == null) return;
         m_server.ChangePlayer(visit =>

@@ -94,7 +94,7 @@ public sealed class DailyLifeTests
         server.ChangePlayer(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
-                visit.CountDeed(deed, 100, program: EventIds.Ices);
+                visit.CountDeed(deed, times: 100, program: EventIds.Ices);
             // Stories that nobody has read yet.
             var user = visit.User;
             user.u_story_episode = [new() { act_id = 1, episode_id = 1 }];
@@ -200,7 +200,7 @@ public sealed class DailyLifeTests
         // When all missions of a list are done, the mission that asks for all of them is done, too.
         server.ChangePlayer(static visit =>
         {
-            foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, 100);
+            foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, times: 100);
             Assert.All(visit.User.u_task_daily!, static row => Assert.Equal(1, row.clear_flag));
         });
     }
@@ -251,7 +251,7 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(static visit => visit.TryReceive((int)ItemType.OthersItem, 55, letter));
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, count: 55, letter));
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
         foreach (var (days, letters, sealedLetters, usedOffers) in ((int, int, int, int[])[])
@@ -434,12 +434,12 @@ public sealed class DailyLifeTests
         {
             visit.User.u_box = [];
             visit.Status.card_max = visit.User.u_card!.Length + 3;
-            visit.SendPresent((int)ItemType.Card, 5, 1, "A whole choir.");
-            visit.TryReceive((int)ItemType.OthersItem,
+            visit.SendPresent((int)ItemType.Card, count: 5, id: 1, "A whole choir.");
+            visit.Receive((int)ItemType.OthersItem,
                 visit.World.Item(ticket)!.num_max_limit - visit.ItemCount(ticket) - 1, ticket);
-            visit.SendPresent((int)ItemType.OthersItem, 40, ticket, "Tickets.");
-            visit.TryReceive((int)ItemType.Card, 997, coach);
-            visit.SendPresent((int)ItemType.Card, 6, coach, "More cooks.");
+            visit.SendPresent((int)ItemType.OthersItem, count: 40, ticket, "Tickets.");
+            visit.Receive((int)ItemType.Card, count: 997, coach);
+            visit.SendPresent((int)ItemType.Card, count: 6, coach, "More cooks.");
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });
         var received = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
@@ -465,9 +465,9 @@ public sealed class DailyLifeTests
         {
             visit.User.u_task_rookie = [new() { task_rookie_id = 1, clear_flag = 1 }];
             visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }];
-            visit.TryOpenEpisode(laterAct, 1);
-            visit.SendPresent((int)ItemType.Coin, 10, null, "For place 7.");
-            visit.SendPresent((int)ItemType.Coin, 20, null, "For your points.");
+            visit.OpenEpisode(laterAct, episode: 1);
+            visit.SendPresent((int)ItemType.Coin, count: 10, null, "For place 7.");
+            visit.SendPresent((int)ItemType.Coin, count: 20, null, "For your points.");
             visit.Announce.last_get_task_rookie_id = 1;
             visit.Announce.last_get_task_daily_id = 1;
             visit.Announce.last_get_title_id = 1;
@@ -601,7 +601,7 @@ public sealed class DailyLifeTests
             await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
         foreach (int episode in new[] { 5, 6, 7, 1, 2, 3 }) await Read(episode);
         Assert.False(HasReadAll());
-        await Read(4);
+        await Read(episode: 4);
         Assert.True(HasReadAll());
 
         Task Read(int episode) => client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });

@@ -14,14 +14,14 @@ public sealed class DataLossTests
     /// <summary>What happens to the player's file or clock between the first evening and the second.</summary>
     static readonly Dictionary<string, Action<ReturningPlayer>> s_nights = new()
     {
-        ["nonsense at the file's beginning"] = home => home.Spoil(0, 100),
-        ["nonsense in its middle"] = home => home.Spoil(0.5, 10_000),
-        ["a little nonsense here"] = home => home.Spoil(0.2, 100),
-        ["a little nonsense there"] = home => home.Spoil(0.4, 100),
-        ["a little nonsense further on"] = home => home.Spoil(0.6, 100),
-        ["a little nonsense near its end"] = home => home.Spoil(0.8, 100),
-        ["half of it is gone"] = home => home.Truncate(0.5),
-        ["nothing is in it"] = home => home.Truncate(0),
+        ["nonsense at the file's beginning"] = home => home.Spoil(startShare: 0, byteCount: 100),
+        ["nonsense in its middle"] = home => home.Spoil(startShare: 0.5, byteCount: 10_000),
+        ["a little nonsense here"] = home => home.Spoil(startShare: 0.2, byteCount: 100),
+        ["a little nonsense there"] = home => home.Spoil(startShare: 0.4, byteCount: 100),
+        ["a little nonsense further on"] = home => home.Spoil(startShare: 0.6, byteCount: 100),
+        ["a little nonsense near its end"] = home => home.Spoil(startShare: 0.8, byteCount: 100),
+        ["half of it is gone"] = home => home.Truncate(share: 0.5),
+        ["nothing is in it"] = home => home.Truncate(share: 0),
         ["it is gone"] = home => File.Delete(home.DatabasePath),
         ["its copy is nonsense"] = home => File.WriteAllText(home.DatabasePath + ".copy", "nonsense"),
         ["an empty battery"] = home => home.Computer.ClockError = -TimeSpan.FromDays(60),
@@ -113,7 +113,7 @@ public sealed class DataLossTests
         int coins = 0;
         server.ChangePlayer(visit =>
         {
-            visit.SendPresent((int)ItemType.Coin, 70, null, "From the tests.");
+            visit.SendPresent((int)ItemType.Coin, count: 70, null, "From the tests.");
             visit.Player.Notes.hat = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
             visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });

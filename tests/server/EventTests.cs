@@ -189,8 +189,8 @@ public sealed class EventTests
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.StageOf(EventIds.Camp, show.attr_type, 10);
-            request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(1)!,
+            var stage = visit.StageOf(EventIds.Camp, show.attr_type, team: 10);
+            request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(deck: 1)!,
                 visit.FindGuest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).ShowPoints;
             visit.Status.sp = 5;
         });
@@ -289,7 +289,7 @@ public sealed class EventTests
                 long pointsBefore = GetPoints();
                 visit.FinishLesson(
                     visit.World.Master.m_program_lesson!.First(static row => row.program_id == EventIds.Ices),
-                    new(), visit.GetLessonUnit(1)!);
+                    new(), visit.GetLessonUnit(deck: 1)!);
                 return GetPoints() - pointsBefore;
             }
 
@@ -314,7 +314,7 @@ public sealed class EventTests
             long points = 0, cheers = 0;
             server.ChangePlayer(visit =>
             {
-                visit.StartLessonRow(id, 1).lesson_clear_flag = 1;
+                visit.StartLessonRow(id, lesson: 1).lesson_clear_flag = 1;
                 (points, cheers) = GetPoints(visit);
             });
             var answer = await client.Ask(Calls.LessonSweep,
@@ -385,7 +385,7 @@ public sealed class EventTests
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
         server.ChangePlayer(static visit =>
-            visit.TryReceive((int)ItemType.OthersItem, 50, (int)Sys.ItemID.BookmarkItemId));
+            visit.Receive((int)ItemType.OthersItem, count: 50, (int)Sys.ItemID.BookmarkItemId));
         Assert.Equal(expected == enStatusCode.OK,
             stories.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
         Assert.Equal((int)expected, (await client.Ask(Calls.StoryEventopen,
@@ -464,7 +464,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             keptCheers = visit.User.u_cheer_point!.Single().cheer_point;
-            visit.SendPresent((int)ItemType.VotePoint, 100, null, "From the tests.");
+            visit.SendPresent((int)ItemType.VotePoint, count: 100, null, "From the tests.");
             posies = visit.Status.friend_point;
         });
         long cheerPresent =

@@ -152,7 +152,7 @@ public sealed class GameServerTests
             (await client.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
         int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
         Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200],
-            [await Buy(50), await Buy(51), await Buy(50), await Buy(51)]);
+            [await Buy(id: 50), await Buy(id: 51), await Buy(id: 50), await Buy(id: 51)]);
         Assert.Equal(pearls - 10, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
         async Task<int> Buy(long id) =>

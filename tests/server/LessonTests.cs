@@ -22,7 +22,7 @@ public sealed class LessonTests
         server.ChangePlayer(visit =>
         {
             visit.Status.tension = steam;
-            visit.StartLessonRow(1, 1).learning = 25;
+            visit.StartLessonRow(program: 1, lesson: 1).learning = 25;
         });
 
         var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
@@ -256,7 +256,7 @@ public sealed class LessonTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(program, 1).learning = 29;
+            visit.StartLessonRow(program, lesson: 1).learning = 29;
             visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
@@ -298,7 +298,7 @@ public sealed class LessonTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(1, 1).learning = 60;
+            visit.StartLessonRow(program: 1, lesson: 1).learning = 60;
             visit.Status.lp = 50;
             visit.User.u_story_program_lesson_episode = [];
         });
@@ -316,11 +316,11 @@ public sealed class LessonTests
         async Task<int> Start(int program, int lesson, int deck) =>
             (await client.Ask(Calls.LessonStart,
                 new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
-        Assert.Equal((int)enStatusCode.Closed, await Start(2, 1, 1));
-        Assert.Equal((int)enStatusCode.BadRequest, await Start(1, 1, 2));
+        Assert.Equal((int)enStatusCode.Closed, await Start(program: 2, lesson: 1, deck: 1));
+        Assert.Equal((int)enStatusCode.BadRequest, await Start(program: 1, lesson: 1, deck: 2));
         server.ChangePlayer(visit => visit.Status.lp = 5);
-        Assert.Equal((int)enStatusCode.NotEnough, await Start(1, 1, 1));
+        Assert.Equal((int)enStatusCode.NotEnough, await Start(program: 1, lesson: 1, deck: 1));
         server.Clock.Now += TimeSpan.FromMinutes(3);
-        Assert.Equal((int)enStatusCode.OK, await Start(1, 1, 1));
+        Assert.Equal((int)enStatusCode.OK, await Start(program: 1, lesson: 1, deck: 1));
     }
 }

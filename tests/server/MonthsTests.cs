@@ -33,7 +33,7 @@ public sealed class MonthsTests
                 // After a round of the calendar its events begin from nothing.
                 if (day > 0 && day % daysPerRound == 0)
                     Assert.DoesNotContain(visit.User.u_event!, static row => row.event_point > 0);
-                foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, 10);
+                foreach (var deed in Enum.GetValues<Deed>()) visit.CountDeed(deed, times: 10);
                 var runningEvents = visit.World.TablesAt(visit.Now).m_event!
                     .Where(static eventRow => eventRow.event_ed_flag == 0).ToList();
                 foreach (var eventRow in runningEvents) visit.GainEventPoints(eventRow, 500);

@@ -21,9 +21,9 @@ public sealed class ShowTests
         var card = guest.deck_performance![0].card_id;
         server.ChangePlayer(visit =>
         {
-            visit.OpenShow(1);
+            visit.OpenShow(program: 1);
             var show = visit.User.u_program_performance!.Single();
-            var stage = visit.StageOf(1, show.attr_type, 1);
+            var stage = visit.StageOf(program: 1, show.attr_type, team: 1);
             unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
             neededPoints = show.need_satisfy_point;
             visit.Status.sp = 5;
@@ -35,7 +35,8 @@ public sealed class ShowTests
                 support_friend_id = guest.player_id, card_id = card
             };
 
-        Assert.Equal(1, (await client.Get(Calls.PerformanceStart, CreateRequest(unitPoints + 1, 1))).injustice_flag);
+        var tooManyPoints = CreateRequest(unitPoints + 1, sp: 1);
+        Assert.Equal(1, (await client.Get(Calls.PerformanceStart, tooManyPoints)).injustice_flag);
         unitPoints *= ShowEstimate.BoostFactors[boost];
         int sp = 5 - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
@@ -75,7 +76,7 @@ public sealed class ShowTests
             duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
-            var stage = visit.StageOf(EventIds.Duels, duelRow.attr_type, 0);
+            var stage = visit.StageOf(EventIds.Duels, duelRow.attr_type, team: 0);
             var estimate = visit.EstimateWithGuest(stage, guest.player_id, card).DuelPoints;
             points = (estimate.Points + estimate.Lead) * 3;
             visit.Status.sp = 2;
@@ -112,7 +113,7 @@ public sealed class ShowTests
         server.ChangePlayer(visit =>
         {
             foreach (int card in cast) visit.AddToAlbum(visit.World.Card(card)!);
-            visit.TryReceive((int)ItemType.OthersItem, 1, (int)Sys.ItemID.TicketSummerID);
+            visit.Receive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.TicketSummerID);
         });
         var answer = await client.Get(Calls.TheaterStart, new()
         {
@@ -148,7 +149,7 @@ public sealed class ShowTests
                 visit.User.u_program_performance = [];
                 visit.User.u_program_etude = [];
                 visit.User.u_program_outing = [];
-                Assert.Equal(minutes < 0, visit.OpenShow(program, 1) != null);
+                Assert.Equal(minutes < 0, visit.OpenShow(program, spot: 1) != null);
             });
         }
     }
@@ -193,7 +194,7 @@ public sealed class ShowTests
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, 5_000, null));
+        server.ChangePlayer(visit => visit.Receive((int)ItemType.VotePoint, count: 5_000, null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
                 new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_001 })).status_code);
@@ -247,7 +248,7 @@ public sealed class ShowTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.Closed, await OpenSpot(1));
+        Assert.Equal((int)enStatusCode.Closed, await OpenSpot(spot: 1));
         Assert.Equal((int)enStatusCode.BadRequest,
             (await client.Ask(Calls.RevivalPerformancelevel,
                 new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
@@ -255,10 +256,10 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
-            [await OpenSpot(1), await OpenSpot(2)]);
+            [await OpenSpot(spot: 1), await OpenSpot(spot: 2)]);
         // a spot's last reward opens the next
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
-        Assert.Equal(200, await OpenSpot(2));
+        Assert.Equal(200, await OpenSpot(spot: 2));
 
         // an encore ends with its last mark, and only then another can begin
         Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
@@ -318,24 +319,24 @@ public sealed class ShowTests
         int outing = 0;
         long unitPoints = 0;
         var card = guest.deck_performance![0].card_id;
-        OpenOuting(1);
-        Assert.Equal((int)enStatusCode.Closed, (await StartOuting(2, unitPoints)).status_code);
-        Assert.Equal(1, (await StartOuting(1, unitPoints + 1)).body!.injustice_flag);
-        var answer = (await StartOuting(1, unitPoints)).body!;
+        OpenOuting(spot: 1);
+        Assert.Equal((int)enStatusCode.Closed, (await StartOuting(spot: 2, unitPoints)).status_code);
+        Assert.Equal(1, (await StartOuting(spot: 1, unitPoints + 1)).body!.injustice_flag);
+        var answer = (await StartOuting(spot: 1, unitPoints)).body!;
         Assert.NotNull(answer.outing_clear);
         Assert.NotNull(answer.outing_first_clear);
         Assert.Equal((1, 1),
             answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
         Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
-        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
+        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
         Assert.Equal(200,
             (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = 2 })).status_code);
 
         // An outing that was called before the event's end is refused after it.
-        server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, 1, urgent: true)!.Value.Id);
+        server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, spot: 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
+        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
         server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
             row.outing_id == outing).showing_flag = 0);
         var laterUser = (await client.Get(Calls.InfoBasic)).user!;
@@ -356,7 +357,7 @@ public sealed class ShowTests
             outing = spot == null ? 99 : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
-            var stage = visit.StageOf(EventIds.Outing, outingRow.attr_type, 2) with
+            var stage = visit.StageOf(EventIds.Outing, outingRow.attr_type, team: 2) with
             {
                 Event = visit.OutingEventOf(EventIds.Outing)
             };

@@ -22,9 +22,9 @@ public sealed class DataTests : IClassFixture<SharedGame>
             SysString.GetCardNameFull_twoLine(1));
 
         var deck = SysUser.getLessonDeck(1)!;
-        Assert.Equal(2, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, 1));
-        Assert.Equal(-1, SysUser.SumUnitCardCheck(long.MaxValue, Sys.UnitType.Lesson, 1));
-        Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, 1));
+        Assert.Equal(2, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Equal(-1, SysUser.SumUnitCardCheck(long.MaxValue, Sys.UnitType.Lesson, deck_no: 1));
+        Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, deckNo: 1));
 
         Assert.DoesNotContain(SysMaster.GetProgramLessonObjectList(1), static row => row.lesson_id == 100);
         Assert.Equal(100, SysMaster.GeTTutorialtProgramLessonObjectList()!.lesson_id);

@@ -26,7 +26,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         UEventPebbponObject CreateBox(PebbponType type, int complete, int loops = 0) =>
             new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
         User.u_event_pebbpon =
-            [CreateBox(PebbponType.BoxA, 1), CreateBox(PebbponType.BoxB, 1), CreateBox(PebbponType.BoxC, 0)];
+            [CreateBox(PebbponType.BoxA, complete: 1), CreateBox(PebbponType.BoxB, complete: 1), CreateBox(PebbponType.BoxC, complete: 0)];
         User.u_event_pebbpon_sheet = [];
         (int Points, int PointsPerDraw, int CapsulesLeft, int PriceOfMany)[] cases =
             [(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)];
@@ -38,7 +38,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             Assert.Equal(price, SysUser.GetConsumePt(EventId, pointsPerDraw, PebbponBox.Red));
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
-        var filledBox = CreateBox(PebbponType.BoxA, 0, loops: 3);
+        var filledBox = CreateBox(PebbponType.BoxA, complete: 0, loops: 3);
         Assert.Equal(140,
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true));
         Assert.Equal(9999999,
@@ -56,9 +56,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         static UEventCheerPlaceObject CreateVotes(int chara, long points, string date) =>
             new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
         Assert.Equal(2,
-            SysUser.getEventCheerFavorite([CreateVotes(1, 500, "10:00:00"), CreateVotes(2, 500, "09:00:00"),
-                CreateVotes(3, 499, "08:00:00")]).chara_id);
-        Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(1, 1, "10:00:00")]).chara_id);
+            SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"), CreateVotes(chara: 2, points: 500, "09:00:00"),
+                CreateVotes(chara: 3, points: 499, "08:00:00")]).chara_id);
+        Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 1, "10:00:00")]).chara_id);
     }
 
     [Fact]
@@ -74,8 +74,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
             (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
             Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
-        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, 7)![0]);
-        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, 9)![0]);
+        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, deckNo: 7)![0]);
+        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, deckNo: 9)![0]);
     }
 
     [Fact]
@@ -91,10 +91,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
         List<MEventBoostCardObject> boosts = [CreateBoost(4, set: 0), CreateBoost(3), CreateBoost(2), CreateBoost(1)];
-        Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(1, boosts)));
+        Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
         Assert.Equal("1 2 4",
-            DescribeSeasons(SysUser.GetBoostCardObjectList(1,
+            DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1,
                 [CreateBoost(1), CreateBoost(2), CreateBoost(3, BoostType.ExpBestSeason), CreateBoost(4)])));
     }
 
@@ -104,7 +104,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         User.u_item =
             [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
         Assert.Equal(1, SysUser.TicketCount);
-        Assert.Equal(0, SysUser.getTicket(15));
+        Assert.Equal(0, SysUser.getTicket(ticket_id: 15));
         Assert.Equal(2, SysUser.GetBookmarkItemCount());
         Assert.Equal(3, SysUser.ScoutLetterCount);
         Assert.Equal(0, SysUser.ScoutLetterS_Count);

@@ -91,7 +91,7 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
     {
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, 10), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, sentBytes: 10), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
@@ -137,7 +137,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(slowServer.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => slowServer.RequestHeads.Count == 1);
-        m_testScene.RunFrames(1, 10.5);
+        m_testScene.RunFrames(1, frameSeconds: 10.5);
         answerRelease.SetResult();
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal("7", m_client.RevTerms);
@@ -161,12 +161,12 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var server = new FakeServer(FakeServer.Answer([], 0), BreakConnection, FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0), BreakConnection, FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         // An empty answer is whole, so it is no failure of the network.
-        SysRequestScout.Play(1, 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
-        SysRequestScout.Play(1, 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
         Until(() => m_screens.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
@@ -185,7 +185,7 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(BreakConnection, BreakConnection, FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
-        SysRequestScout.Play(1, 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
         m_client.Request(enApiType.InfoConfig, LogStatus, null);
         m_client.Request(enApiType.DeckFavorite, LogStatus, null);
         Until(() => m_screens.Retry != null);
@@ -255,7 +255,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => server.RequestHeads.Count == 1);
-        SysRequestWork.End("shift", 1, 1, 3, 0, SysRequest.Later);
+        SysRequestWork.End("shift", areaId: 1, spotId: 1, coin: 3, itemCount: 0, SysRequest.Later);
         AppSaveDataManager.SetString("owedRobin", "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n"
             + AppSaveDataManager.GetString("owedRobin", ""));
         foreach (var (player, requestCount) in new[] { ("Ada", 2), ("Robin", 5), ("Robin", 6) })
@@ -295,7 +295,7 @@ public sealed class ApiCommManagerTests : IDisposable
         });
         using var server = new FakeServer(FakeServer.Answer(brokenAnswer[..^30]));
         UseServers(server.Address);
-        SysRequestCardLock.Lock(1, 1, LogStatus);
+        SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
         var store = m_client.DataStoreReader;
         Assert.Null(store.userData.u_card);
@@ -368,7 +368,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         for (int callCount = 1; callCount <= 2; callCount++)
         {
-            SysRequestCardLock.Lock(1, 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
+            SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
             Until(() => m_log.Count(static entry => entry == "top 991") == callCount);
         }
         Assert.DoesNotContain("heard", m_log);
@@ -411,17 +411,17 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         new AppFileInfo("Asset/resource/string/infobasic.bin")
             .Write(Wire.Pack(new Root<Basic> { status_code = 200, body = new() { master = new() } }));
-        RequestEvents(1, 5);
-        RequestEvents(1, 5);
+        RequestEvents(requestCount: 1, revision: 5);
+        RequestEvents(requestCount: 1, revision: 5);
         var file = new AppFileInfo("System/SaveData/info_event.dat");
         byte[] keptBytes = file.Read()!.ToArray();
         keptBytes[^1] ^= 1;
         file.Write(keptBytes);
-        RequestEvents(2, 6);
-        RequestEvents(2, 6);
+        RequestEvents(requestCount: 2, revision: 6);
+        RequestEvents(requestCount: 2, revision: 6);
         SysRequestInfo.Basic(LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        RequestEvents(4, 7);
+        RequestEvents(requestCount: 4, revision: 7);
 
         void RequestEvents(int requestCount, int revision)
         {
@@ -454,5 +454,5 @@ public sealed class ApiCommManagerTests : IDisposable
     void LogStatus(enStatusCode status) => m_log.Add("heard " + (int)status);
 
     // The clock stands still, as the time-outs have their own tests.
-    void Until(Func<bool> condition) => m_testScene.Until(condition, 0, string.Join(", ", m_log));
+    void Until(Func<bool> condition) => m_testScene.Until(condition, frameSeconds: 0, string.Join(", ", m_log));
 }

@@ -47,7 +47,7 @@ public sealed class RequestTests : IDisposable
             friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
         },
-            (Action<(enStatusCode, int?, bool)> callback) => SysRequestFriend.Good(7,
+            (Action<(enStatusCode, int?, bool)> callback) => SysRequestFriend.Good(playerId: 7,
                 (status, sum, flag) => callback((status, sum, flag))));
         Assert.Equal((enStatusCode.OK, expectedPoints, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
@@ -63,7 +63,7 @@ public sealed class RequestTests : IDisposable
             deck_no = number, deck_name = $"Cast {number}", card_no_1 = 99
         }).ToArray();
         SendRequest(new Names { u_deck_performance = renamedDecks },
-            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", callback));
+            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(deckType: 2, deckNo: 3, "Cast 3", callback));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
@@ -74,7 +74,7 @@ public sealed class RequestTests : IDisposable
         const int mainDeckNumber = 3;
         UserData.u_deck_lesson = CreateDecks(mainDeckNumber);
         SendRequest(new Names { u_deck_lesson = CreateDecks(1) },
-            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(1, 2, "Cast 2", callback));
+            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(deckType: 1, deckNo: 2, "Cast 2", callback));
         Assert.Equal(mainDeckNumber, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 
         static UDeckLessonObject[] CreateDecks(int mainDeck) =>
@@ -89,13 +89,13 @@ public sealed class RequestTests : IDisposable
     {
         var statuses = new List<enStatusCode>();
         SysRequestTutorial.SetMainTutorialID(9, statuses.Add);
-        SysRequestTutorial.SetSub(13, statuses.Add);
-        SysRequestTutorial.SetSub(14, null);
+        SysRequestTutorial.SetSub(type: 13, statuses.Add);
+        SysRequestTutorial.SetSub(type: 14, null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
         UserData.scene_tutorial_id = 5;
         Assert.Equal(9, SysRequestTutorial.GetMainTutorialID());
-        Assert.True(SysRequestTutorial.IsSub(1));
-        Assert.False(SysRequestTutorial.IsSub(2));
+        Assert.True(SysRequestTutorial.IsSub(type: 1));
+        Assert.False(SysRequestTutorial.IsSub(type: 2));
     }
 
     /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>

@@ -108,7 +108,7 @@ public sealed class CodeTests : IDisposable
         behaviour.luaScript.path = "Lua/door.lua";
         behaviour.injections = [new() { obj = new SceneObject("Lamp") }];
         doorObject.Active = true;
-        m_testScene.RunFrames(3, 0.1);
+        m_testScene.RunFrames(3, frameSeconds: 0.1);
         doorObject.Active = false;
         doorObject.Active = true;
         Assert.Equal(2, CountInLog("made Door with Lamp"));

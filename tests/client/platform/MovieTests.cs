@@ -24,8 +24,8 @@ public sealed class MovieTests : IDisposable
         using var bitmap = new SKBitmap(8, 4);
         bitmap.Erase(SKColors.Red);
         using var picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        MovieFile.Write(file, 8, 4, 10, [.. Enumerable.Repeat(picture.ToArray(), 10)],
-            Wave.Pack(8000, [new float[8000]]));
+        MovieFile.Write(file, width: 8, height: 4, rate: 10, [.. Enumerable.Repeat(picture.ToArray(), 10)],
+            Wave.Pack(rate: 8000, [new float[8000]]));
     }
 
     public void Dispose() => m_testScene.Dispose();
@@ -47,7 +47,7 @@ public sealed class MovieTests : IDisposable
         int endCount = 0;
         player.Play(() => endCount++);
         PassTime(0.5);
-        m_testScene.Until(() => picture.Texture != null, 0);
+        m_testScene.Until(() => picture.Texture != null, frameSeconds: 0);
         Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
         player.Pause();
         PassTime(2);

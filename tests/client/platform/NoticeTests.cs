@@ -29,36 +29,36 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void Full_stamina_is_told_when_it_is_due_unless_somebody_cancelled()
     {
-        m_notices.LocalPushReservation(60, 1);
-        m_notices.LocalPushReservation(30, 2);
-        m_notices.LocalPushCancel(1);
+        m_notices.LocalPushReservation(seconds: 60, id: 1);
+        m_notices.LocalPushReservation(seconds: 30, id: 2);
+        m_notices.LocalPushCancel(id: 1);
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
         foreach (var (seconds, shownCount) in new[] { (29, 0), (2, 1), (60, 1) })
         {
             m_testScene.RunFrames(1, seconds);
             Assert.Equal(shownCount, m_testScene.Device.Notices.Count);
         }
-        m_notices.LocalPushReservation(3600, 1);
+        m_notices.LocalPushReservation(seconds: 3600, id: 1);
         m_testScene.Clock.Sleep(3600);
         m_testScene.RunFrames();
         Assert.Equal(2, m_testScene.Device.Notices.Count);
         AppSaveDataManager.SetInt("Option_Push", 0);
-        m_notices.LocalPushReservation(60, 1);
+        m_notices.LocalPushReservation(seconds: 60, id: 1);
         Assert.Empty(m_notices.Notices);
     }
 
     [Fact]
     public void What_is_due_after_the_game_has_gone_is_left_to_the_device()
     {
-        m_notices.LocalPushReservation(60, 1);
-        m_notices.LocalPushReservation(30, 2);
+        m_notices.LocalPushReservation(seconds: 60, id: 1);
+        m_notices.LocalPushReservation(seconds: 30, id: 2);
         var dueTimes = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
         m_notices.Object.Discard();
         m_testScene.RunFrames();
         Assert.Equal(dueTimes, m_testScene.Device.PendingNotices);
         var nextManager = new SceneObject("Resource").Add<LocalNotificationsManager>();
         Assert.Equal(dueTimes, m_testScene.Device.PendingNotices);
-        nextManager.LocalPushCancel(1);
+        nextManager.LocalPushCancel(id: 1);
         Assert.Empty(m_testScene.Device.PendingNotices);
     }
 }

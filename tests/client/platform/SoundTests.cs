@@ -25,9 +25,9 @@ public sealed class SoundTests : IDisposable
         var application = new SceneObject("Application");
         m_sheets = application.Add<AppCueSheetManager>();
         m_music = application.Add<AppBgmManager>();
-        WriteSheet("Sound001_001_001", 0.5, "1", "2");
-        WriteSheet("Sound003_001_001", 5, "4", "11");
-        foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
+        WriteSheet("Sound001_001_001", seconds: 0.5, "1", "2");
+        WriteSheet("Sound003_001_001", seconds: 5, "4", "11");
+        foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", seconds: 1, $"jukebox{song}_1");
     }
 
     public void Dispose() => m_testScene.Dispose();
@@ -38,8 +38,9 @@ public sealed class SoundTests : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
         var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
-        CueSheet.Write(file, [.. cues.Select(cue => new Cue(cue, kind, 0, 0, Loops: sheet.StartsWith("Sound003")))], [],
-            [Wave.Pack(8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
+        bool isLooped = sheet.StartsWith("Sound003");
+        CueSheet.Write(file, [.. cues.Select(cue => new Cue(cue, kind, File: 0, Wave: 0, Loops: isLooped))], [],
+            [Wave.Pack(rate: 8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }
 
     void PassTime(double seconds)
@@ -73,7 +74,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("Sound/Sound012/Sound012_005_001.stream", SysSound.GetRankUpSe().cueSheetStreamDownloadPath);
         Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
         {
-            SysSound.GetMyPageVoice(3, 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(3, 12),
+            SysSound.GetMyPageVoice(yearCount: 3, charaId: 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(yearCount: 3, charaId: 12),
             SysSound.GetMusic(1005),
         }.Select(sheet => sheet.cueSheetName));
     }
@@ -83,7 +84,7 @@ public sealed class SoundTests : IDisposable
     {
         var log = new List<string>();
         BasicSheet.playSe("nobody", () => log.Add("unknown"));
-        BasicSheet.playBgmReel("2", 1, () => log.Add("never"));
+        BasicSheet.playBgmReel("2", volume: 1, () => log.Add("never"));
         Assert.Equal(["unknown"], log);
 
         BasicSheet.playSe("1", () => log.Add("first"));
@@ -202,7 +203,7 @@ public sealed class SoundTests : IDisposable
     public void Voices_of_timelines_come_and_go_gradually_even_unasked(
         string kind, bool hasFades, float expectedStart, float expectedEnd)
     {
-        WriteSheet("Sound001_001_002", 5, "1");
+        WriteSheet("Sound001_001_002", seconds: 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();
         host.Sound.AddFromAsset(new TimelineSoundAsset
         {
@@ -234,11 +235,11 @@ public sealed class SoundTests : IDisposable
                 }],
         });
 
-        director.Evaluate(1);
-        float startLoudness = MeasureLoudness(0.5), fullLoudness = MeasureLoudness(1);
-        director.Evaluate(0.5);
+        director.Evaluate(virtualTime: 1);
+        float startLoudness = MeasureLoudness(seconds: 0.5), fullLoudness = MeasureLoudness(seconds: 1);
+        director.Evaluate(virtualTime: 0.5);
         Assert.Equal(expectedStart, MathF.Round(startLoudness / fullLoudness, 1));
-        Assert.Equal(expectedEnd, MathF.Round(MeasureLoudness(0.5) / fullLoudness, 1));
+        Assert.Equal(expectedEnd, MathF.Round(MeasureLoudness(seconds: 0.5) / fullLoudness, 1));
 
         static float MeasureLoudness(double seconds)
         {

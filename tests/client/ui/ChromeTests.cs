@@ -63,7 +63,7 @@ public sealed class ChromeTests : IDisposable
             if (shownTime == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
                 && AppSceneManager.IsIdle)
                 shownTime = m_game.Now;
-            m_game.TapAt(buttonPosition!.Value, 0.05);
+            m_game.TapAt(buttonPosition!.Value, holdSeconds: 0.05);
         }
         m_game.WaitForScreen(ScreenType.Acting_Main);
         m_game.Tap("#Button6");
@@ -297,7 +297,7 @@ public sealed class ChromeTests : IDisposable
     [InlineData(1560, 720, 8)]
     public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int guests)
     {
-        m_game.Server.ChangePlayer(static visit => visit.OpenShow(1));
+        m_game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
         m_game.Call(SysRequestInfo.Basic);
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
         var window = FindObject("CtrlGuestSelect").FindNamed("Window")!.Get<Widget>()!;
@@ -340,7 +340,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void Unread_stories_light_their_button_on_the_way_in()
     {
-        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, 1);
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, badgeNum: 1);
         m_game.Open(ScreenType.Mypage_Top);
         Assert.True(FindObject("Button2").FindNamed("Pop")!.Active);
     }
@@ -371,7 +371,7 @@ public sealed class ChromeTests : IDisposable
     public void New_cards_light_the_companys_button(enApiType call, bool isLit)
     {
         var badge = FindObject("Button3").FindNamed("Pop")!;
-        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, badgeNum: 1);
         Menu.BeforeRequest(call);
         SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
         Menu.AfterRequest(call);

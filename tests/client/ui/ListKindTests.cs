@@ -34,7 +34,7 @@ public sealed class ListKindTests : IDisposable
     {
         var wheel = m_board.FindFirst<UIScrollViewScaling>()!;
         Assert.Equal(["Act 1, large"], m_game.Texts("Large"));
-        m_game.Drag("#Act2/Small", 0, -110);
+        m_game.Drag("#Act2/Small", x: 0, y: -110);
         m_game.Until(() => m_game.Texts("Large") is ["Act 2, large"]);
         var secondAct = wheel.LinkItem.Children[1];
         m_game.Until(() => MathF.Abs(secondAct.ScenePosition.Y - wheel.Object.ScenePosition.Y) < 0.001f);
@@ -48,7 +48,7 @@ public sealed class ListKindTests : IDisposable
         pages.pageChangeCallBack += newPage => page = newPage;
         m_game.Tap("#Pages/Next");
         m_game.Until(() => page == 2 && IsAtRest(1));
-        m_game.Drag("#Page2", -200, 0);
+        m_game.Drag("#Page2", x: -200, y: 0);
         m_game.Until(() => page == 3 && IsAtRest(2));
         Assert.False(m_board.FindChild("Pages/Next")!.Active);
         Assert.Equal(["Dot_0", "Dot_0", "Dot_1"],
@@ -63,20 +63,20 @@ public sealed class ListKindTests : IDisposable
     {
         var shownIndexes = new SortedSet<int>();
         var line = m_board.FindChild("Sideways/View")!.Get<UIScrollViewCamera>()!;
-        line.OnStart("Sample/Column", 200, AppTag.Dynamic, (index, item) =>
+        line.OnStart("Sample/Column", itemNum: 200, AppTag.Dynamic, (index, item) =>
         {
             shownIndexes.Add(index);
             item.FindFirst<Label>()!.Text = $"No. {index}";
         }, (index, _) => shownIndexes.Remove(index));
         m_game.Until(() => m_game.Sees("No. 0"));
-        for (int i = 0; i < 3; i++) m_game.Drag("#Sideways/Window", -400, 0);
+        for (int i = 0; i < 3; i++) m_game.Drag("#Sideways/Window", x: -400, y: 0);
         m_game.Until(() => shownIndexes.Min > 4);
         Assert.InRange(line.LinkItem.Children.Count, 5, 12);
 
         var story = m_board.FindFirst<LongText>()!;
         var view = m_board.FindChild("Story/View")!;
         float top = view.ScenePosition.Y;
-        m_game.Drag("#Story/Text", 0, 150);
+        m_game.Drag("#Story/Text", x: 0, y: 150);
         m_game.Until(() => view.ScenePosition.Y < top - 0.2f);
         story.Text = "Short.";
         m_game.Until(() =>

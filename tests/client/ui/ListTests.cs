@@ -105,11 +105,11 @@ public sealed class ListTests : IDisposable
         Assert.InRange(m_shownItems.Count, 6 * lines, 7 * lines);
         Assert.All(m_shownItems, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
 
-        Flick(-300, 3);
+        Flick(distance: -300, steps: 3);
         RunFrames(200);
         Assert.Equal(0, m_shownItems.Keys.First());
 
-        for (int i = 0; i < 20; i++) Flick(300, 2);
+        for (int i = 0; i < 20; i++) Flick(distance: 300, steps: 2);
         Assert.True(m_shownItems.Keys.First() >= 20 * lines);
         Assert.InRange(m_shownItems.Count, 6 * lines, 8 * lines);
         Assert.Equal(objectCount, m_items.Children.Count);
@@ -120,7 +120,7 @@ public sealed class ListTests : IDisposable
         Assert.True(m_shownItems.ContainsKey(40 * lines) && m_shownItems.ContainsKey(46 * lines - 1));
         Assert.Equal(list.Camera_T, m_shownItems[40 * lines].ScenePosition.Y + CellHeight / 2, 4);
 
-        list.OnFilter(2, true);
+        list.OnFilter(createNum: 2, true);
         RunFrames(200);
         Assert.Equal([0, 1], m_shownItems.Keys);
     }
@@ -131,7 +131,7 @@ public sealed class ListTests : IDisposable
     public void A_list_that_scrolls_over_known_entries_allocates_nothing(int perLine)
     {
         var list = CreateList(perLine);
-        list.OnStart(CreateItem("row"), 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
+        list.OnStart(CreateItem("row"), itemNum: 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
         foreach (float momentum in (float[])[-60, 60, -60]) ScrollBy(momentum);
         float startY = list.Object.ScenePosition.Y;
         long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
@@ -152,7 +152,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
-        var list = CreateList(0);
+        var list = CreateList(perLine: 0);
         Start(list, 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
@@ -161,7 +161,7 @@ public sealed class ListTests : IDisposable
 
         float MeasureNotch(double step)
         {
-            list.OnSetPos(100);
+            list.OnSetPos(pageNum: 100);
             RunFrames(2);
             float startY = list.Object.ScenePosition.Y;
             draggableCamera.Scroll(-1);
@@ -173,7 +173,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
     {
-        var list = CreateList(0);
+        var list = CreateList(perLine: 0);
         Start(list, 5000);
         var draggableCamera = list.Object.Get<UIDraggableCamera>()!;
         draggableCamera.scrollWheelFactor = 1;
@@ -184,7 +184,7 @@ public sealed class ListTests : IDisposable
         m_testScene.Hands.Release(new(568, 400));
         RunFrames(2);
         TurnWheel();
-        Flick(-200, 5);
+        Flick(distance: -200, steps: 5);
         Assert.Equal(startY, list.Object.ScenePosition.Y, 5);
         list.EnabledDraggableCamera();
         TurnWheel();
@@ -204,7 +204,7 @@ public sealed class ListTests : IDisposable
         var scroll = new ScrollBar { Track = CreatePart("track"), Thumb = CreatePart("thumb") };
         bar.Add(scroll);
         bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
-        var list = CreateList(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
+        var list = CreateList(perLine: 0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
         Start(list, 50);
         m_testScene.Hands.Press(new(968, 30));
         RunFrames(2);
@@ -245,7 +245,7 @@ public sealed class ListTests : IDisposable
     {
         var ring = new SceneObject("Ring").Add<Carousel>();
         var pages = new List<int>();
-        ring.Fill([.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"{i}"))], 100);
+        ring.Fill([.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"{i}"))], pageDistance: 100);
         ring.Turned += pages.Add;
         foreach (int pageSteps in (int[])[-1, 1, 2, 2, 1]) ring.Turn(pageSteps);
         Assert.Equal([4, 0, 2, 4, 0], pages);
@@ -259,15 +259,15 @@ public sealed class ListTests : IDisposable
     {
         var ring = new SceneObject("Ring", m_root).Add<Carousel>();
         var pages = new List<int>();
-        ring.Fill([.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", ring.Object))], 100);
+        ring.Fill([.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", ring.Object))], pageDistance: 100);
         ring.Turned += pages.Add;
         var area = new SceneObject("Area", m_root).Add<TouchArea>();
         area.Extent = new(400, 400, 1);
         ring.Listen(area);
-        Flick(0, 1);
+        Flick(distance: 0, steps: 1);
         TurnWheel(-1, 1, 1, -0.4f, -0.4f, -0.4f, -4);
         Assert.Equal([1, 0, 2, 0, 1], pages);
-        area.Object.Add<DragForwarder>().Target = CreateList(0).Object.Get<UIDraggableCamera>();
+        area.Object.Add<DragForwarder>().Target = CreateList(perLine: 0).Object.Get<UIDraggableCamera>();
         TurnWheel(-1);
         Assert.Equal(5, pages.Count);
 
@@ -284,15 +284,15 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void Past_the_end_it_springs_back_and_rests()
     {
-        var list = CreateList(0);
+        var list = CreateList(perLine: 0);
         Start(list, 20);
-        list.OnSetPos(0);
+        list.OnSetPos(pageNum: 0);
         float startY = list.Object.ScenePosition.Y;
-        Flick(-200, 5);
+        Flick(distance: -200, steps: 5);
         Assert.True(list.Object.ScenePosition.Y > startY + CellHeight / 2);
         RunFrames(300);
         Assert.Equal(startY, list.Object.ScenePosition.Y, 3);
-        Flick(3000, 10);
+        Flick(distance: 3000, steps: 10);
         RunFrames(500);
         Assert.Equal(19, m_shownItems.Keys.Last());
         Assert.Equal(list.Camera_B, m_shownItems[19].ScenePosition.Y - CellHeight / 2, 3);
@@ -310,14 +310,14 @@ public sealed class ListTests : IDisposable
             item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
         }
         m_items.Children[3].Get<UIScrollViewItem>()!.Hide = true;
-        var list = CreateList(0);
+        var list = CreateList(perLine: 0);
         Assert.Empty(log);
         // The list notices that it rests only when its parent has moved and stopped.
         list.Object.Parent!.Position += new Vector3(0.01f, 0, 0);
         RunFrames(3);
         Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);
         log.Clear();
-        Flick(230, 10);
+        Flick(distance: 230, steps: 10);
         RunFrames(100);
         Assert.Equal(["-1", "+7", "-2", "+8"], log.Take(4));
     }

@@ -50,7 +50,7 @@ public sealed class LivingTests
         var figure = OpenHome(game);
         figure.Face = "worried";
         game.Until(() => GetPicture(figure, "Brows") != "brows.even");
-        figure.Show(figure.Object.FindFirst<Sprite>("Brows")!.Atlas, 2);
+        figure.Show(figure.Object.FindFirst<Sprite>("Brows")!.Atlas, charaId: 2);
         game.Frame();
         Assert.Equal("brows.even", GetPicture(figure, "Brows"));
     }
@@ -64,7 +64,7 @@ public sealed class LivingTests
         var largestScales = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.AnswerTap(1, () => hasKnocked = true);
+            figure.AnswerTap(side: 1, () => hasKnocked = true);
             float maxScale = 0;
             for (int i = 0; i < 60; i++, game.Frame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);

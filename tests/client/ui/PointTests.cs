@@ -33,7 +33,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     [InlineData(123456789, "99,999,999")]
     public void Points_show_as_digits_with_commas(long value, string expectedText)
     {
-        m_board.FindFirst<CommonPoint>()!.SetNumPt(0, value);
+        m_board.FindFirst<CommonPoint>()!.SetNumPt(addPoint: 0, value);
         Assert.Equal(expectedText, ReadNumber("NumPt"));
     }
 
@@ -50,7 +50,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         sheet.Init("System");
         int frames = 0;
         long lastTotal = 500;
-        for (var steps = point.PointEffect(sheet, "1", false, 1000, 500, 1500); steps.MoveNext(); frames++)
+        var steps = point.PointEffect(sheet, "1", false, getPoint: 1000, nowPoint: 500, afterPoint: 1500);
+        for (; steps.MoveNext(); frames++)
         {
             Assert.True(point.IsPointEffect);
             m_game.Frame();

@@ -37,14 +37,14 @@ public sealed class TabTests : IDisposable
         Assert.Equal([State.On, State.Off, State.Off], strip.Button.Select(tab => tab.CurrentState));
         m_game.Tap("Weekly");
         m_game.Tap("Weekly");
-        strip.SetGreyedOut(0, true);
+        strip.SetGreyedOut(index: 0, true);
         m_game.Tap("Daily");
         Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], log);
         Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
 
-        strip.SelectOneButton(7);
-        strip.PopSetActive(1, true);
-        strip.PopSetNum(1, 12);
+        strip.SelectOneButton(index: 7);
+        strip.PopSetActive(index: 1, true);
+        strip.PopSetNum(index: 1, num: 12);
         Assert.Equal("12", strip.Button[1].Object.FindNamed("Ctrl_Pop")!.FindFirst<Label>()!.Text);
     }
 }

@@ -18,7 +18,7 @@ namespace Quorel.Tests.Ui;
 public sealed class WidgetTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "On",
-        [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+        [new("In", Length: 0.2f, false, []), new("Out", Length: 0.2f, false, []), new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
     readonly TestGame m_game = TestGame.Start();
     readonly List<string> m_log = [];
 
@@ -76,7 +76,7 @@ public sealed class WidgetTests : IDisposable
         var label = CreateObject("Label", App.UI.Front).Add<Label>();
         var coins = Rolling.Of(label, "{0:#,0} C");
         coins.Set(900);
-        coins.RunTo(2100, 0.5f, () => m_log.Add("arrived"));
+        coins.RunTo(2100, seconds: 0.5f, () => m_log.Add("arrived"));
         m_game.Until(() => label.Text.StartsWith("1,"));
         m_game.Until(() => m_log.Count > 0);
         Assert.Equal("2,100 C", label.Text);
@@ -157,11 +157,11 @@ public sealed class WidgetTests : IDisposable
         Assert.True(AppLoading.IsOn);
         AppLoading.Clear();
         Assert.Equal((false, true), (AppLoading.IsOn, AppScreenCollider.IsOn));
-        AppScreenCollider.Off(1);
-        AppScreenCollider.Off(1);
+        AppScreenCollider.Off(count: 1);
+        AppScreenCollider.Off(count: 1);
         AppScreenCollider.On();
         Assert.True(AppScreenCollider.IsOn);
-        AppScreenCollider.Off(1);
+        AppScreenCollider.Off(count: 1);
     }
 
     [Fact]

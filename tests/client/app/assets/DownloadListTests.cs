@@ -89,6 +89,6 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     public void Blank_paths_and_missing_places_ask_for_nothing()
     {
         Assert.Equal(["a"], GetRequestedPaths(tag => SysDownload.Download(["", "  ", "a"], tag)));
-        Assert.Empty(GetRequestedPaths(tag => SysDownload.CreateDialogLessonPartner(EventId, 1, tag)));
+        Assert.Empty(GetRequestedPaths(tag => SysDownload.CreateDialogLessonPartner(EventId, lesson_id: 1, tag)));
     }
 }

@@ -216,10 +216,10 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
-        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 1);
+        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 1);
         TaskCompletionSource firstTransfer = new(), allStarted = new();
         var startedFiles = new List<string>();
-        lane.Add(() => firstTransfer.Task, 1);
+        lane.Add(() => firstTransfer.Task, size: 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
             lane.Add(() =>
             {
@@ -235,13 +235,13 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task The_longest_file_comes_beside_the_shortest_ones()
     {
-        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 2);
+        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), maxParallel: 2);
         var firstTransfers = new TaskCompletionSource();
         var laterTransfers = new TaskCompletionSource();
         var startCountdown = new CountdownEvent(2);
         var startedFiles = new ConcurrentBag<string>();
-        lane.Add(() => firstTransfers.Task, 1);
-        lane.Add(() => firstTransfers.Task, 1);
+        lane.Add(() => firstTransfers.Task, size: 1);
+        lane.Add(() => firstTransfers.Task, size: 1);
         foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
             lane.Add(() =>
             {

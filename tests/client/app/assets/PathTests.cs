@@ -14,13 +14,13 @@ public sealed class PathTests
         Assert.Equal("Img/Item01/Item01_033.png", SysPath.GetItem(33));
         Assert.Equal("Img/Title01/Title01_1234.png", SysPath.GetTitle(1234));
         Assert.Equal("Img/Card01/Card01_000_000.png", SysPath.GetCardIcon(0));
-        Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(0, 5));
+        Assert.Equal("Img/Card02/Card02_011_001.png", SysPath.GetCard02(charaID: 0, variationID: 5));
         Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(0));
         Assert.Equal("Img/Chr20/Chr20_011_001.png", SysPath.GetCard20(0));
-        Assert.Equal("Img/Card05/Card05_012_003.png", SysPath.GetCard05(12, 3));
-        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(255, null));
-        Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon(22, 7));
-        Assert.Equal("", SysPath.GetIcon(4, 1));
+        Assert.Equal("Img/Card05/Card05_012_003.png", SysPath.GetCard05(charaID: 12, variationID: 3));
+        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(itemType: 255, null));
+        Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon(itemType: 22, option_id: 7));
+        Assert.Equal("", SysPath.GetIcon(itemType: 4, option_id: 1));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Quorel.Tests.Core;
 public sealed class MotionTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "Off",
-        [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+        [new("In", Length: 0.5f, false, []), new("Loop", Length: 0.5f, true, []), new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
     readonly TestScene m_testScene = new();
     readonly List<string> m_log = [];
 
@@ -23,7 +23,7 @@ public sealed class MotionTests : IDisposable
         return AnimatorHelper.Get(animator);
     }
 
-    void RunFrames(int count) => m_testScene.RunFrames(count, 0.1);
+    void RunFrames(int count) => m_testScene.RunFrames(count, frameSeconds: 0.1);
 
     [Theory]
     [InlineData("In", 6, 1)]
@@ -75,13 +75,13 @@ public sealed class MotionTests : IDisposable
     public void Loops_of_half_the_length_run_in_step()
     {
         var clocks = new SceneObject("clocks").Add<LoopAnimationManager>();
-        clocks.GetCurrentTime(2);
+        clocks.GetCurrentTime(length: 2);
         RunFrames(13);
-        Assert.Equal(1.3f, clocks.GetCurrentTime(4), 0.001f);
-        Assert.Equal(0.3f, clocks.GetCurrentTime(1), 0.001f);
-        Assert.Equal(1.3f, clocks.GetCurrentTime(2.005f), 0.001f);
+        Assert.Equal(1.3f, clocks.GetCurrentTime(length: 4), 0.001f);
+        Assert.Equal(0.3f, clocks.GetCurrentTime(length: 1), 0.001f);
+        Assert.Equal(1.3f, clocks.GetCurrentTime(length: 2.005f), 0.001f);
         RunFrames(10);
-        Assert.Equal(2.3f, clocks.GetCurrentTime(4), 0.001f);
-        Assert.Equal(0.3f, clocks.GetCurrentTime(2), 0.001f);
+        Assert.Equal(2.3f, clocks.GetCurrentTime(length: 4), 0.001f);
+        Assert.Equal(0.3f, clocks.GetCurrentTime(length: 2), 0.001f);
     }
 }

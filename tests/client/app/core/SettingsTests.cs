@@ -111,7 +111,7 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.Finish();
         using (var file = File.OpenWrite(PathOf(1))) file.SetLength(3L << 30);
         Restart();
-        Assert.Equal(5, AppSaveDataManager.GetInt("a", 0));
+        Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class SettingsTests : IDisposable
         }
         WriteFiles([CreateFile(5), CreateFile(7), CreateFile(7)]);
         Restart();
-        Assert.Equal(7, AppSaveDataManager.GetInt("count", 0));
+        Assert.Equal(7, AppSaveDataManager.GetInt("count", defaultValue: 0));
         AppSaveDataManager.SetInt("count", 8);
         AppSaveDataManager.Save();
         Assert.Equal([8, 7, 8], ReadFiles().Select(ReadSaveCount));
@@ -144,7 +144,7 @@ public sealed class SettingsTests : IDisposable
         File.Delete(folder.TrimEnd('/'));
         AppSaveDataManager.Save();
         Restart();
-        Assert.Equal(5, AppSaveDataManager.GetInt("a", 0));
+        Assert.Equal(5, AppSaveDataManager.GetInt("a", defaultValue: 0));
     }
 
     [Theory]

@@ -78,7 +78,7 @@ public sealed class StartTests
         // No file arrives before the window is seen.
         var downloadRelease = new TaskCompletionSource();
         var lane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
-        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => downloadRelease.Task, 0);
+        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => downloadRelease.Task, size: 0);
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1), ("storyId", 1), ("storyEpisodeId", 2),
             ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
@@ -127,12 +127,12 @@ public sealed class StartTests
     {
         using var game = TestGame.Start();
         game.WaitForScreen(ScreenType.Title_Top);
-        int offeredVersion = AppSaveDataManager.GetInt("ManifestVersion", 0);
+        int offeredVersion = AppSaveDataManager.GetInt("ManifestVersion", defaultValue: 0);
         AppSaveDataManager.SetInt("ManifestVersion", knownVersion);
         AppSaveDataManager.Save();
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
-        Assert.Equal(offeredVersion, AppSaveDataManager.GetInt("ManifestVersion", 0));
+        Assert.Equal(offeredVersion, AppSaveDataManager.GetInt("ManifestVersion", defaultValue: 0));
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public sealed class LibraryTests : IDisposable
         new("Test", names[0],
             [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
-    void RunFrames(int count = 1) => m_testScene.RunFrames(count, 0.05);
+    void RunFrames(int count = 1) => m_testScene.RunFrames(count, frameSeconds: 0.05);
 
     [Fact]
     public void Numbers_come_in_the_published_order()
@@ -93,8 +93,8 @@ public sealed class LibraryTests : IDisposable
             [.. PackNumbers(firstId, lastId, texts.Length),
                 .. texts.SelectMany(text => PackNumbers(text.Id, text.Text.Length)
                     .Concat(Encoding.Unicode.GetBytes(text.Text)))];
-        byte[] staticCategory = PackCategory(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, ""));
-        byte[] otherCategory = PackCategory(10, 19, (12, "Bow"));
+        byte[] staticCategory = PackCategory(firstId: 1, lastId: 9, (1, "Curtain"), (5, "開演 🎭"), (9, ""));
+        byte[] otherCategory = PackCategory(firstId: 10, lastId: 19, (12, "Bow"));
         byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"),
             .. PackNumbers(1, 2, staticCategory.Length, 1, otherCategory.Length, 0)];
         return [.. header, .. staticCategory, .. otherCategory];
@@ -117,7 +117,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
         Assert.Equal("", label.Get<Label>()!.Text);
 
-        table.LoadCategory(1, CreateTextFile());
+        table.LoadCategory(category: 1, CreateTextFile());
         RunFrames();
         Assert.Equal("Bow", label.Get<Label>()!.Text);
         table.ClearCategoryAll();
@@ -374,8 +374,8 @@ public sealed class LibraryTests : IDisposable
             ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ }
         };
         int handle = manager.CreateDialog(enDialogType.Box, settings);
-        manager.AddTextPart(handle, 0, "Tonight", true);
-        manager.AddTextPart(handle, 0, "Doors open at six.", false);
+        manager.AddTextPart(handle, textTypeIndex: 0, "Tonight", true);
+        manager.AddTextPart(handle, textTypeIndex: 0, "Doors open at six.", false);
         RunFrames(10);
         var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
         Assert.Equal([("Ok", true), ("No", false)],
