@@ -103,8 +103,8 @@ sealed partial class GainChecker
             return needsNoWords || shownTexts.Contains($"{amount}");
         }
         int id = int.Parse(words[1]);
-        string rewardName = SysString.GetRewardItem((int)type, id, SysString.CardNameType.CardNameOnly,
-            SysString.TitleNameType.OneLine);
+        string rewardName = SysString.GetRewardItem((int)type, id,
+            SysString.CardNameType.CardNameOnly, SysString.TitleNameType.OneLine);
         return shownTexts.Contains(SysPath.GetIcon((int)type, id))
             || rewardName != "" && shownTexts.Any(line => line.Contains(rewardName));
     }

@@ -89,8 +89,8 @@ public sealed partial class SourceCodeTests
 
     static IEnumerable<string> FindSourceFiles() =>
         from project in (string[])["client", "content", "desktop", "engine", "rules", "server", "tests"]
-        from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, project), "*.cs",
-            SearchOption.AllDirectories)
+        from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, project),
+            "*.cs", SearchOption.AllDirectories)
         where !file.Contains("/obj/")
         select file;
 

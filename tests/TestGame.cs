@@ -306,13 +306,13 @@ public sealed partial class TestGame : IDisposable
     public void TurnWheel(float distance)
     {
         m_hands.TurnWheel(distance);
-        Do(() => true);
+        FinishInput();
     }
 
     public void Type(string text)
     {
         m_hands.Type(text);
-        Do(() => true);
+        FinishInput();
     }
 
     public void Back() => PressKey(Key.Escape);
@@ -322,7 +322,7 @@ public sealed partial class TestGame : IDisposable
     {
         if (waitsForInput) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
         m_hands.Hit(key);
-        Do(() => true);
+        FinishInput();
     }
 
     /// <param name="target">A text, or "#Name".</param>
@@ -344,6 +344,8 @@ public sealed partial class TestGame : IDisposable
         m_painter.PicturePath = file;
         Frame();
     }
+
+    void FinishInput([CallerMemberName] string description = "") => Do(static () => true, description);
 
     void Do(Func<bool> step, [CallerMemberName] string description = "")
     {
@@ -385,8 +387,8 @@ public sealed partial class TestGame : IDisposable
         if (m_game.Server == null) Thread.Sleep(s_minServerTimeout);
         var connections = m_game.Scene.GetService<HttpConnections>();
         long startTime = Stopwatch.GetTimestamp();
-        bool isQuiet = SpinWait.SpinUntil(() => connections.RunningCount == 0 && BackgroundWork.IsIdle,
-            m_serverTimeout);
+        bool isQuiet = SpinWait.SpinUntil(
+            () => connections.RunningCount == 0 && BackgroundWork.IsIdle, m_serverTimeout);
         m_serverTimeout = isQuiet
             ? s_serverTimeout
             : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,

@@ -149,13 +149,13 @@ public sealed class StagingTests
         const float maxStillDistance = 12;
         const float edgeX = 515;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
-        using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [],
-            isUpright ? (240, 426) : (426, 240));
+        using var play = new StagedPlay(s_company, "",
+            SequenceList.JoinParts(scene, scene.Parts), [], isUpright ? (240, 426) : (426, 240));
         var faults = new List<string>();
         float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
         var noses = new Dictionary<SceneObject, Vector2>();
         var cutCounts = new Dictionary<SceneObject, int>();
-        var service = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
+        var messageManager = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
         var curtain = play.Stage.FindByPath("Rig_curtain");
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
@@ -181,7 +181,7 @@ public sealed class StagingTests
                 if (!isStill) continue;
                 if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
                     faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
-                bool isSpeaking = service.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
+                bool isSpeaking = messageManager.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that comes on may begin to speak at the window's edge.
                 cutCounts[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > edgeX
                     ? cutCounts.GetValueOrDefault(puppet.Object) + 1

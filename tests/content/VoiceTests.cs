@@ -11,8 +11,8 @@ public sealed class VoiceTests
     {
         var path = Path.GetTempFileName();
         SoundJobs.CreateVoiceJob(ProjectFolder.Content, "",
-            [new("quick", "Nell", "Parcel for the Keeper."), new("slow", "Milo", "Parcel for the Keeper."),
-                new("sign", "Zigg", "No.")]).Make(path);
+            [new("quick", "Nell", "Parcel for the Keeper."),
+                new("slow", "Milo", "Parcel for the Keeper."), new("sign", "Zigg", "No.")]).Make(path);
         var sheet = CueSheet.Read(path, "");
         File.Delete(path);
         double GetSeconds(string cue)

@@ -22,8 +22,8 @@ public sealed class TroubleTests : IDisposable
             Path.Combine(m_testScene.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         foreach (var (cause, path, title) in new (Exception, string, string)[]
         {
-            (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open, FileAccess.ReadWrite,
-                FileShare.None)), playerFolder, "already open"),
+            (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open,
+                FileAccess.ReadWrite, FileShare.None)), playerFolder, "already open"),
             (Assert.Throws<IOException>(() => Directory.CreateDirectory(existingFile)), existingFile, "in the way"),
             (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(existingFile + "/a/b")),
                 existingFile + "/a/b", "in the way"),

@@ -45,8 +45,8 @@ public sealed class AnimatorTests : IDisposable
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
         m_listener = m_door.Add<Lamp>();
         m_animator = m_door.Add<Animator>();
-        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_states, AssetLibrary.Json),
-            AssetLibrary.Json);
+        m_animator.States = JsonSerializer.Deserialize<StateSet>(
+            JsonSerializer.Serialize(s_states, AssetLibrary.Json), AssetLibrary.Json);
         m_door.Active = true;
     }
 

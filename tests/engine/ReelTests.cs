@@ -70,9 +70,9 @@ public sealed class ReelTests : IDisposable
         RunFrames(2);
         m_sequence.Resume();
         RunFrames(12);
-        Assert.Equal(["move triggered on Nell", "move 0.0", "move 0.1", "move 0.2", "say triggered on Nell", "say 0.0",
-            "move 0.3", "say 0.1", "move paused", "say paused", "move 0.4", "move finished", "say 0.2", "say 0.3",
-            "say finished"], m_log);
+        Assert.Equal(["move triggered on Nell", "move 0.0", "move 0.1", "move 0.2",
+            "say triggered on Nell", "say 0.0", "move 0.3", "say 0.1", "move paused", "say paused",
+            "move 0.4", "move finished", "say 0.2", "say 0.3", "say finished"], m_log);
         Assert.Equal(1, m_endCount);
         Assert.True(m_sequence.IsFinished);
         Assert.True(m_sequence.IsPaused);

@@ -235,11 +235,8 @@ public sealed class WidgetTests : IDisposable
     [InlineData(true)]
     public void A_camera_leads_to_the_screen_and_back(bool hasPerspective)
     {
-        var camera = new SceneObject("other")
-        {
-            Position = new(3, 1, -5),
-            RotationDegrees = new(0, 20, 0)
-        }.Add<Camera>();
+        var cameraObject = new SceneObject("other") { Position = new(3, 1, -5), RotationDegrees = new(0, 20, 0) };
+        var camera = cameraObject.Add<Camera>();
         camera.Perspective = hasPerspective;
         camera.Viewport = new(0.5f, 0, 0.5f, 0.5f);
         var pointAhead = camera.Object.ScenePosition + camera.Object.Forward * 4;

@@ -30,7 +30,8 @@ public sealed class RulesTests
     {
         Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, level: 1, stage: 0));
         Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2));
-        Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2, boost: 1.2));
+        Assert.Equal(new CardValues(1579, 1285, 1132),
+            CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2, boost: 1.2));
         Assert.Equal(30, CardGrowth.MaxLevel(s_rules, s_card));
         Assert.Equal(40, CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 }));
         Assert.Equal([0, 0, 120, 250, 390, 1440],
@@ -73,8 +74,10 @@ public sealed class RulesTests
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
     {
-        Assert.Equal([new(1100, 0), new(1200, 1)], LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
-        Assert.Equal([new(1300, 2), new(1400, 0)], LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
+        Assert.Equal([new(1100, 0), new(1200, 1)],
+            LoopRewards.Reached(oldPoints: 900, newPoints: 1250, loopStart: 1000, interval: 100, count: 3));
+        Assert.Equal([new(1300, 2), new(1400, 0)],
+            LoopRewards.Reached(oldPoints: 1250, newPoints: 1400, loopStart: 1000, interval: 100, count: 3));
         Assert.Empty(LoopRewards.Reached(oldPoints: 0, newPoints: 1099, loopStart: 1000, interval: 100, count: 3));
     }
 
@@ -137,11 +140,11 @@ public sealed class RulesTests
     [InlineData(4, "[5]", 5, true)]
     public void A_mission_is_done_by_its_kind(int type, string option, int clears, bool isDone)
     {
-        MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 },
-            new() { chara_id = 16, team_type = 4 }];
+        MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 },
+            new() { chara_id = 22, team_type = 6 }, new() { chara_id = 16, team_type = 4 }];
         Assert.Equal(isDone,
-            LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, hasFullSteam: true,
-                clears));
+            LessonRules.IsDone(new() { mission_type = type, mission_option = option },
+                unit, hasFullSteam: true, clears));
     }
 
     [Fact]

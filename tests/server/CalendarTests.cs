@@ -61,8 +61,8 @@ public sealed class CalendarTests
         {
             if (currentTime < ServerDate.Read(eventRow.ed_date!))
             {
-                await AddAnswer($"page {eventRow.event_id}", Calls.MypageEventmypage,
-                    new() { event_id = eventRow.event_id });
+                await AddAnswer(
+                    $"page {eventRow.event_id}", Calls.MypageEventmypage, new() { event_id = eventRow.event_id });
                 if (eventRow.event_type == (int)Sys.EventType.Etude)
                     await AddAnswer($"capsules {eventRow.event_id}", Calls.ScoutPebbpon,
                         new() { event_id = eventRow.event_id, pebbpon_type = 1 });

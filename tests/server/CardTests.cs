@@ -13,6 +13,7 @@ public sealed class CardTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
+        const int teaPile = 411, trainingBook = 18;
         long twinCard = 0;
         long otherCard = 0;
         server.ChangePlayer(visit =>
@@ -20,8 +21,8 @@ public sealed class CardTests
             visit.User.u_option!.auto_card_lock_bit = 0;
             twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
             otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
-            visit.Receive((int)ItemType.Card, count: 3, id: 411);
-            visit.Receive((int)ItemType.TrainingItem, count: 2, id: 18);
+            visit.Receive((int)ItemType.Card, count: 3, teaPile);
+            visit.Receive((int)ItemType.TrainingItem, count: 2, trainingBook);
         });
 
         // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
@@ -29,7 +30,7 @@ public sealed class CardTests
             new()
             {
                 base_card_no = 1, material_card_list = [otherCard],
-                material_card_material_list = [new() { card_id = 411, num = 3 }]
+                material_card_material_list = [new() { card_id = teaPile, num = 3 }]
             });
         var savedData = growth.item_save_info!;
         var card = savedData.u_card!.First(row => row.card_no == 1);
@@ -46,7 +47,7 @@ public sealed class CardTests
 
         var trainingData = (await client.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
         Assert.Equal(1, trainingData.u_card!.First(row => row.card_no == 1).specialtraining);
-        Assert.Equal(0, trainingData.u_item!.First(item => item.item_id == 18).num);
+        Assert.Equal(0, trainingData.u_item!.First(item => item.item_id == trainingBook).num);
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }

@@ -102,7 +102,8 @@ public sealed class ClientTests : IDisposable
             Call(done => SysRequestLesson.Step(programId: 1, lessonId: 1, hash, turn, done), compares: false);
             hash = Store.LessonStep!.body!.hash!;
             if (Store.LessonStep.body.lesson_adv_event_info is not { } lessonStory) continue;
-            Call(done => SysRequestLesson.Advend(programId: 1, lessonId: 1, lessonStory.lesson_episode_id, done), compares: false);
+            Call(done => SysRequestLesson.Advend(programId: 1, lessonId: 1, lessonStory.lesson_episode_id, done),
+                compares: false);
             Call(done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done), compares: false);
             hash = Store.LessonResume!.body!.hash!;
         }
@@ -152,11 +153,11 @@ public sealed class ClientTests : IDisposable
         });
         Call(SysRequestInfo.Basic);
         Call(done => SysRequestActing.SelectProgram(programId: 1, done));
-        Call(done => SysRequestPerformance.Start(programId: 1, shows[1].Show, useSp: 1, shows[1].Points, usedDeckNo: 1, UserData.u_deck_performance!,
-            guest.player_id, card, [], done));
+        Call(done => SysRequestPerformance.Start(programId: 1, shows[1].Show, useSp: 1, shows[1].Points,
+            usedDeckNo: 1, UserData.u_deck_performance!, guest.player_id, card, [], done));
         var (duel, duelPoints) = shows[EventIds.Duels];
-        Call(done => SysRequestEtude.Start(EventIds.Duels, duel, useSp: 1, duelPoints, usedDeckNo: 1, UserData.u_deck_performance!,
-            guest.player_id, card, done));
+        Call(done => SysRequestEtude.Start(EventIds.Duels, duel, useSp: 1, duelPoints,
+            usedDeckNo: 1, UserData.u_deck_performance!, guest.player_id, card, done));
         Call(done => SysRequestEtude.Retire(EventIds.Duels, duel, done));
         Call(done => SysRequestEventTop.Event(EventIds.Duels, done));
         Call(done => SysRequestEventRanking.EventRanking(EventIds.Duels, pageNo: 0, done));
@@ -165,7 +166,8 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestWork.Deck([UserData.u_card![0].card_no, UserData.u_card[5].card_no], done));
         Call(done => SysRequestWork.Start(areaId: 1, spotId: 3, done));
         m_server.Clock.Now += TimeSpan.FromSeconds(30);
-        Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, areaId: 1, spotId: 3, coin: 100, itemCount: 1, done));
+        Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!,
+            areaId: 1, spotId: 3, coin: 100, itemCount: 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
         Call(done => SysRequestTheater.Start(programId: 1, play.theater_id,
             [
@@ -191,8 +193,8 @@ public sealed class ClientTests : IDisposable
         Assert.True(m_differences.Count == 0, string.Join('\n', m_differences));
     }
 
-    void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "",
-        bool compares = true)
+    void Call(Action<Action<enStatusCode>> call,
+        [CallerArgumentExpression(nameof(call))] string name = "", bool compares = true)
     {
         enStatusCode? status = null;
         call(answer => status = answer);

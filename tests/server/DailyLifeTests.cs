@@ -534,8 +534,8 @@ public sealed class DailyLifeTests
         }
         // A player may do all nine missions on the first day.
         server.ChangePlayer(static visit => visit.Player.Notes.bonus_days = 1);
-        Assert.DoesNotContain("Nine small things", await browser.GetStringAsync("page/news.html"),
-            StringComparison.Ordinal);
+        Assert.DoesNotContain("Nine small things",
+            await browser.GetStringAsync("page/news.html"), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -551,8 +551,9 @@ public sealed class DailyLifeTests
             await client.Get(Calls.InfoBasic);
             await client.Get(Calls.MypageMypage);
         }
+        const int midnightTitle = 9;
         server.ChangePlayer(visit => Assert.Equal(hasTitle,
-            visit.User.u_title!.Any(static title => title.title_id == 9)));
+            visit.User.u_title!.Any(static title => title.title_id == midnightTitle)));
     }
 
     [Fact]
@@ -561,13 +562,15 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
+        const int hundredCardsTitle = 6;
         server.ChangePlayer(static visit =>
         {
             visit.Player.Notes.storage = [.. Enumerable.Repeat(visit.User.u_card![0], 98 - visit.User.u_card.Length)];
             foreach (bool hasTitle in new[] { false, true })
             {
                 visit.AddCard(visit.World.Card(1)!);
-                Assert.Equal(hasTitle, visit.User.u_title!.Any(static title => title.title_id == 6));
+                Assert.Equal(hasTitle,
+                    visit.User.u_title!.Any(static title => title.title_id == hundredCardsTitle));
             }
         });
     }
@@ -607,8 +610,10 @@ public sealed class DailyLifeTests
         Task Read(int episode) => client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
         bool HasReadAll()
         {
+            const int readersTitle = 3;
             bool hasRead = false;
-            server.ChangePlayer(visit => hasRead = visit.User.u_title!.Any(static title => title.title_id == 3));
+            server.ChangePlayer(visit =>
+                hasRead = visit.User.u_title!.Any(static title => title.title_id == readersTitle));
             return hasRead;
         }
     }

@@ -32,8 +32,8 @@ public sealed class FuzzTests
         server.ChangePlayer(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
-            Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp,
-                status.sp], value => Assert.True(value >= 0));
+            Assert.All([status.diamond_free, status.diamond_purchase, status.coin,
+                status.friend_point, status.lp, status.sp], value => Assert.True(value >= 0));
             Assert.All(user.u_item!,
                 item => Assert.InRange(item.num, 0, visit.World.Item(item.item_id)!.num_max_limit));
             Assert.Equal(user.u_card!.Length, user.u_card.Select(card => card.card_no).Distinct().Count());

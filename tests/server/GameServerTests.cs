@@ -73,7 +73,7 @@ public sealed class GameServerTests
             Assert.All(answers,
                 answer =>
                 {
-                    Assert.Equal(200, answer.status_code);
+                    Assert.Equal((int)enStatusCode.OK, answer.status_code);
                     Assert.Equal(3, answer.body!.title_achievement!.item_event_info![0].num);
                 });
             Assert.Equal((int)enStatusCode.AlreadyFlagged, (await client.Ask(Calls.TitleReward, title)).status_code);
@@ -107,8 +107,7 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        using var request = new HttpRequestMessage(HttpMethod.Post,
-            "api/player/update.json")
+        using var request = new HttpRequestMessage(HttpMethod.Post, "api/player/update.json")
         { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
         request.Headers.Add("X-Uuid", "a");
         using var answer = await client.Http.SendAsync(request);
@@ -121,10 +120,11 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         var (status, firstSign) = await SignIn("0");
-        Assert.Equal((200, null), (status, (await SignIn(firstSign!)).Sign));
+        Assert.Equal((int)enStatusCode.OK, status);
+        Assert.Null((await SignIn(firstSign!)).Sign);
         var (_, secondSign) = await SignIn("0");
         Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(firstSign!)).Status);
-        Assert.Equal(200, (await SignIn(secondSign!)).Status);
+        Assert.Equal((int)enStatusCode.OK, (await SignIn(secondSign!)).Status);
 
         async Task<(int Status, string? Sign)> SignIn(string sign)
         {
@@ -208,15 +208,13 @@ public sealed class GameServerTests
         var wholeFile = await client.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
         Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), wholeFile);
 
-        using var restRequest = new HttpRequestMessage(HttpMethod.Get,
-            "Android/resource/string/infobasic.bin")
+        using var restRequest = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin")
         { Headers = { Range = new RangeHeaderValue(1000, null) } };
         using var answer = await client.Http.SendAsync(restRequest);
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
         Assert.Equal(wholeFile[1000..], await answer.Content.ReadAsByteArrayAsync());
 
-        using var requestBeyondEnd = new HttpRequestMessage(HttpMethod.Get,
-            "Android/resource/string/infobasic.bin")
+        using var requestBeyondEnd = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin")
         { Headers = { Range = new RangeHeaderValue(wholeFile.Length, null) } };
         using var emptyAnswer = await client.Http.SendAsync(requestBeyondEnd);
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, emptyAnswer.StatusCode);

@@ -82,8 +82,8 @@ public sealed class LessonTests
             Assert.Equal(card.card_exp + 6,
                 savedData.u_card!.First(savedCard => savedCard.card_no == card.card_no).card_exp);
         Assert.All(savedData.u_card_intimacy!.Take(5),
-            savedRow => Assert.Equal(closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + 3,
-                savedRow.intimacy));
+            savedRow => Assert.Equal(
+                closeness.First(row => row.bloom_group_id == savedRow.bloom_group_id).intimacy + 3, savedRow.intimacy));
         Assert.Equal((1, 1, 1, 0, 1u),
             savedData.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
                 .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag,
@@ -269,10 +269,12 @@ public sealed class LessonTests
             hash = step.hash;
             storyFlag = story == 1 ? step.lesson_adv_flag : step.special_lesson_adv_flag;
         }
+        const int foundThing = 38;
         int findCount = 0;
         server.ChangePlayer(visit =>
         {
-            Rows.Add(ref visit.Player.Notes.lesson!.finds, new() { type = 102, num = 3, option_id = 38 });
+            Rows.Add(ref visit.Player.Notes.lesson!.finds,
+                new() { type = (int)ItemType.OthersItem, num = 3, option_id = foundThing });
             visit.User.u_box = [];
         });
         if (givesUp) await client.Get(Calls.LessonDestruction);
@@ -281,9 +283,9 @@ public sealed class LessonTests
         server.ChangePlayer(visit =>
         {
             Assert.Null(visit.User.u_continue!.continue_main!.program_id);
-            Assert.Contains(visit.User.u_story_program_lesson_episode!, row => (row.program_id, row.lesson_id,
-                row.lesson_episode_id) == (program, 1, story));
-            findCount = visit.User.u_box!.Where(static present => present.option_id == 38)
+            Assert.Contains(visit.User.u_story_program_lesson_episode!, row => (row.program_id,
+                row.lesson_id, row.lesson_episode_id) == (program, 1, story));
+            findCount = visit.User.u_box!.Where(static present => present.option_id == foundThing)
                 .Sum(static present => present.num);
         });
         // A player who gives up has been told that the finds are lost.

@@ -83,8 +83,8 @@ public sealed class ScoutTests
         {
             double expected = drawCount / 100.0
                 * (chance.Percent * (cardsPerDraw - sureCards) + sureOdds.GetValueOrDefault(chance.Card) * sureCards);
-            Assert.InRange(drawCounts.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected),
-                expected + 5 * Math.Sqrt(expected));
+            Assert.InRange(drawCounts.GetValueOrDefault(chance.Card),
+                expected - 5 * Math.Sqrt(expected), expected + 5 * Math.Sqrt(expected));
         }
     }
 
@@ -113,8 +113,8 @@ public sealed class ScoutTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit => visit.Status.diamond_free = 1000);
-        var promisedCards = server.World.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
-            static row => row.card_id);
+        var promisedCards = server.World.Master.m_scout_decision!.ToDictionary(
+            static row => row.decision_count, static row => row.card_id);
         for (int count = 1; count <= 5; count++)
         {
             // A single draw doesn't count for the promised cards.
@@ -189,8 +189,8 @@ public sealed class ScoutTests
     [InlineData(33, 10, 94, 52, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
     [InlineData(15, 15, 22, 43, enStatusCode.OK, enStatusCode.Closed, enStatusCode.Closed)]
     [InlineData(0, 8, 91, 38, enStatusCode.OK, enStatusCode.Used, enStatusCode.Used)]
-    public async Task A_button_is_good_as_long_as_there_are_more(int day, int scout, int card, int item,
-        params enStatusCode[] expected)
+    public async Task A_button_is_good_as_long_as_there_are_more(int day,
+        int scout, int card, int item, params enStatusCode[] expected)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");

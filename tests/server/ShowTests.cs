@@ -45,9 +45,10 @@ public sealed class ShowTests
             Assert.True(sum < neededPoints && (sp -= boost) >= 0);
         Assert.Equal(sp, answer.item_save_info!.u_status!.sp);
         Assert.Equal((2, 0, 0u),
-            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag,
-                row.performed_satisfy_point)).Single());
-        Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
+            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level,
+                row.showing_flag, row.performed_satisfy_point)).Single());
+        Assert.Equal(300,
+            answer.performance_clear!.item_event_info!.First(thing => thing.type == (int)ItemType.Coin).num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver,
             (await client.Ask(Calls.PerformanceStart, CreateRequest(unitPoints, boost))).status_code);
@@ -201,7 +202,8 @@ public sealed class ShowTests
         var vote = await client.Get(Calls.CheerVote,
             new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_000 });
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
-        Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
+        const int cheersTitle = 104;
+        Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == cheersTitle);
 
         // The event with the ices is over, and every player gets the reward for his place.
         var user = (await client.Get(Calls.InfoBasic)).user!;
@@ -259,10 +261,10 @@ public sealed class ShowTests
             [await OpenSpot(spot: 1), await OpenSpot(spot: 2)]);
         // a spot's last reward opens the next
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
-        Assert.Equal(200, await OpenSpot(spot: 2));
+        Assert.Equal((int)enStatusCode.OK, await OpenSpot(spot: 2));
 
         // an encore ends with its last mark, and only then another can begin
-        Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
+        Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.DeckchairEncore));
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, 10_000_000));
         int showId = 0;
@@ -270,11 +272,11 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
         await client.Get(Calls.PerformanceRetire,
             new() { program_id = EventIds.DeckchairEncore, performance_id = showId });
-        Assert.Equal(200, await ChooseEncore(EventIds.SoupEncore));
+        Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.SoupEncore));
 
         // An encore that is chosen once more doesn't give its rewards again.
         server.ChangePlayer(visit => visit.User.u_event_revival_select!.clear_flag = 1);
-        Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
+        Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.DeckchairEncore));
         server.ChangePlayer(visit =>
         {
             var encore = visit.World.Master.m_event!.First(row => row.event_id == EventIds.DeckchairEncore);
@@ -329,7 +331,7 @@ public sealed class ShowTests
             answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
         Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(spot: 1, unitPoints)).status_code);
-        Assert.Equal(200,
+        Assert.Equal((int)enStatusCode.OK,
             (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = 2 })).status_code);
 
         // An outing that was called before the event's end is refused after it.

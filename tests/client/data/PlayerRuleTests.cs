@@ -26,7 +26,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         UEventPebbponObject CreateBox(PebbponType type, int complete, int loops = 0) =>
             new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
         User.u_event_pebbpon =
-            [CreateBox(PebbponType.BoxA, complete: 1), CreateBox(PebbponType.BoxB, complete: 1), CreateBox(PebbponType.BoxC, complete: 0)];
+            [CreateBox(PebbponType.BoxA, complete: 1), CreateBox(PebbponType.BoxB, complete: 1),
+                CreateBox(PebbponType.BoxC, complete: 0)];
         User.u_event_pebbpon_sheet = [];
         (int Points, int PointsPerDraw, int CapsulesLeft, int PriceOfMany)[] cases =
             [(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)];
@@ -42,8 +43,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         Assert.Equal(140,
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true));
         Assert.Equal(9999999,
-            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, EventId, PebbponBox.Red,
-                isSingleDraw: true));
+            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 },
+                null, EventId, PebbponBox.Red, isSingleDraw: true));
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
         User.u_event_pebbpon[2].complete_flag = 1;
@@ -56,7 +57,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         static UEventCheerPlaceObject CreateVotes(int chara, long points, string date) =>
             new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
         Assert.Equal(2,
-            SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"), CreateVotes(chara: 2, points: 500, "09:00:00"),
+            SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"),
+                CreateVotes(chara: 2, points: 500, "09:00:00"),
                 CreateVotes(chara: 3, points: 499, "08:00:00")]).chara_id);
         Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 1, "10:00:00")]).chara_id);
     }

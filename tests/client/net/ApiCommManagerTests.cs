@@ -91,7 +91,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
     {
-        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, sentBytes: 10), FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, sentBytes: 10),
+            FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
@@ -161,7 +162,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0), BreakConnection, FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0),
+            BreakConnection, FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         // An empty answer is whole, so it is no failure of the network.
         SysRequestScout.Play(scoutId: 1, 1, LogStatus);
@@ -182,8 +184,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Whoever_gives_up_is_told_nothing_more()
     {
-        using var server = new FakeServer(BreakConnection, BreakConnection, FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(s_goodAnswer));
+        using var server = new FakeServer(BreakConnection, BreakConnection,
+            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequestScout.Play(scoutId: 1, 1, LogStatus);
         m_client.Request(enApiType.InfoConfig, LogStatus, null);
@@ -368,7 +370,8 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         for (int callCount = 1; callCount <= 2; callCount++)
         {
-            SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
+            SysRequestCardLock.Lock(cardNo: 1, favoriteFlag: 1,
+                SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
             Until(() => m_log.Count(static entry => entry == "top 991") == callCount);
         }
         Assert.DoesNotContain("heard", m_log);

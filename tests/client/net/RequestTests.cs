@@ -62,8 +62,8 @@ public sealed class RequestTests : IDisposable
         {
             deck_no = number, deck_name = $"Cast {number}", card_no_1 = 99
         }).ToArray();
-        SendRequest(new Names { u_deck_performance = renamedDecks },
-            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(deckType: 2, deckNo: 3, "Cast 3", callback));
+        SendRequest(new Names { u_deck_performance = renamedDecks }, (Action<enStatusCode> callback) =>
+            SysRequestMember.DeckNameChange(deckType: 2, deckNo: 3, "Cast 3", callback));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
             UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
@@ -73,8 +73,8 @@ public sealed class RequestTests : IDisposable
     {
         const int mainDeckNumber = 3;
         UserData.u_deck_lesson = CreateDecks(mainDeckNumber);
-        SendRequest(new Names { u_deck_lesson = CreateDecks(1) },
-            (Action<enStatusCode> callback) => SysRequestMember.DeckNameChange(deckType: 1, deckNo: 2, "Cast 2", callback));
+        SendRequest(new Names { u_deck_lesson = CreateDecks(1) }, (Action<enStatusCode> callback) =>
+            SysRequestMember.DeckNameChange(deckType: 1, deckNo: 2, "Cast 2", callback));
         Assert.Equal(mainDeckNumber, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 
         static UDeckLessonObject[] CreateDecks(int mainDeck) =>

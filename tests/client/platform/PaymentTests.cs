@@ -66,8 +66,8 @@ public sealed class PaymentTests : IDisposable
         SendSdkMessage("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
         CallServer(SysRequestInfo.Basic);
         CallServer(callback => SysRequestPurchase.Nimbocreateorder("6", callback));
-        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "",
-            "1");
+        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!,
+            "1", "Everything", "1000000", "", "", "1");
     }
 
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;

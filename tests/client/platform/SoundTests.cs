@@ -72,11 +72,10 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(["1", "2"], BasicSheet.GetCueNameList()!);
         Assert.Equal("Sound012_005_001", SysSound.GetRankUpSe().cueSheetName);
         Assert.Equal("Sound/Sound012/Sound012_005_001.stream", SysSound.GetRankUpSe().cueSheetStreamDownloadPath);
-        Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
-        {
-            SysSound.GetMyPageVoice(yearCount: 3, charaId: 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(yearCount: 3, charaId: 12),
-            SysSound.GetMusic(1005),
-        }.Select(sheet => sheet.cueSheetName));
+        Assert.Equal("Sound008_001_012",
+            SysSound.GetMyPageVoice(yearCount: 3, charaId: 12, Sys.MypageVoiceType.General).cueSheetName);
+        Assert.Equal("Sound008_301_012", SysSound.GetMyPageVoice(yearCount: 3, charaId: 12).cueSheetName);
+        Assert.Equal("Sound007_001_1005", SysSound.GetMusic(1005).cueSheetName);
     }
 
     [Fact]

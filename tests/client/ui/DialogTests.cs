@@ -77,9 +77,9 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         var firstDialog = CreateNotice("first");
-        var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question",
-            "next", UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front,
-            AppTag.Dynamic);
+        var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large,
+            UIDialog.Icon.Caution, "A question", "next", UIDialog.Button.S_Mi, null,
+            null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
         var (smallPaper, largePaper) = (firstDialog.window.Fit.PaperSize, nextDialog.window.Fit.PaperSize);
         firstDialog.In();
         game.Until(() => !firstDialog.IsCollider);
@@ -164,11 +164,11 @@ public sealed class DialogTests
         using var game = StartAtTitle();
         List<Enum>? chosenFilters = null;
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
-            new(new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null,
-                new(Act.All, "All acts", true)),
-                new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"), new(Class.Summer, "Summer"),
-                    new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null,
-                    new(Class.All, "All troupes", true)),
+            new(new Item("Act", 1, true, true, new(Act.Act1, "First act"),
+                new(Act.Act2, "Second act"), null, new(Act.All, "All acts", true)),
+                new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"),
+                    new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"),
+                    new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true)),
                 new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
             list => chosenFilters = list, App.UI.Front, AppTag.Dynamic);
         dialog.SetEnumList([Act.All, Class.All, Got.All]);

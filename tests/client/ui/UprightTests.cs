@@ -176,8 +176,8 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Top);
-        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front,
-            StaticMenu.TagName).In();
+        UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter",
+            "It rained.", static _ => { }, App.UI.Front, StaticMenu.TagName).In();
         game.Until(() => game.Sees("It rained.") && !AppUICollider.IsOn);
         float wideHeight = GetLetterHeight(game, s_wideSize, "It rained.");
         Assert.InRange(GetLetterHeight(game, s_uprightSize, "It rained.") / wideHeight, 0.85f, 1.1f);

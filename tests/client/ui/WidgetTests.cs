@@ -18,7 +18,8 @@ namespace Quorel.Tests.Ui;
 public sealed class WidgetTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "On",
-        [new("In", Length: 0.2f, false, []), new("Out", Length: 0.2f, false, []), new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
+        [new("In", Length: 0.2f, false, []), new("Out", Length: 0.2f, false, []),
+            new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
     readonly TestGame m_game = TestGame.Start();
     readonly List<string> m_log = [];
 
@@ -220,8 +221,8 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void While_fingers_are_kept_away_so_are_the_keys()
     {
-        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore), () => m_log.Add("back"),
-            () => m_log.Add("enter"));
+        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore),
+            () => m_log.Add("back"), () => m_log.Add("enter"));
         AppLoading.On();
         PressKeys();
         Assert.Empty(m_log);

@@ -79,8 +79,8 @@ public sealed class StartTests
         var downloadRelease = new TaskCompletionSource();
         var lane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
         for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => downloadRelease.Task, size: 0);
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1), ("storyId", 1), ("storyEpisodeId", 2),
-            ("storySoundDL", 1));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1),
+            ("storyId", 1), ("storyEpisodeId", 2), ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
         downloadRelease.SetResult();
         var fills = new List<float>();

@@ -47,8 +47,7 @@ public sealed class ToolTests
     {
         string folder = Directory.CreateTempSubdirectory("quorel-story").FullName;
         var clock = new ManualClock();
-        using (var scene = new Scene(clock, new SilentPainter(),
-            new ManualTouches())
+        using (var scene = new Scene(clock, new SilentPainter(), new ManualTouches())
         { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
         {
             scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
