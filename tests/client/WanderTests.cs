@@ -212,11 +212,11 @@ public sealed partial class WanderTests
                 var screen = AppSceneManager.CurrentScreen;
                 screenCounts[screen] = screenCounts.GetValueOrDefault(screen) + 1;
                 if (game.TapFirst(candidate => 100 * tapCounts.GetValueOrDefault(NameOf(candidate)) + random.Next(150),
-                    holdSeconds: 1.2 * random.Next(2)) is { } tapped)
+                    holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
                 {
-                    string tappedName = NameOf(tapped);
+                    string tappedName = NameOf(tappedObject);
                     tapCounts[tappedName] = tapCounts.GetValueOrDefault(tappedName) + 1;
-                    if (!AppUICollider.IsOn || tapped.Name != "Collider")
+                    if (!AppUICollider.IsOn || tappedObject.Name != "Collider")
                     {
                         lastResponseTime = game.Now;
                         lastTaps.Dequeue();

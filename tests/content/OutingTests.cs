@@ -11,7 +11,6 @@ public sealed class OutingTests
     {
         TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables"));
         TableReader staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
-        // The actors by the groups of their cards.
         var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1")
             .Select(static row => row["chara_id"]).ToHashSet();
         var actorsByGroup = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))

@@ -148,6 +148,7 @@ public sealed class StagingTests
     {
         const float maxStillDistance = 12;
         const float edgeX = 515;
+        const float halfWidth = 569;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "",
             SequenceList.JoinParts(scene, scene.Parts), [], isUpright ? (240, 426) : (426, 240));
@@ -195,7 +196,8 @@ public sealed class StagingTests
             }
             foreach (var (text, paper) in balloons)
             {
-                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > topY)
+                bool fitsWidth = paper.X >= -halfWidth && paper.X + paper.Width <= halfWidth;
+                if (!fitsWidth || paper.Top > topY)
                     faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
                 foreach (var otherBalloon in balloons)
                     if (string.CompareOrdinal(text, otherBalloon.Text) < 0
@@ -217,7 +219,8 @@ public sealed class StagingTests
             if (depthDifference < 0 || depthDifference == 0 && hasEarlierName) return false;
             var noseInScene = backPuppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0));
             var noseBehindHead = frontPuppet.Head.FromScenePoint(noseInScene);
-            return MathF.Abs(noseBehindHead.X) < 85 && noseBehindHead.Y is > 0 and < 180;
+            const float halfHeadWidth = 85, headHeight = 180;
+            return MathF.Abs(noseBehindHead.X) < halfHeadWidth && noseBehindHead.Y is > 0 and < headHeight;
         }
 
         Quorel.Engine.Drawing.Area GetPaperArea(BalloonScript balloon)

@@ -72,7 +72,7 @@ public sealed class EdgeTests
         testScene.RunFrames();
         Vertex[] tightCorners = [.. painter.Corners];
         Assert.InRange(GetArea(tightCorners) / GetArea(wholeCorners), 0.01f, 0.1f);
-        // Each point of the picture is seen where it was.
+        // The piece shows each point of the picture where the whole picture showed it.
         var wholeSize = wholeCorners[2].Place - wholeCorners[0].Place;
         var wholeTextureSize = wholeCorners[2].TexturePlace - wholeCorners[0].TexturePlace;
         foreach (var corner in tightCorners)

@@ -39,7 +39,8 @@ public sealed class SceneTests : IDisposable
         double frameSeconds, int longFrames, float expectedStep)
     {
         for (int i = 0; i < 10; i++) RunFrame();
-        for (int i = 0; i < longFrames; i++) RunFrame(frameSeconds == 0.016 ? 0.3 : frameSeconds);
+        const double usualFrame = 0.016, singleLongFrame = 0.3;
+        for (int i = 0; i < longFrames; i++) RunFrame(frameSeconds == usualFrame ? singleLongFrame : frameSeconds);
         Assert.Equal(expectedStep, Time.EvenStep, 3);
     }
 

@@ -34,8 +34,8 @@ public sealed class RulesTests
             CardGrowth.ComputeValues(s_rules, s_card, level: 10, stage: 2, boost: 1.2));
         Assert.Equal(30, CardGrowth.MaxLevel(s_rules, s_card));
         Assert.Equal(40, CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 }));
-        Assert.Equal([0, 0, 120, 250, 390, 1440],
-            new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
+        foreach (var (level, expectedExp) in new[] { (0, 0), (1, 0), (2, 120), (3, 250), (4, 390), (10, 1440) })
+            Assert.Equal(expectedExp, CardGrowth.TotalExp(s_rules, s_card, level));
     }
 
     [Theory]

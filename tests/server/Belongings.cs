@@ -63,7 +63,7 @@ sealed class Belongings
         return m_counts.GetValueOrDefault(name) - oldBelongings.m_counts.GetValueOrDefault(name);
     }
 
-    /// <summary>Returns what has come since; null when nothing came, or when something was paid for it.</summary>
+    /// <summary>Returns what the player has got for nothing since then; null when there is no such thing.</summary>
     public string? FindGiftsSince(Belongings oldBelongings)
     {
         var changes = ChangesSince(oldBelongings).ToList();

@@ -13,7 +13,7 @@ public sealed class CardTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        const int teaPile = 411, trainingBook = 18;
+        const int materialCard = 411, handMirror = 18;
         long twinCard = 0;
         long otherCard = 0;
         server.ChangePlayer(visit =>
@@ -21,16 +21,16 @@ public sealed class CardTests
             visit.User.u_option!.auto_card_lock_bit = 0;
             twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
             otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
-            visit.Receive((int)ItemType.Card, count: 3, teaPile);
-            visit.Receive((int)ItemType.TrainingItem, count: 2, trainingBook);
+            visit.Receive((int)ItemType.Card, count: 3, materialCard);
+            visit.Receive((int)ItemType.TrainingItem, count: 2, handMirror);
         });
 
-        // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
+        // Three material cards bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
         var growth = await client.Get(Calls.CardSelftraining,
             new()
             {
                 base_card_no = 1, material_card_list = [otherCard],
-                material_card_material_list = [new() { card_id = teaPile, num = 3 }]
+                material_card_material_list = [new() { card_id = materialCard, num = 3 }]
             });
         var savedData = growth.item_save_info!;
         var card = savedData.u_card!.First(row => row.card_no == 1);
@@ -47,7 +47,7 @@ public sealed class CardTests
 
         var trainingData = (await client.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
         Assert.Equal(1, trainingData.u_card!.First(row => row.card_no == 1).specialtraining);
-        Assert.Equal(0, trainingData.u_item!.First(item => item.item_id == trainingBook).num);
+        Assert.Equal(0, trainingData.u_item!.First(item => item.item_id == handMirror).num);
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }
@@ -91,8 +91,8 @@ public sealed class CardTests
         // A card that was put away can be fetched back, and the list comes only when it has changed.
         var storageAnswer = await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         Assert.Equal(1, storageAnswer.user!.card_storage_count);
-        Assert.Equal([9],
-            (await client.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
+        var storedCards = (await client.Get(Calls.CardstorageList, new())).u_card_storage!;
+        Assert.Equal([9], storedCards.Select(card => card.card_no));
         Assert.Null((await client.Get(Calls.CardstorageList, new() { hash = storageAnswer.hash })).u_card_storage);
         // A locked card stays locked in the waiting room, too.
         Assert.Equal((int)enStatusCode.BadRequest,

@@ -21,14 +21,13 @@ public sealed class DailyLifeTests
         Assert.Empty((await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
             .task_daily_achievement!.item_event_info!);
         server.ChangePlayer(visit => visit.CountDeed(Deed.Lessons));
-        Assert.Equal(2,
-            (await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
-                .task_daily_achievement!.item_event_info!.Length);
+        var missionAnswer = await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] });
+        Assert.Equal(2, missionAnswer.task_daily_achievement!.item_event_info!.Length);
         Assert.Empty((await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] }))
             .task_daily_achievement!.item_event_info!);
 
         var box = (await client.Get(Calls.BoxList)).u_box!;
-        Assert.Equal([100, 2], box.Select(present => present.type));
+        Assert.Equal([ItemType.ConsumeItem, ItemType.Coin], box.Select(present => (ItemType)present.type));
         Assert.Equal("A day's list. Neatly ticked.", box[1].message);
         server.ChangePlayer(visit =>
         {
@@ -36,11 +35,11 @@ public sealed class DailyLifeTests
             Assert.Equal("For place 7. A good view.", visit.PresentText("event_place", 7));
         });
         server.ChangePlayer(visit => visit.Status.coin = 999_999_900);
-        var received = await client.Get(Calls.BoxGet,
+        var presentAnswer = await client.Get(Calls.BoxGet,
             new() { box_no_list = [.. box.Select(present => present.box_no)] });
-        Assert.Equal(box[0].box_no, received.get_list!.Single().box_no);
-        Assert.Equal(box[1].box_no, received.failure_list!.Single().box_no);
-        Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
+        Assert.Equal(box[0].box_no, presentAnswer.get_list!.Single().box_no);
+        Assert.Equal(box[1].box_no, presentAnswer.failure_list!.Single().box_no);
+        Assert.Equal(1, presentAnswer.item_save_info!.u_mypage_announce!.box_count);
         Assert.Single((await client.Get(Calls.BoxHistory)).u_box_history!);
 
         // A mission's reward that isn't fetched in time comes into the presents by itself.
@@ -50,9 +49,8 @@ public sealed class DailyLifeTests
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => Assert.Null(visit.Announce.last_get_task_daily_id));
-        Assert.Equal(3,
-            (await client.Get(Calls.BoxList)).u_box!
-                .Count(static present => present.message!.StartsWith("A day's list")));
+        var laterBox = (await client.Get(Calls.BoxList)).u_box!;
+        Assert.Equal(3, laterBox.Count(static present => present.message!.StartsWith("A day's list")));
 
         // Presents wait for a month, and a few days longer for a player who was away. A present that only found no room
         // stays.
@@ -70,7 +68,7 @@ public sealed class DailyLifeTests
         Assert.Contains((await client.Get(Calls.BoxList)).u_box!, static present => present.limit_date == null);
     }
 
-    /// <summary>The same call with a new request brings nothing more.</summary>
+    /// <summary>A call that has paid once pays nothing when the client makes it again.</summary>
     [Theory]
     [InlineData("api/task/daily", """{"task_daily_id_list":[1,2,3,4]}""")]
     [InlineData("api/task/weekly", """{"task_weekly_id_list":[1,2,3,4]}""")]
@@ -95,7 +93,7 @@ public sealed class DailyLifeTests
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
                 visit.CountDeed(deed, times: 100, program: EventIds.Ices);
-            // Stories that nobody has read yet.
+            // The player has a story of each kind that he hasn't read yet.
             var user = visit.User;
             user.u_story_episode = [new() { act_id = 1, episode_id = 1 }];
             user.u_story_event_episode = [new() { event_story_id = 102, event_story_episode_id = 1 }];
@@ -428,7 +426,7 @@ public sealed class DailyLifeTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         const int ticket = (int)Sys.ItemID.PlatinumTicket;
-        const int coach = 411;
+        const int materialCard = 411;
         long[] presents = [];
         server.ChangePlayer(visit =>
         {
@@ -438,16 +436,16 @@ public sealed class DailyLifeTests
             visit.Receive((int)ItemType.OthersItem,
                 visit.World.Item(ticket)!.num_max_limit - visit.ItemCount(ticket) - 1, ticket);
             visit.SendPresent((int)ItemType.OthersItem, count: 40, ticket, "Tickets.");
-            visit.Receive((int)ItemType.Card, count: 997, coach);
-            visit.SendPresent((int)ItemType.Card, count: 6, coach, "More cooks.");
+            visit.Receive((int)ItemType.Card, count: 997, materialCard);
+            visit.SendPresent((int)ItemType.Card, count: 6, materialCard, "More cooks.");
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });
-        var received = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
-        Assert.Equal([3, 1, 2], received.get_list!.Select(static present => present.num));
-        Assert.Equal([2, 39, 4], received.failure_list!.Select(static present => present.num));
+        var presentAnswer = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
+        Assert.Equal([3, 1, 2], presentAnswer.get_list!.Select(static present => present.num));
+        Assert.Equal([2, 39, 4], presentAnswer.failure_list!.Select(static present => present.num));
         server.ChangePlayer(static visit => visit.Status.card_max += 5);
-        received = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
-        Assert.Equal(2, received.get_list!.Single().num);
+        presentAnswer = await client.Get(Calls.BoxGet, new() { box_no_list = presents });
+        Assert.Equal(2, presentAnswer.get_list!.Single().num);
         Assert.Equal([4, 39], (await client.Get(Calls.BoxList)).u_box!.Select(static present => present.num));
     }
 
@@ -736,17 +734,16 @@ public sealed class DailyLifeTests
         // No neighbour is in two lists.
         Assert.Distinct(from list in new[] { lists.friend_list, lists.friend_request_list, lists.friend_accept_list,
             lists.guest_list }
-                        from one in list!
-                        select one.player_id);
+                        from player in list!
+                        select player.player_id);
 
         var answer = await client.Get(Calls.FriendRequest,
             new() { target_player_id = lists.friend_accept_list![0].player_id });
         Assert.Equal(13, answer.friend_list!.Length);
         Assert.Null(answer.friend_request_list);
         uint[] friendIds = [.. answer.friend_list.Select(friend => friend.player_id)];
-        Assert.Equal(65,
-            (await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds }))
-                .friend_flower!.item_event_info![0].num);
+        var flowers = (await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds })).friend_flower!;
+        Assert.Equal(65, flowers.item_event_info![0].num);
         Assert.Empty((await client.Get(Calls.FriendGood, new() { target_player_id_list = friendIds }))
             .friend_flower!.item_event_info!);
         // To end a friendship and begin it again brings nothing more on the same day.

@@ -125,10 +125,9 @@ public sealed class DataLossTests
         await client.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = 1 });
         Assert.NotNull((await client.Get(Calls.TippingChange, new() { event_id = EventIds.Duels })).tipping_list);
         Assert.NotNull((await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
-        Assert.Equal(20,
-            (await client.Get(Calls.WorkEnd,
-                new() { hash = shiftHash, workarea_id = 1, workspot_id = 3, get_coin = 20 }))
-                    .work_clear!.item_event_info![0].num);
+        var shiftAnswer = await client.Get(Calls.WorkEnd,
+            new() { hash = shiftHash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
+        Assert.Equal(20, shiftAnswer.work_clear!.item_event_info![0].num);
         server.ChangePlayer(visit => coins = visit.Status.coin);
         Assert.Equal((int)enStatusCode.DateChanged,
             (await client.Ask(Calls.BoxGet, new() { box_no_list = [presentNumber] })).status_code);

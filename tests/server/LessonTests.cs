@@ -52,8 +52,8 @@ public sealed class LessonTests
 
             stories.Add(step.lesson_adv_event_info!.lesson_episode_id);
             Assert.Equal(1, step.lesson_learning!.item_event_info![0].num);
-            Assert.Equal(1,
-                (await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
+            var openLesson = await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
+            Assert.Equal(1, openLesson.lesson_adv_flag);
             Assert.Equal((int)enStatusCode.BadRequest,
                 (await client.Ask(Calls.LessonAdvend,
                     new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
@@ -75,8 +75,8 @@ public sealed class LessonTests
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var savedData = end.item_save_info!;
         // The first time brings coins, and the list of finds has all of them.
-        Assert.Equal(200,
-            end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin).num);
+        var coinFind = end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin);
+        Assert.Equal(200, coinFind.num);
         Assert.Equal(coins + 200, savedData.u_status!.coin);
         foreach (var card in unit)
             Assert.Equal(card.card_exp + 6,
@@ -155,8 +155,8 @@ public sealed class LessonTests
         server.ChangePlayer(static visit =>
         {
             int[] springCards = [1, 19, 37, 55, 73], actionCards = [91, 145, 217, 235, 325];
-            Assert.Equal([22, 22, 22, 22],
-                PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.Steam));
+            var steamOfTurns = PlayLesson(Sys.Tutorial_lesson_id, springCards).Select(static turn => turn.Steam);
+            Assert.Equal([22, 22, 22, 22], steamOfTurns);
             var (troupeResult, genreResult) = (PlayHundred(springCards), PlayHundred(actionCards));
             Assert.True(troupeResult.Exp > genreResult.Exp, $"{troupeResult} {genreResult}");
             Assert.True(troupeResult.Finds < genreResult.Finds, $"{troupeResult} {genreResult}");
@@ -216,9 +216,8 @@ public sealed class LessonTests
                 Assert.Equal(newsIds[^1], openLesson.special_lesson_adv_event_info!.lesson_episode_id);
                 await client.Get(Calls.LessonAdvend,
                     new() { program_id = program, lesson_id = 1, lesson_episode_id = newsIds[^1] });
-                Assert.Equal(0,
-                    (await client.Get(Calls.LessonResume,
-                        new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
+                openLesson = await client.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
+                Assert.Equal(0, openLesson.special_lesson_adv_flag);
             }
             await client.Get(Calls.LessonEnd,
                 new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });

@@ -1,4 +1,5 @@
 using Quorel.Server;
+using ClockLook = (double PassedHours, double ErrorHours, double ZoneHours, double ServedHours);
 
 namespace Quorel.Tests.Server;
 
@@ -7,11 +8,11 @@ public sealed class ServerClockTests
     const double Day = 24, Year = 365 * Day;
 
     /// <summary>
-    /// A player comes at 18 o'clock and looks at the time again and again, after a restart each time. Each look: the
-    /// hours since the last one, how many hours the computer's clock is wrong, its zone, and the hours that have passed
-    /// in the served world since the beginning.
+    /// A player comes at 18 o'clock and looks at the time again and again, each time after a restart: the hours since
+    /// the last look, how many hours the computer's clock is wrong, its zone, and the hours that have passed in the
+    /// served world since the first evening.
     /// </summary>
-    public static TheoryData<string, (double Passed, double Wrong, double Zone, double Served)[]> Days => new()
+    public static TheoryData<string, ClockLook[]> Days => new()
     {
         { "the computer slept", [(10, 0, 1, 10), (Day, 0, 1, 10 + Day)] },
         { "summer time begins and ends", [(Day, 0, 2, Day + 1), (0.5, 0, 1, Day + 1.5), (Day, 0, 1, 2 * Day + 0.5)] },
@@ -38,8 +39,7 @@ public sealed class ServerClockTests
 
     [Theory]
     [MemberData(nameof(Days))]
-    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string description,
-        (double Passed, double Wrong, double Zone, double Served)[] looks)
+    public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string description, ClockLook[] looks)
     {
         var computer = new FakeComputerClock();
         var start = new DateTime(2019, 12, 1, 18, 0, 0);

@@ -13,6 +13,8 @@ namespace Quorel.Tests.Server;
 
 public sealed class ShopTests
 {
+    /// <summary>What a player pays with for LP, SP and experience.</summary>
+    const int WithFood = 1, WithPearls = 2;
     /// <summary>Only the store can say that an order is paid, and an order is credited once.</summary>
     [Fact]
     public async Task Pearls_come_when_they_are_paid()
@@ -39,11 +41,11 @@ public sealed class ShopTests
             Assert.Equal(1, payAnswer.pay_result);
             Assert.Equal("""{"diamond_num":60,"product_id":6,"must_delete":1}""", payAnswer.result_json);
         }
-        Assert.Equal(60,
-            (await client.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
-        Assert.Equal(60,
-            (await client.Get(Calls.ShopIosverify, new() { receipt = $"{order.out_trade_no} {order.order_sign}" }))
-                .item_save_info!.u_status!.diamond_purchase);
+        var androidAnswer = await client.Get(Calls.ShopAndroidverify, receipt);
+        Assert.Equal(60, androidAnswer.item_save_info!.u_status!.diamond_purchase);
+        var iosAnswer = await client.Get(Calls.ShopIosverify,
+            new() { receipt = $"{order.out_trade_no} {order.order_sign}" });
+        Assert.Equal(60, iosAnswer.item_save_info!.u_status!.diamond_purchase);
         Assert.Equal((int)enStatusCode.InvalidReceipt,
             (await client.Ask(Calls.ShopAndroidverify,
                 new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
@@ -61,7 +63,8 @@ public sealed class ShopTests
         var purchase = history.get_list!.Single(static row => row.price > 0);
         Assert.Equal(999u, purchase.price);
         Assert.Equal(60u, purchase.num);
-        Assert.Equal(1469, history.consume_list![0].consume_message_id);
+        const int chairsMessage = 1469;
+        Assert.Equal(chairsMessage, history.consume_list![0].consume_message_id);
         Assert.Equal(5u, history.consume_list[0].num);
     }
 
@@ -120,7 +123,7 @@ public sealed class ShopTests
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.UpperLimit,
-            (await client.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
+            (await client.Ask(Calls.ShopLp, new() { consume_type = WithPearls, count = 1 })).status_code);
         server.ChangePlayer(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (1, 0);
@@ -128,12 +131,13 @@ public sealed class ShopTests
             visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Pebbman);
             visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L);
         });
-        Assert.Equal(31,
-            (await client.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
-                .item_save_info!.u_status!.lp);
-        Assert.Equal(3,
-            (await client.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
-        var growth = await client.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
+        var lpAnswer = await client.Get(Calls.ShopLp,
+            new() { consume_type = WithFood, id = (int)Sys.ItemID.Onigiri, count = 2 });
+        Assert.Equal(31, lpAnswer.item_save_info!.u_status!.lp);
+        var spAnswer = await client.Get(Calls.ShopSp, new() { consume_type = WithPearls, count = 3 });
+        Assert.Equal(3, spAnswer.item_save_info!.u_status!.sp);
+        var growth = await client.Get(Calls.ShopExp,
+            new() { consume_type = WithFood, id = (int)Sys.ItemID.Limit_Book_L, count = 1 });
         Assert.Equal(1, growth.rank_up_flag);
         Assert.Equal(1, growth.rank_up_event_info!.story_open_flag);
         Assert.Equal(1, growth.rank_up_event_info.program_open_flag);
@@ -150,7 +154,7 @@ public sealed class ShopTests
             visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L));
         await client.Get(Calls.InfoBasic);
         Assert.Contains((await client.Get(Calls.ShopExp,
-            new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
+            new() { consume_type = WithFood, id = (int)Sys.ItemID.Limit_Book_L, count = 1 })).item_save_info!.u_event!,
             row => row.event_id == smallTalk.event_id && row.event_point > 0);
     }
 

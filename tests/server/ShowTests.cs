@@ -47,8 +47,8 @@ public sealed class ShowTests
         Assert.Equal((2, 0, 0u),
             answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level,
                 row.showing_flag, row.performed_satisfy_point)).Single());
-        Assert.Equal(300,
-            answer.performance_clear!.item_event_info!.First(thing => thing.type == (int)ItemType.Coin).num);
+        var coinReward = answer.performance_clear!.item_event_info!.First(reward => reward.type == (int)ItemType.Coin);
+        Assert.Equal(300, coinReward.num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver,
             (await client.Ask(Calls.PerformanceStart, CreateRequest(unitPoints, boost))).status_code);
@@ -237,9 +237,9 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
         Assert.Equal((int)enStatusCode.Conflict,
             (await client.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
-        var paid = await client.Get(Calls.WorkEnd,
+        var shiftAnswer = await client.Get(Calls.WorkEnd,
             new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
-        Assert.Equal(20, paid.work_clear!.item_event_info![0].num);
+        Assert.Equal(20, shiftAnswer.work_clear!.item_event_info![0].num);
         Assert.Equal((int)enStatusCode.DateChanged,
             (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
     }
@@ -259,11 +259,11 @@ public sealed class ShowTests
         await client.Get(Calls.InfoBasic);
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
             [await OpenSpot(spot: 1), await OpenSpot(spot: 2)]);
-        // a spot's last reward opens the next
+        // The last reward of a spot opens the next spot.
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
         Assert.Equal((int)enStatusCode.OK, await OpenSpot(spot: 2));
 
-        // an encore ends with its last mark, and only then another can begin
+        // Another encore can begin only when the last mark of this one is reached.
         Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.DeckchairEncore));
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, 10_000_000));

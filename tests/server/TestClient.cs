@@ -63,7 +63,7 @@ sealed class TestClient(Uri address, string account) : IDisposable
     /// </summary>
     public async Task TakeOver()
     {
-        // A client that has no sign yet shows "0".
+        // A device that has never signed in sends the sign "0".
         SetSign("0");
         await Get(Calls.InfoBasic);
     }

@@ -40,11 +40,12 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
         var filledBox = CreateBox(PebbponType.BoxA, complete: 0, loops: 3);
-        Assert.Equal(140,
-            SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true));
-        Assert.Equal(9999999,
-            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 },
-                null, EventId, PebbponBox.Red, isSingleDraw: true));
+        long priceOfOne =
+            SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
+        Assert.Equal(140, priceOfOne);
+        long highestPrice = SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 },
+            null, EventId, PebbponBox.Red, isSingleDraw: true);
+        Assert.Equal(9999999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
         User.u_event_pebbpon[2].complete_flag = 1;
@@ -56,10 +57,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     {
         static UEventCheerPlaceObject CreateVotes(int chara, long points, string date) =>
             new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
-        Assert.Equal(2,
-            SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"),
-                CreateVotes(chara: 2, points: 500, "09:00:00"),
-                CreateVotes(chara: 3, points: 499, "08:00:00")]).chara_id);
+        var favourite = SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 500, "10:00:00"),
+            CreateVotes(chara: 2, points: 500, "09:00:00"), CreateVotes(chara: 3, points: 499, "08:00:00")]);
+        Assert.Equal(2, favourite.chara_id);
         Assert.Equal(1, SysUser.getEventCheerFavorite([CreateVotes(chara: 1, points: 1, "10:00:00")]).chara_id);
     }
 
@@ -95,9 +95,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         List<MEventBoostCardObject> boosts = [CreateBoost(4, set: 0), CreateBoost(3), CreateBoost(2), CreateBoost(1)];
         Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
-        Assert.Equal("1 2 4",
-            DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1,
-                [CreateBoost(1), CreateBoost(2), CreateBoost(3, BoostType.ExpBestSeason), CreateBoost(4)])));
+        boosts = [CreateBoost(1), CreateBoost(2), CreateBoost(3, BoostType.ExpBestSeason), CreateBoost(4)];
+        Assert.Equal("1 2 4", DescribeSeasons(SysUser.GetBoostCardObjectList(unitNo: 1, boosts)));
     }
 
     [Fact]

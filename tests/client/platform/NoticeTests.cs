@@ -16,12 +16,12 @@ public sealed class NoticeTests : IDisposable
 
     public NoticeTests()
     {
-        var thing = new SceneObject("Resource");
-        thing.Add<AppResourceManager>();
-        thing.Add<AppSaveDataManager>();
-        thing.Add<ApiCommManager>();
-        thing.Add<FixedStringManager>();
-        m_notices = thing.Add<LocalNotificationsManager>();
+        var resource = new SceneObject("Resource");
+        resource.Add<AppResourceManager>();
+        resource.Add<AppSaveDataManager>();
+        resource.Add<ApiCommManager>();
+        resource.Add<FixedStringManager>();
+        m_notices = resource.Add<LocalNotificationsManager>();
     }
 
     public void Dispose() => m_testScene.Dispose();

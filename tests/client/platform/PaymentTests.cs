@@ -52,14 +52,14 @@ public sealed class PaymentTests : IDisposable
     {
         m_server = TestServer.Start("middle").GetAwaiter().GetResult();
         m_server.OnCallAnswered = (path, _) => m_orderQueries += path.EndsWith("nimboqueryorder") ? 1 : 0;
-        var thing = new SceneObject("Resource");
-        thing.Add<AppResourceManager>();
-        thing.Add<AppSaveDataManager>();
-        thing.Add<ApiCommManager>().ServerUrl = m_server.Address.ToString();
-        thing.Add<FixedStringManager>();
-        m_shop = thing.Add<Shop>();
-        m_till = thing.Add<Till>();
-        m_account = thing.Add<QxSdkManagerAndroid>();
+        var resource = new SceneObject("Resource");
+        resource.Add<AppResourceManager>();
+        resource.Add<AppSaveDataManager>();
+        resource.Add<ApiCommManager>().ServerUrl = m_server.Address.ToString();
+        resource.Add<FixedStringManager>();
+        m_shop = resource.Add<Shop>();
+        m_till = resource.Add<Till>();
+        m_account = resource.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
             "resource", "string", "infobasic.bin")));

@@ -41,9 +41,9 @@ public sealed class PublisherTests : IDisposable
     [InlineData("Exit", 10010, "", "LoginLoading a Ada s")]
     public void The_account_follows_the_publishers_messages(string messageType, int code, string data, string expected)
     {
-        var thing = new SceneObject("Publisher");
-        thing.Add<Recorder>();
-        var account = thing.Add<QxSdkManagerAndroid>();
+        var publisher = new SceneObject("Publisher");
+        publisher.Add<Recorder>();
+        var account = publisher.Add<QxSdkManagerAndroid>();
         account.NativeMessageHandler(Message("Login", 10010, """{"uid":"a","username":"Ada","access_token":"s"}"""));
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
         account.NativeMessageHandler(Message(messageType, code, data));
@@ -59,9 +59,9 @@ public sealed class PublisherTests : IDisposable
     [Fact]
     public void Earnings_are_told_in_whole_money()
     {
-        var thing = new SceneObject("Publisher");
-        var sdk = thing.Add<Recorder>();
-        thing.Add<QxSdkManagerAndroid>();
+        var publisher = new SceneObject("Publisher");
+        var sdk = publisher.Add<Recorder>();
+        publisher.Add<QxSdkManagerAndroid>();
         foreach (var fee in (string?[])["600", "abc", "", null]) AppSdkHelper.SendPurchaseSuccessData(fee, "60");
         Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY",
             "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
@@ -73,13 +73,13 @@ public sealed class PublisherTests : IDisposable
         new SceneObject("Resource").Add<AppSaveDataManager>();
         string Login(int? kind)
         {
-            var thing = new SceneObject("Publisher");
-            var account = thing.Add<QxSdkManagerAndroid>();
+            var publisher = new SceneObject("Publisher");
+            var account = publisher.Add<QxSdkManagerAndroid>();
             account.SdkLogin(kind);
             Assert.Equal(Nobody, account.Uid);
             m_testScene.RunFrames(1, frameSeconds: 0.1);
             var uid = account.Uid;
-            thing.Discard();
+            publisher.Discard();
             m_testScene.Scene.RunFrame();
             return uid;
         }

@@ -187,7 +187,7 @@ public sealed class SoundTests : IDisposable
         m_music.PlayStart("Sound007_001_005");
         PassTime(2.4);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
-        // Twice at once would be twice as loud.
+        // If the song played twice at once, it would be twice as loud.
         var samples = new float[2000];
         SoundServer.Current!.Mixer.Fill(samples);
         Assert.Equal(0.1f, samples[^1], 0.02f);

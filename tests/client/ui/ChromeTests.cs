@@ -124,7 +124,7 @@ public sealed class ChromeTests : IDisposable
             m_game.Open(screen);
             var clipArea = window.ClipArea;
             bar.FitText();
-            Assert.Equal((screen, window.ClipArea), (screen, clipArea));
+            Assert.True(window.ClipArea == clipArea, $"{screen}: {clipArea} should be {window.ClipArea}");
         }
     }
 

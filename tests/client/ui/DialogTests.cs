@@ -147,8 +147,7 @@ public sealed class DialogTests
         foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
         {
             var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short",
-                UIDialog.Button.S_Mi, null, null, "Close", static _ =>
-                { }, null, null, App.UI.Front, AppTag.Dynamic);
+                UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
             float usualFontSize = dialog.Body.FontSize;
             dialog.Text = text;
             Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f,

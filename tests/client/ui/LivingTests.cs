@@ -97,7 +97,7 @@ public sealed class LivingTests
             .ToArray();
         Assert.Equal(8, singers.Length);
         Assert.Equal(0, singers[0].Object.FindNamed("All")!.Position.X);
-        // One yawns, then the next, and so on.
+        // A yawn passes from one singer to the next.
         game.Until(() => !singers.Any(static singer => singer.IsSpeaking));
         singers[0].Play("habit-yawners");
         var yawningSingers = new List<LivingFigure>();
@@ -121,7 +121,7 @@ public sealed class LivingTests
         using var game = TestGame.SignIn();
         if (screen == ScreenType.Acting_Lesson_Game)
         {
-            // At full steam, when most is moving.
+            // In a lesson at full steam most things move.
             game.Server.ChangePlayer(static visit =>
             {
                 visit.Status.tension = 100;

@@ -77,8 +77,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         Assert.Empty(Quorel.Engine.Templates.Binder.Bind(valuesObject));
         values.SetNum(10, 20, 30);
         values.SetBoostColor(true);
-        Assert.Equal(["10 1", "20 1", "30 1"],
-            valuesObject.Children.Select(child =>
-                $"{child.Get<Label>()!.Text} {child.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
+        Assert.Equal(["10", "20", "30"], valuesObject.Children.Select(child => child.Get<Label>()!.Text));
+        Assert.All(valuesObject.Children.ToArray(),
+            child => Assert.Equal(1, child.Get<UILabelColorContainer>()!.ApplyColorIndex));
     }
 }

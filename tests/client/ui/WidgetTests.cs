@@ -57,7 +57,7 @@ public sealed class WidgetTests : IDisposable
         panel.Out(() => m_log.Add("out"), colliderOff);
         m_game.Until(() => m_log.Count > 0);
         Assert.Equal(["out"], m_log);
-        // The hold of the interrupted animation ends only when the new animation ends its own.
+        // An interrupted animation keeps touches away until another animation lets them through.
         Assert.Equal(isStillBlocked, AppUICollider.IsOn);
     }
 

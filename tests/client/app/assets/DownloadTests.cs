@@ -424,7 +424,7 @@ public sealed class DownloadTests : IDisposable
         foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
         m_testScene.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
-        // Below 0 the file is just as long, but has other bytes.
+        // A negative size stands for a file of that length with other bytes.
         var newBytes = newSize < 0 ? CreateBytes(-newSize).Reverse().ToArray() : CreateBytes(newSize);
         if (newSize == 0) PublishFiles(("other", CreateBytes(7)));
         else PublishFiles(("song", newBytes), ("other", CreateBytes(7)));

@@ -69,7 +69,7 @@ public sealed class StartTests
         Assert.Single(fileCounts, static count => count != "0");
     }
 
-    /// <summary>Which voices an episode needs is only known when its tables are there.</summary>
+    /// <summary>An episode's tables say which voices it needs, so the screen asks for files a second time.</summary>
     [Fact]
     public void The_small_window_stays_while_a_screen_asks_for_more()
     {
@@ -171,7 +171,7 @@ public sealed class StartTests
     }
 
     /// <summary>
-    /// The old page goes before the new one is made, and only a return to the start may come in between.
+    /// While one page takes the place of another, only a return to the start may come in between.
     /// </summary>
     [Fact]
     public void A_page_may_lead_to_another_of_its_kind()
@@ -261,7 +261,7 @@ public sealed class StartTests
         game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
-    // The list of all files, a file of the first download, and one of the second.
+    // The damaged files: the list of all files, a file of the first download, and one of the second.
     [Theory]
     [InlineData("manifest", true)]
     [InlineData("resource/string/wordfilter.bin", false)]

@@ -176,8 +176,8 @@ public sealed class LibraryTests : IDisposable
         ring.SpinDir = Spinner.EnSpinDir.CounterClockwise;
         ring.MakeFlg = true;
         RunFrames();
-        Assert.Equal([270, 180, 90, 0],
-            ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Rotation).Z)));
+        var angles = ring.Object.Children.ToArray().Select(pivot => Angles.ToDegrees(pivot.Rotation).Z);
+        Assert.Equal([270, 180, 90, 0], angles.Select(angle => (int)MathF.Round(angle)));
         List<int> GetGreys() => [.. ring.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
         Assert.Equal([191, 128, 64, 0], GetGreys());
         RunFrames();
