@@ -21,8 +21,8 @@ public sealed class CardTests
             visit.User.u_option!.auto_card_lock_bit = 0;
             twinCard = visit.AddCard(visit.World.Card(1)!).card_no;
             otherCard = visit.AddCard(visit.World.Card(4)!).card_no;
-            visit.Receive((int)ItemType.Card, count: 3, materialCard);
-            visit.Receive((int)ItemType.TrainingItem, count: 2, handMirror);
+            visit.TryReceive((int)ItemType.Card, count: 3, materialCard);
+            visit.TryReceive((int)ItemType.TrainingItem, count: 2, handMirror);
         });
 
         // Three material cards bring 50 each, and a card of four stars 250. That makes 400, or half as much again.

@@ -70,7 +70,7 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
         m_server.ChangePlayer(visit =>
-            visit.Receive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.Limit_Book_L));
+            visit.TryReceive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.Limit_Book_L));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);

@@ -249,7 +249,7 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, count: 55, letter));
+        server.ChangePlayer(static visit => visit.TryReceive((int)ItemType.OthersItem, count: 55, letter));
         foreach (int offer in (int[])[monthlyOffer, onceOffer])
             await client.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
         foreach (var (days, letters, sealedLetters, usedOffers) in ((int, int, int, int[])[])
@@ -433,10 +433,10 @@ public sealed class DailyLifeTests
             visit.User.u_box = [];
             visit.Status.card_max = visit.User.u_card!.Length + 3;
             visit.SendPresent((int)ItemType.Card, count: 5, id: 1, "A whole choir.");
-            visit.Receive((int)ItemType.OthersItem,
+            visit.TryReceive((int)ItemType.OthersItem,
                 visit.World.Item(ticket)!.num_max_limit - visit.ItemCount(ticket) - 1, ticket);
             visit.SendPresent((int)ItemType.OthersItem, count: 40, ticket, "Tickets.");
-            visit.Receive((int)ItemType.Card, count: 997, materialCard);
+            visit.TryReceive((int)ItemType.Card, count: 997, materialCard);
             visit.SendPresent((int)ItemType.Card, count: 6, materialCard, "More cooks.");
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });
@@ -463,7 +463,7 @@ public sealed class DailyLifeTests
         {
             visit.User.u_task_rookie = [new() { task_rookie_id = 1, clear_flag = 1 }];
             visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }];
-            visit.OpenEpisode(laterAct, episode: 1);
+            visit.TryOpenEpisode(laterAct, episode: 1);
             visit.SendPresent((int)ItemType.Coin, count: 10, null, "For place 7.");
             visit.SendPresent((int)ItemType.Coin, count: 20, null, "For your points.");
             visit.Announce.last_get_task_rookie_id = 1;

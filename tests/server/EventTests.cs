@@ -385,7 +385,7 @@ public sealed class EventTests
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
         server.ChangePlayer(static visit =>
-            visit.Receive((int)ItemType.OthersItem, count: 50, (int)Sys.ItemID.BookmarkItemId));
+            visit.TryReceive((int)ItemType.OthersItem, count: 50, (int)Sys.ItemID.BookmarkItemId));
         Assert.Equal(expected == enStatusCode.OK,
             stories.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
         Assert.Equal((int)expected, (await client.Ask(Calls.StoryEventopen,

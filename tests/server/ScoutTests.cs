@@ -150,7 +150,7 @@ public sealed class ScoutTests
             visit.User.u_scout_limited = [.. new[] { ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf }
                 .Take(hasDrawn ? 2 : 1)
                 .Select(limit => new UScoutLimitedObject { scout_id = scout, limited_period_type = (int)limit })];
-            visit.Receive((int)Sys.ItemType.OthersItem, count: 2, (int)Sys.ItemID.ChoiceMedal);
+            visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, (int)Sys.ItemID.ChoiceMedal);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Get(Calls.InfoBasic);
@@ -202,7 +202,7 @@ public sealed class ScoutTests
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, count: 1, item));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, item));
         Assert.Equal(enStatusCode.OK, await Choose());
 
         async Task<enStatusCode> Choose() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
@@ -224,7 +224,7 @@ public sealed class ScoutTests
         var start = server.Clock.Now;
         server.Clock.Now = start.AddDays(day);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, count: 2, item));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, item));
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => Assert.Equal(2, visit.ItemCount(item)));
         server.Clock.Now = start.AddDays(lateDay);
@@ -246,8 +246,8 @@ public sealed class ScoutTests
         server.ChangePlayer(visit =>
         {
             visit.Status.diamond_purchase = 100;
-            visit.Receive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.RevivalMedal_R);
-            visit.Receive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.ChoiceMedal);
+            visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.RevivalMedal_R);
+            visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.ChoiceMedal);
         });
         // A player who has a button from elsewhere may choose a card before he draws.
         const int chosenCard = 22;
@@ -287,7 +287,7 @@ public sealed class ScoutTests
         server.Clock.Now += TimeSpan.FromDays(14);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit =>
-            visit.Receive((int)ItemType.OthersItem, count: 2, (int)Sys.ItemID.PremiumMedal));
+            visit.TryReceive((int)ItemType.OthersItem, count: 2, (int)Sys.ItemID.PremiumMedal));
         Assert.Equal(enStatusCode.OK, await Draw(StandingRoom, Consume.Item));
         Assert.Equal(enStatusCode.Closed, await Draw(StandingRoom, Consume.Item));
 

@@ -102,7 +102,7 @@ public sealed class ShopTests
                 visit.Status.lp = 0;
                 visit.Status.sp = 0;
                 exp = visit.Status.player_exp;
-                visit.Receive((int)ItemType.ConsumeItem, count: 1, item.item_id);
+                visit.TryReceive((int)ItemType.ConsumeItem, count: 1, item.item_id);
             });
             await client.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
                 Wire.FromJson(Encoding.UTF8.GetBytes($$"""{"consume_type":1,"id":{{item.item_id}},"count":1}""")));
@@ -127,9 +127,9 @@ public sealed class ShopTests
         server.ChangePlayer(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (1, 0);
-            visit.Receive((int)ItemType.ConsumeItem, count: 2, (int)Sys.ItemID.Onigiri);
-            visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Pebbman);
-            visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L);
+            visit.TryReceive((int)ItemType.ConsumeItem, count: 2, (int)Sys.ItemID.Onigiri);
+            visit.TryReceive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Pebbman);
+            visit.TryReceive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L);
         });
         var lpAnswer = await client.Get(Calls.ShopLp,
             new() { consume_type = WithFood, id = (int)Sys.ItemID.Onigiri, count = 2 });
@@ -151,7 +151,7 @@ public sealed class ShopTests
             .First(static row => row.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(smallTalk.event_ed_date!).AddHours(-1);
         server.ChangePlayer(static visit =>
-            visit.Receive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L));
+            visit.TryReceive((int)ItemType.ConsumeItem, count: 1, (int)Sys.ItemID.Limit_Book_L));
         await client.Get(Calls.InfoBasic);
         Assert.Contains((await client.Get(Calls.ShopExp,
             new() { consume_type = WithFood, id = (int)Sys.ItemID.Limit_Book_L, count = 1 })).item_save_info!.u_event!,
@@ -173,11 +173,11 @@ public sealed class ShopTests
             server.Clock.Now += TimeSpan.FromHours(hours);
             await client.Get(Calls.InfoBasic);
         }
-        server.ChangePlayer(static visit => Assert.False(visit.Receive((int)ItemType.ConsumeItem, count: 1, bun)));
+        server.ChangePlayer(static visit => Assert.False(visit.TryReceive((int)ItemType.ConsumeItem, count: 1, bun)));
         server.Clock.Now += TimeSpan.FromHours(2);
         server.ChangePlayer(static visit =>
         {
-            Assert.True(visit.Receive((int)ItemType.ConsumeItem, count: 1, bun));
+            Assert.True(visit.TryReceive((int)ItemType.ConsumeItem, count: 1, bun));
             Assert.Equal(1, visit.ItemCount(bun));
         });
     }
@@ -202,8 +202,8 @@ public sealed class ShopTests
             server.ChangePlayer(visit =>
             {
                 (visit.Status.lp, visit.Status.sp) = (0, 0);
-                visit.Receive((int)ItemType.ConsumeItem, count: 5, (int)Sys.ItemID.Book_S);
-                visit.Receive((int)ItemType.OthersItem, count: 40, (int)Sys.ItemID.ScoutLetter);
+                visit.TryReceive((int)ItemType.ConsumeItem, count: 5, (int)Sys.ItemID.Book_S);
+                visit.TryReceive((int)ItemType.OthersItem, count: 40, (int)Sys.ItemID.ScoutLetter);
                 belongingsBefore = CountBelongings(visit);
             }, account);
             foreach (string count in counts)
@@ -225,7 +225,7 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.ScoutLetter));
+        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.ScoutLetter));
         async Task<int> Exchange(int offer, int count) =>
             (await client.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
         Assert.Equal((int)enStatusCode.OK, await Exchange(offer: 11, count: 5));

@@ -114,7 +114,7 @@ public sealed class ShowTests
         server.ChangePlayer(visit =>
         {
             foreach (int card in cast) visit.AddToAlbum(visit.World.Card(card)!);
-            visit.Receive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.TicketSummerID);
+            visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.TicketSummerID);
         });
         var answer = await client.Get(Calls.TheaterStart, new()
         {
@@ -195,7 +195,7 @@ public sealed class ShowTests
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.Receive((int)ItemType.VotePoint, count: 5_000, null));
+        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, count: 5_000, null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
                 new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_001 })).status_code);
