@@ -73,7 +73,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     }
 
     /// <summary>
-    /// Shows the page. A lesson whose event has just closed isn't there any more, and leads back to Departures.
+    /// Shows the page. A lesson whose event has just closed isn't there any more, and leads back to the board where the
+    /// player picks a play.
     /// </summary>
     public override void UpdateStart()
     {

@@ -2,19 +2,21 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A cloth in the lesson's result that shows a card's level and closeness, before and after.</summary>
+/// <summary>
+/// A strip of cloth in a lesson's result that shows a card's level and closeness, before and after the lesson.
+/// </summary>
 public sealed class LessonBelt : Component
 {
     /// <summary>The seconds for which the actor looks at the numbers.</summary>
     const float ReadingDuration = 3;
 
     /// <summary>
-    /// How many units longer the cloth becomes with a new level, but not in upright windows, where another cloth hangs
-    /// below.
+    /// How many units longer a card's strip becomes when the card reaches a new level. In upright windows the strip
+    /// keeps its length, because another one hangs below.
     /// </summary>
     const float ExtraLength = 36;
 
-    /// <summary>The seconds in which the cloth becomes longer.</summary>
+    /// <summary>The seconds in which a card's strip becomes longer.</summary>
     const float UnrollDuration = 0.3f;
 
     [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
@@ -26,7 +28,7 @@ public sealed class LessonBelt : Component
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
 
-    /// <summary>Comedy, action, serious.</summary>
+    /// <summary>The card's values for comedy, action and serious.</summary>
     [Authored] Label[] m_param = [];
 
     LessonChr m_person = null!;
@@ -41,7 +43,9 @@ public sealed class LessonBelt : Component
     /// <param name="onNewCloseness">Called when the closeness reaches a new rank.</param>
     public void Init(LessonChr person, Tag tagName, Action onLevelUp, Action onNewCloseness)
     {
-        (m_person, m_onLevelUp, m_onNewCloseness) = (person, onLevelUp, onNewCloseness);
+        m_person = person;
+        m_onLevelUp = onLevelUp;
+        m_onNewCloseness = onNewCloseness;
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(person.charaID)?.team_type ?? 1);
         int season = (int)Sys.ConvertTeam(team);
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");

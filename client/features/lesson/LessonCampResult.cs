@@ -34,7 +34,7 @@ public sealed class LessonCampResult : Component
         float targetProgress = Math.Min(maxStage,
             newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
-        Draw();
+        DrawGauge();
         m_resultAnimation.Play("In", startShare: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
@@ -47,7 +47,7 @@ public sealed class LessonCampResult : Component
                 stage = (int)progress;
                 LessonSound.Sparkle.Play();
             }
-            Draw();
+            DrawGauge();
             yield return null;
         }
         (newTraining.specialtraining == maxStage ? LessonSound.SmallApplause : LessonSound.Turn).Play();
@@ -59,7 +59,7 @@ public sealed class LessonCampResult : Component
         m_resultAnimation.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        void Draw()
+        void DrawGauge()
         {
             m_commonCardGauges.SetTraining(stage, progress - stage);
             string colour = stage > oldTraining.specialtraining

@@ -32,8 +32,8 @@ public sealed class LessonDialogMissionInfo : Component
     {
         if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
-        if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(Seasons(row)));
-        int value = Options(row).FirstOrDefault();
+        if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
+        int value = ReadOptions(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter)
             return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
@@ -45,17 +45,17 @@ public sealed class LessonDialogMissionInfo : Component
         (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
 
     /// <summary>Returns how many actors of each season the mission asks for: "Summer ×2".</summary>
-    static string Seasons(MProgramLessonMissionObject row)
+    static string DescribeSeasons(MProgramLessonMissionObject row)
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
         return string.Join(", ",
-            Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
+            ReadOptions(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
                 .Where(static season => season.count > 0)
                 .Select(static season => $"{season.name}\u00A0×{season.count}"));
     }
 
     /// <summary>Reads the numbers in a mission's options: "[0,2,0,1]".</summary>
-    static int[] Options(MProgramLessonMissionObject row) =>
+    static int[] ReadOptions(MProgramLessonMissionObject row) =>
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
             .Select(static text => int.TryParse(text, out int value) ? value : 0)];
 

@@ -61,7 +61,7 @@ public sealed class LessonFind : Component
         return m_chest.Length;
     }
 
-    public void ShowOpen() => m_chest.Play("After");
+    public void ShowAsOpen() => m_chest.Play("After");
     public void Shut() => m_chest.Play("Before");
 
     /// <param name="startPosition">The place where the chest's thing lay.</param>

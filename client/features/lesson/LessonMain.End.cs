@@ -38,7 +38,7 @@ public sealed partial class LessonMain
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
         (hasNews ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
         m_ctrlStartAnimation.Restart("In");
-        Bow();
+        LetCastBow();
         yield return Wait.Seconds(1);
 
         if (newTraining != null && newTraining.cutin_count != snapshot.Training!.cutin_count)

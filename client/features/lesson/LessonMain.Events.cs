@@ -27,7 +27,7 @@ public sealed partial class LessonMain
     /// Writes the first line of a lesson that goes on. If a story was still to come when the lesson was left, the next
     /// tap leads there.
     /// </summary>
-    void ShowPending()
+    void OfferPendingStory()
     {
         var resumeAnswer = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var firstLine = Lsm_Message020;
@@ -86,7 +86,7 @@ public sealed partial class LessonMain
         });
     }
 
-    void ShowPop(EventSceneNextType nextScene, bool leadsAway)
+    void ShowStorySign(EventSceneNextType nextScene, bool leadsAway)
     {
         m_ctrlPopBase.Name = nextScene == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
         m_ctrlPop.Play("In", startShare: 0);
@@ -101,12 +101,12 @@ public sealed partial class LessonMain
     IEnumerator ShowStoryReward(Answer answer)
     {
         _logScrollStopFlag = true;
-        ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
-        // The heart that has reached the mark must arrive first.
+        ShowStorySign(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
+        // The closeness gauge must have reached the mark before the reward is shown.
         while (IsRising) yield return null;
         yield return UIDialogManager.ShowRewards(Lsm_Dialog_Title08.Text(), answer.lesson_learning?.item_event_info,
             App.UI.Front, Tag);
-        Continue();
+        ContinueLesson();
     }
 
     void ShowRankUp(Answer answer)
@@ -114,7 +114,7 @@ public sealed partial class LessonMain
         _logScrollStopFlag = true;
         var rankUpInfo = answer.rank_up_event_info;
         UIDialogManager.CreateRankUp(Tag)
-            .In(Continue, m_rankBefore, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
+            .In(ContinueLesson, m_rankBefore, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
                 rankUpInfo is { program_open_flag: 1 }, rankUpInfo is { spot_open_flag: 1 },
                 rankUpInfo is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
         m_rankBefore = AppUser.Rank;
@@ -123,10 +123,10 @@ public sealed partial class LessonMain
     void ShowRankLimit(Answer answer)
     {
         _logScrollStopFlag = true;
-        UIDialogManager.CreateRankUp(Tag).InLimit(Continue, rewards: answer.rank_up?.item_event_info);
+        UIDialogManager.CreateRankUp(Tag).InLimit(ContinueLesson, rewards: answer.rank_up?.item_event_info);
     }
 
-    void Continue() => _logScrollStopFlag = false;
+    void ContinueLesson() => _logScrollStopFlag = false;
 
     void ShowCutin(EventSceneNextType nextScene, Words text)
     {
@@ -208,7 +208,7 @@ public sealed partial class LessonMain
                 (story.program_id, story.lesson_id, story.lesson_episode_id),
             _ when answer?.lesson_adv_event_info is { } story =>
                 (story.program_id, story.lesson_id, story.lesson_episode_id),
-            _ => default,
+            _ => (program_id: 0, lesson_id: 0, lesson_episode_id: 0),
         };
         AppSceneStoryMain.OpenFromLesson(program, lesson, episode);
     }

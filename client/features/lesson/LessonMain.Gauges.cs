@@ -140,7 +140,7 @@ public sealed partial class LessonMain
     {
         _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, SteamSteps);
         m_isInStrongTurns = turnsLeft > 0;
-        // Half-way through the strong turns the room turns round at sea.
+        // Half-way through full steam the room turns round at sea, and the actor sways.
         if (turnsLeft == 2) m_figures.Figure.Play("about");
         if (turnsLeft == 0)
         {

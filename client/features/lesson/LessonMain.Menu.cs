@@ -49,7 +49,7 @@ public sealed partial class LessonMain
         // A button that asks first leaves the menu open behind the question.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
             [new(Lsm_Suspend.Text(), _ => AskToSuspend()),
-                new(Lsm_End.Text(), _ => AskToGiveUp()), new(Lsm_Restart.Text(), Continue)]);
+                new(Lsm_End.Text(), _ => AskToGiveUp()), new(Lsm_Restart.Text(), ContinueLesson)]);
         static void AskToSuspend() =>
             Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top));
         static void AskToGiveUp() =>

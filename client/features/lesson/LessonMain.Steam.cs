@@ -3,15 +3,15 @@ using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 
 namespace Quorel.Features.Lesson;
 
-// With each lamp of steam the wall of the room hangs looser, and at full steam the room goes to sea for five turns. At
-// the end of the lesson the cast bows.
+// What a lesson's tension, its steam, does to the room: the more lamps of the gauge are lit, the looser a wall hangs,
+// and at full steam the room is at sea for five turns. At the end of the lesson the cast bows.
 public sealed partial class LessonMain
 {
     public const int FilmPageCount = 10;
     const int StrongTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
-    /// <summary>Seconds for two beats of the march, and of the song at full steam.</summary>
+    /// <summary>Seconds for two beats of the usual music, a march, and of the song that plays at full steam.</summary>
     const float MarchBeatDuration = 2 * 60 / 126f, SongBeatDuration = 2 * 60 / 152f;
 
     /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
@@ -21,7 +21,7 @@ public sealed partial class LessonMain
     [Authored] LivingPair m_figures = null!;
     [Authored] SignalFlags m_flags = null!;
 
-    /// <summary>Light from below, at full steam.</summary>
+    /// <summary>The light that shines at the actor from below, at full steam.</summary>
     [Authored] SceneObject m_footlights = null!;
 
     /// <summary>Steam from the actor's collar.</summary>
@@ -34,7 +34,7 @@ public sealed partial class LessonMain
     [Authored] Sprite m_film = null!;
     string m_filmName = "";
 
-    /// <summary>Whether the room is just going to sea.</summary>
+    /// <summary>Whether the animation is running with which full steam begins.</summary>
     bool m_isLeavingShore;
 
     public static string ChooseFilm() => s_films[Random.Shared.Next(s_films.Length)];
@@ -56,7 +56,7 @@ public sealed partial class LessonMain
         m_figures.Figure.Beat = lamps switch
         {
             _ when IsFullSteam => (Height: 6, SongBeatDuration),
-            0 => default,
+            0 => (Height: 0, 0),
             < 3 => (Height: 2, MarchBeatDuration),
             _ => (Height: 4, MarchBeatDuration),
         };
@@ -73,8 +73,8 @@ public sealed partial class LessonMain
     };
 
     /// <summary>
-    /// Starts the march, or the song and the room at sea if the last lesson ended at full steam or this one was left
-    /// there.
+    /// Starts the lesson's music. If the last lesson ended at full steam, or this one was left there, full steam goes
+    /// on.
     /// </summary>
     void ResumeSteam()
     {
@@ -89,7 +89,7 @@ public sealed partial class LessonMain
     /// <summary>
     /// Plays the beginning of full steam: the march breaks off, a whistle blows, and the wall of the room goes up.
     /// </summary>
-    IEnumerator FullSteam()
+    IEnumerator StartFullSteam()
     {
         m_isLeavingShore = true;
         AppBgmManager.Instance?.PlayStop();
@@ -106,7 +106,7 @@ public sealed partial class LessonMain
         m_isLeavingShore = false;
     }
 
-    /// <summary>Shows what passes the room at sea in this turn.</summary>
+    /// <summary>Shows what floats past the room in this turn, if the room is at sea.</summary>
     void ShowPassers(Answer answer)
     {
         if (!m_isInStrongTurns) return;
@@ -114,8 +114,8 @@ public sealed partial class LessonMain
         Screen.Room?.Pass(turn,
             Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
                 .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
-        if (turn > 1) m_flags.Blow(turn - 1);
-        // In the first turn the old lighthouse greets.
+        if (turn > 1) m_flags.BlowOffFlags(turn - 1);
+        // In the first turn at sea an old lighthouse greets with its horn.
         else LessonSound.FarHorn.Play();
     }
 
@@ -139,7 +139,7 @@ public sealed partial class LessonMain
         var cast = Screen.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            // Each figure stands where the card's cloth will unroll.
+            // Each figure stands where the result strip of its card will unroll.
             var figure = m_bower[SysUser.PositionOf(slot: i)];
             figure.Object.Active = i < cast.Count;
             if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
@@ -149,7 +149,7 @@ public sealed partial class LessonMain
     /// <summary>
     /// Lets the cast come from both sides and bow. One of the figures, chosen at random, notices too late.
     /// </summary>
-    void Bow()
+    void LetCastBow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
         m_bow.Position = default;
@@ -169,7 +169,9 @@ public sealed partial class LessonMain
         }
     }
 
-    /// <summary>Lets the cast leave to both sides, while the cloths unroll where the figures stood.</summary>
+    /// <summary>
+    /// Lets the cast leave to both sides, while the cards' result strips unroll where the figures stood.
+    /// </summary>
     void LeaveStage()
     {
         for (int i = 0; i < m_bower.Length; i++)

@@ -58,13 +58,13 @@ public sealed partial class LessonMain
         m_ctrlMemoLine[0].Say(firstLine);
     }
 
-    void ShowRest(int turn, int turnsLeft)
+    void ShowTurnsLeft(int turn, int turnsLeft)
     {
         m_memoTurn.Text = Lsm_Log_Message001.Text(turn);
         m_memoRest.Text = Lsm_Left.Text(turnsLeft);
     }
 
-    /// <summary>Takes the signs of the last turn from the page.</summary>
+    /// <summary>Removes the signs of what the last turn has brought: an item, a card or a story.</summary>
     void HideDrops()
     {
         if (_itemDropFlag) m_ctrlDrop.Play("Out");
@@ -86,7 +86,7 @@ public sealed partial class LessonMain
         ClearMemo();
         LayOutLines(UsualLines);
         ShowDoodle();
-        ShowRest(turn, _lessonEndValue - turn);
+        ShowTurnsLeft(turn, _lessonEndValue - turn);
         ShowFilm(turn);
         m_isTurningPage = false;
     }
@@ -126,7 +126,7 @@ public sealed partial class LessonMain
             if (!IsWritten(line))
             {
                 if (answer.special_lesson_adv_flag == 1 && line.Kind == Kind.kChrLesson)
-                    ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
+                    ShowStorySign(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
                 continue;
             }
             int lineIndex = writtenCount++ % m_lineCount;
@@ -208,7 +208,7 @@ public sealed partial class LessonMain
                 break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
             case Kind.kFeverStart:
-                Run(FullSteam());
+                Run(StartFullSteam());
                 break;
             case Kind.kFeverCount or Kind.kFeverEnd: LowerSteam(answer.remaining_actorshigh); break;
             case Kind.kItemDrop or Kind.kNewMember:

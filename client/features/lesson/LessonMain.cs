@@ -57,11 +57,11 @@ public sealed partial class LessonMain : Component
         SetAuto(AppGlobalManager.GetInt(AutoKey, ManualTurns) == AutomaticTurns);
         AppIdleTimerDisabled.On();
         ClearMemo(Lsm_Memo_Start.Text());
-        if (Screen.lessonReturnFlag) ShowPending();
+        if (Screen.lessonReturnFlag) OfferPendingStory();
         InitTags();
         InitGauges();
         ResumeSteam();
-        ShowRest(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
+        ShowTurnsLeft(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
         ShowFilm(_myRestLessonValue);
     }
 
@@ -71,7 +71,7 @@ public sealed partial class LessonMain : Component
     /// <summary>
     /// Lets the notebook and the teacher come in. A lesson that goes on calls this before the screen is uncovered.
     /// </summary>
-    public void StartEntering() => Run(Enter());
+    public void StartEntering() => Run(BringInPage());
 
     public void StartLesson() => Run(PlayLesson());
 
@@ -92,7 +92,7 @@ public sealed partial class LessonMain : Component
             m_ctrlStartAnimation.Play("Out");
             yield return Wait.Seconds(0.3f);
         }
-        if (!HasEntered) yield return Enter();
+        if (!HasEntered) yield return BringInPage();
         if (_eventSceneType != EventSceneNextType.kNone)
         {
             yield return LeaveForEvent(null);
@@ -123,7 +123,7 @@ public sealed partial class LessonMain : Component
     }
 
     /// <summary>Lets the notebook and the teacher come in. New players then hear how a turn goes.</summary>
-    IEnumerator Enter()
+    IEnumerator BringInPage()
     {
         m_ctrlInfoAnimation.Play("In");
         m_ctrlMemoAnimation.Play("In");

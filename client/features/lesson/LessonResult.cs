@@ -77,9 +77,11 @@ public sealed class LessonResult : Component
         m_tapHint.Active = m_isTapped = false;
     }
 
-    /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
+    /// <summary>
+    /// Unrolls a strip with the result of each card, and counts up what the card has gained. A tap skips to the end.
+    /// </summary>
     /// <param name="episodesBefore">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the lesson.</param>
-    /// <param name="onUnroll">Called when the cloths begin to unroll.</param>
+    /// <param name="onUnroll">Called when the strips begin to unroll.</param>
     public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore,
         Action? onUnroll = null, float countDuration = CountDuration)
     {
@@ -95,7 +97,7 @@ public sealed class LessonResult : Component
                 belt.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
                     onNewCloseness: static () => LessonSound.LevelUp.Play());
         }
-        // Making the cloths may take a long frame, which would hide how they begin to move.
+        // Making the cards' result strips may take a long frame, which would hide how they begin to move.
         yield return null;
         onUnroll?.Invoke();
         LessonSound.Slide.Play();
@@ -124,7 +126,7 @@ public sealed class LessonResult : Component
         }
     }
 
-    /// <summary>Rolls the cloths up again.</summary>
+    /// <summary>Rolls the cards' result strips up again.</summary>
     public IEnumerator RollUp()
     {
         LessonSound.Slide.Play();
@@ -182,7 +184,7 @@ public sealed class LessonResult : Component
         {
             if (m_isTapped)
             {
-                chest.ShowOpen();
+                chest.ShowAsOpen();
                 continue;
             }
             PlayOnce(LessonSound.Coin);

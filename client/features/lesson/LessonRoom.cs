@@ -1,8 +1,8 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// The rehearsal room. One of its walls hangs a little higher with each lamp of steam. At full steam the wall goes up,
-/// and the room is at sea until the steam is out.
+/// The rehearsal room. One of its walls hangs a little higher with each lit lamp of the steam gauge. At full steam the
+/// wall goes up, and the room is at sea until the steam is out.
 /// </summary>
 public sealed class LessonRoom : Component
 {
@@ -108,7 +108,7 @@ public sealed class LessonRoom : Component
     }
 
     /// <summary>Lets something pass behind the actor.</summary>
-    /// <param name="turn">The strong turn, from 1 to 5.</param>
+    /// <param name="turn">The turn at full steam, from 1 to 5.</param>
     /// <param name="matePictures">The pictures of the rest of the cast, who pass in a boat.</param>
     public void Pass(int turn, IEnumerable<Texture?> matePictures)
     {
@@ -123,7 +123,7 @@ public sealed class LessonRoom : Component
             _ => "",
         };
         if (spriteName == "") return;
-        // After the third strong turn the room has turned round, and everything passes the other way.
+        // After the third turn at sea the room has turned round, and everything passes the other way.
         bool isMovingRight = turn > 3, isBoat = turn == 2;
         m_passing[m_nextPasser].Pass(spriteName, isMovingRight, isBoat ? matePictures : []);
         m_nextPasser = (m_nextPasser + 1) % m_passing.Length;
@@ -142,12 +142,15 @@ public sealed class LessonRoom : Component
         else m_wallHeight += Math.Clamp(height - m_wallHeight, -SagSpeed * step, SagSpeed * step);
         m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -step * 4, step * 4);
         m_shakeTime = Math.Max(0, m_shakeTime - step);
-        float wind = m_wallHeight > 0 && !IsAtSea ? MathF.Sin(m_time * 2.1f) * Math.Min(m_wallHeight, 30) * 0.06f : 0;
+        bool isWallSwaying = m_wallHeight > 0 && !IsAtSea;
+        float swayHeight = Math.Min(m_wallHeight, 30) * 0.06f;
+        float wind = isWallSwaying ? MathF.Sin(m_time * 2.1f) * swayHeight : 0;
         float shake = MathF.Sin(m_time * 70) * m_shakeTime * 16;
         m_wall.Position = new(shake, m_wallHeight + wind, 0);
         m_wall.RotationDegrees = new(0, 0, m_wallDegrees + wind * 0.1f);
 
-        m_boards.RotationDegrees = new(0, 0, IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0);
+        float rollDegrees = IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0;
+        m_boards.RotationDegrees = new(0, 0, rollDegrees);
         m_glow.Active = !IsAtSea && m_lampCount >= LampsForShaking;
         float maxSkyStep = step * SkyDistance / 4;
         m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -maxSkyStep, maxSkyStep);

@@ -77,9 +77,9 @@ public sealed class LessonSweepReward : UIScrollViewItem
     }
 
     /// <summary>Opens the chests, one after another.</summary>
-    public void Open() => Run(OpenAll());
+    public void OpenChests() => Run(OpenChestsInTurn());
 
-    IEnumerator OpenAll()
+    IEnumerator OpenChestsInTurn()
     {
         foreach (var chest in m_chests)
         {
@@ -92,18 +92,18 @@ public sealed class LessonSweepReward : UIScrollViewItem
     }
 
     /// <summary>Lets all finds jump into the last chest, and shuts it.</summary>
-    public void Pack(Action onDone)
+    public void PackFinds(Action onDone)
     {
         if (m_isPacked) return;
         m_isPacked = true;
-        Run(PackAll(onDone));
+        Run(PackFindsInTurn(onDone));
     }
 
-    IEnumerator PackAll(Action onDone)
+    IEnumerator PackFindsInTurn(Action onDone)
     {
         if (m_chests is [.., var lastChest])
         {
-            foreach (var chest in m_chests) chest.ShowOpen();
+            foreach (var chest in m_chests) chest.ShowAsOpen();
             var positions = Array.ConvertAll(m_chests, static chest => chest.ThingPosition);
             for (float progress = 0; progress < 1; progress += Time.Step / PackDuration)
             {

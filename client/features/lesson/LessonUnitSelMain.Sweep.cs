@@ -5,7 +5,10 @@ namespace Quorel.Features.Lesson;
 // Quick runs: a lesson that was finished once can be run at once, for the same LP.
 public sealed partial class LessonUnitSelMain
 {
-    /// <summary>Seconds in which the cloths count: shorter than after a lesson that was played.</summary>
+    /// <summary>
+    /// Seconds in which the numbers on the cards' result strips count up, which is quicker than after a lesson that was
+    /// played.
+    /// </summary>
     const float SweepCountDuration = 0.8f;
 
     [Authored] LessonFlick m_flick = null!;
@@ -48,7 +51,7 @@ public sealed partial class LessonUnitSelMain
         AppUICollider.On();
         SysDownload.Download(snapshot.Cast.Select(static one => one.livePath), tag);
         bool isLoaded = false;
-        Run(Load());
+        Run(LoadFinds());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
         AppUICollider.Off();
         RefreshIntimacy();
@@ -82,7 +85,7 @@ public sealed partial class LessonUnitSelMain
             yield return UIDialogManager.ShowBeltMessage(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
         if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(tag);
 
-        IEnumerator Load()
+        IEnumerator LoadFinds()
         {
             yield return SysDownload.DownloadGained(finds, tag);
             isLoaded = true;
@@ -109,7 +112,7 @@ public sealed partial class LessonUnitSelMain
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");
                 m_ctrlStageAnimation.Play("Out", startShare: 0);
-                reward.Pack(() =>
+                reward.PackFinds(() =>
                 {
                     window.Out();
                     onLeave();
@@ -119,7 +122,7 @@ public sealed partial class LessonUnitSelMain
         dialog.FinishIn += () =>
         {
             m_flick.Object.Active = false;
-            reward.Open();
+            reward.OpenChests();
         };
         dialog.window.Fit.GrowFrom(m_flick.m_paper);
     }

@@ -94,11 +94,11 @@ public sealed partial class LessonUnitSelMain
     /// Returns the badge of a card that learns faster during a small event, and None for all other cards.
     /// </summary>
     public static UICardIcon.SeasonBadge BadgeOf(int card) =>
-        Boosts().FindLast(boost => boost.card_id == card) is { } cardBoost
+        FindFavouredCards().FindLast(boost => boost.card_id == card) is { } cardBoost
             ? (UICardIcon.SeasonBadge)cardBoost.boost_type
             : UICardIcon.SeasonBadge.None;
 
-    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() =>
+    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> FindFavouredCards() =>
         SysMaster.GetPetitEventObject() == null
             ? []
             : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
@@ -111,10 +111,13 @@ public sealed partial class LessonUnitSelMain
         _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate,
             animeFinishDel: null, App.UI.Front, AppSceneLessonUnitSel.TagName);
         _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson,
-            _lessonUnitNumber, eventBoostCardObjectList: Boosts());
+            _lessonUnitNumber, eventBoostCardObjectList: FindFavouredCards());
     }
 
-    /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
+    /// <summary>
+    /// Puts the card where the player tapped. A card that stands elsewhere in the unit changes places with the one
+    /// there.
+    /// </summary>
     public void userUnitLessonDataUpdate(long card)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber,

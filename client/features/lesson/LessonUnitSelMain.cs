@@ -226,13 +226,13 @@ public sealed partial class LessonUnitSelMain : Component
         if (!CheckLp(onRefill)) return;
         _startLessonFlag = true;
         m_castChanges.Send(() => SaveTutorialStep(() => SysRequestLesson.Start(Screen.programId, Screen.lessonId,
-            _lessonUnitNumber, Started)));
+            _lessonUnitNumber, OpenStartedLesson)));
     }
 
     /// <summary>
     /// Opens the lesson that the server has started. Its event may have ended while the player was changing units.
     /// </summary>
-    void Started(enStatusCode status)
+    void OpenStartedLesson(enStatusCode status)
     {
         if (status == enStatusCode.OK) AppSceneLesson.Open(Screen.programId, Screen.lessonId);
         else if (status == enStatusCode.Closed) TellLessonClosed();

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// Says "Full Steam!" in flags, which drop onto their line one after another. With each strong turn some flags are
-/// blown off, and what is left is another word.
+/// Says "Full Steam!" in flags, which drop onto their line one after another. With each turn at full steam some flags
+/// are blown off, and what is left is another word.
 /// </summary>
 public sealed class SignalFlags : Component
 {
@@ -19,7 +19,8 @@ public sealed class SignalFlags : Component
     const float DropHeight = 150;
 
     /// <summary>
-    /// The letters that are left in each strong turn. Any other text, such as a translation, loses two flags a turn.
+    /// The letters that are left in each turn at full steam. Any other text, such as a translation, loses two flags a
+    /// turn.
     /// </summary>
     static readonly string[] s_remainingLetters = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
 
@@ -28,41 +29,41 @@ public sealed class SignalFlags : Component
 
     readonly float[] m_flagTimes = new float[10];
     readonly bool[] m_isHanging = new bool[10];
-    int m_count;
+    int m_flagCount;
 
-    /// <param name="turnsPassed">The number of strong turns that have passed when a lesson goes on: what is left after
-    /// them hangs there at once. -1 begins with all flags.</param>
+    /// <param name="turnsPassed">The number of turns at full steam that have passed when a lesson goes on: what is left
+    /// after them hangs there at once. -1 begins with all flags.</param>
     public void Say(string text, int turnsPassed = -1)
     {
-        m_count = 0;
+        m_flagCount = 0;
         foreach (char letter in text.ToUpperInvariant())
         {
-            if (letter == ' ' || m_count == m_flag.Length) continue;
-            m_letter[m_count].Text = letter.ToString();
-            m_isHanging[m_count] = true;
-            m_flagTimes[m_count] = -FirstFlagDelay - m_count * FlagDelay;
-            m_count++;
+            if (letter == ' ' || m_flagCount == m_flag.Length) continue;
+            m_letter[m_flagCount].Text = letter.ToString();
+            m_isHanging[m_flagCount] = true;
+            m_flagTimes[m_flagCount] = -FirstFlagDelay - m_flagCount * FlagDelay;
+            m_flagCount++;
         }
-        if (turnsPassed > 1) Blow(turnsPassed - 1);
+        if (turnsPassed > 1) BlowOffFlags(turnsPassed - 1);
         if (turnsPassed >= 0) Array.Fill(m_flagTimes, BlowDuration);
         PlaceFlags();
     }
 
-    /// <summary>Blows off the flags that fly away in a strong turn.</summary>
-    /// <param name="turn">The number of the strong turn, from 0.</param>
-    public void Blow(int turn)
+    /// <summary>Blows off the flags that fly away in a turn at full steam.</summary>
+    /// <param name="turn">The number of the turn at full steam, from 0.</param>
+    public void BlowOffFlags(int turn)
     {
         if (turn >= s_remainingLetters.Length)
         {
             Clear();
             return;
         }
-        string remaining = string.Concat(Enumerable.Range(0, m_count).Where(i => m_isHanging[i])
+        string remaining = string.Concat(Enumerable.Range(0, m_flagCount).Where(i => m_isHanging[i])
             .Select(i => m_letter[i].Text));
         bool isKnownText = s_remainingLetters.Contains(remaining.TrimEnd('!'));
         // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
         int nextLetter = s_remainingLetters[turn].Length - 1;
-        for (int i = m_count - 1, blownCount = 0; i >= 0; i--)
+        for (int i = m_flagCount - 1, blownCount = 0; i >= 0; i--)
         {
             if (!m_isHanging[i]) continue;
             if (isKnownText && nextLetter >= 0 && m_letter[i].Text[0] == s_remainingLetters[turn][nextLetter])
@@ -73,14 +74,14 @@ public sealed class SignalFlags : Component
 
     public void Clear()
     {
-        for (int i = 0; i < m_count; i++)
+        for (int i = 0; i < m_flagCount; i++)
             if (m_isHanging[i]) (m_isHanging[i], m_flagTimes[i]) = (false, -i * FlagDelay);
     }
 
     protected override void Tick(float step)
     {
-        if (m_count == 0) return;
-        for (int i = 0; i < m_count; i++) m_flagTimes[i] += step;
+        if (m_flagCount == 0) return;
+        for (int i = 0; i < m_flagCount; i++) m_flagTimes[i] += step;
         PlaceFlags();
     }
 
@@ -88,8 +89,8 @@ public sealed class SignalFlags : Component
     {
         for (int i = 0; i < m_flag.Length; i++)
         {
-            float time = i < m_count ? m_flagTimes[i] : 1;
-            bool isVisible = i < m_count && (m_isHanging[i] ? time > 0 : time < BlowDuration);
+            float time = i < m_flagCount ? m_flagTimes[i] : 1;
+            bool isVisible = i < m_flagCount && (m_isHanging[i] ? time > 0 : time < BlowDuration);
             m_flag[i].Active = isVisible;
             if (!isVisible) continue;
             float fall = MathF.Max(0, 1 - time / DropDuration);

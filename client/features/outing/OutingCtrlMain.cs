@@ -22,7 +22,7 @@ public sealed class OutingCtrlMain : Component
     bool m_isHidden;
     int m_shownStamps;
 
-    /// <summary>Whether the stage has darkened for the evening.</summary>
+    /// <summary>Whether the stage has darkened at the end of the scene.</summary>
     public bool IsDark => m_dusk.State == "In";
 
     /// <summary>The object that balloons are attached to.</summary>
@@ -30,7 +30,8 @@ public sealed class OutingCtrlMain : Component
 
     public void OnInit(string place, OutingMainTapArea tapArea, Action onSkip)
     {
-        (m_place.Text, m_tapArea) = (place, tapArea);
+        m_place.Text = place;
+        m_tapArea = tapArea;
         m_btnHide.SetDelegate(_ =>
         {
             m_isHidden = true;
@@ -62,7 +63,7 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Out(finishDel: null, colliderOff: true);
     }
 
-    /// <param name="seconds">The length of the scene. The stamps and the evening follow the scene's own time, which
+    /// <param name="seconds">The length of the scene. The stamps and the darkening follow the scene's own time, which
     /// <paramref name="getSceneTime"/> returns, so that they also fit on slow devices.</param>
     public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> getSceneTime)
     {

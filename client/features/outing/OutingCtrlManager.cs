@@ -1,7 +1,7 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// Creates and holds all that lies over the stage of an outing. The scene adds it while belts still hide the stage.
+/// Creates and holds all that lies over the stage of an outing. Added while belts of cloth still hide the stage.
 /// </summary>
 public sealed class OutingCtrlManager : Component
 {

@@ -21,11 +21,11 @@ public sealed class OutingCtrlResult : OutingCtrlBase
             OutingMapUtil.NameInProgram(info.BasicInfo.programId, info.Digest.spot_id));
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = SysString.GetEventPointTitle(points.event_point_name_id);
-        m_label.Text = string.Join("\n", Lines());
+        m_label.Text = string.Join("\n", DescribeHelp());
         SetTresure(result.PaperRewards);
 
         // A line for each kind of help that has added to the result.
-        IEnumerable<string> Lines()
+        IEnumerable<string> DescribeHelp()
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);

@@ -12,10 +12,10 @@ public sealed partial class OutingMainManager
     {
         public const int maxGaugeCount = 5;
 
-        /// <summary>Frames in which the belts leave.</summary>
+        /// <summary>Frames in which the cloth leaves that hides the stage before the scene.</summary>
         const int startMask_OutRnage = 60;
 
-        /// <summary>Frames in which the evening comes.</summary>
+        /// <summary>Frames in which the stage darkens before the result.</summary>
         const int resultBg_InRange = 60;
 
         public bool IsClear => totalPoint >= clearPoint;

@@ -23,7 +23,8 @@ public sealed partial class OutingMainManager : Component
 
     public IEnumerator OnInit(AppSceneOutingMain scene, OutingCtrlManager controls)
     {
-        (m_scene, m_outingCtrlManager) = (scene, controls);
+        m_scene = scene;
+        m_outingCtrlManager = controls;
         controls.Create();
         yield return null;
         m_outingMainTimeline = Object.Add<OutingMainTimeline>();

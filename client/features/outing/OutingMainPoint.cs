@@ -20,7 +20,8 @@ public sealed class OutingMainPoint : Component
     /// counted, and the gain stays.</param>
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
-        (m_afterPoint, m_isGrowing) = (afterPoint, nowPoint != afterPoint);
+        m_afterPoint = afterPoint;
+        m_isGrowing = nowPoint != afterPoint;
         Total.Set(nowPoint);
         Gain.Set(addPoint);
         m_numPlusPt.Object.Active = true;

@@ -48,12 +48,12 @@ public sealed class OutingMapControl3D : Component
         spot.SetArrow();
         m_hop?.Stop();
         var arrowTarget = spot.Object.Parent!.Position;
-        if (shouldHop) m_hop = Run(Hop(m_arrow.Position, arrowTarget));
+        if (shouldHop) m_hop = Run(HopArrow(m_arrow.Position, arrowTarget));
         else m_arrow.Position = arrowTarget;
         OnClickSpot?.Invoke(spot.Data);
     }
 
-    IEnumerator Hop(Vector3 startPosition, Vector3 endPosition)
+    IEnumerator HopArrow(Vector3 startPosition, Vector3 endPosition)
     {
         for (float time = 0; time < HopTime; time += Time.Step)
         {

@@ -41,6 +41,6 @@ public sealed class OutingMapFit : WindowFit
         else
             Object.Position = isPanelBelow
                 ? new(-(MapLeft + MapRight) / 2 * mapScale, pageTop - MapTop * mapScale, 0)
-                : default;
+                : Vector3.Zero;
     }
 }

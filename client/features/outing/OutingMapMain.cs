@@ -42,7 +42,9 @@ public sealed class OutingMapMain
         else if (!m_data.IsEventEnd && m_map.NewestSpot is { IsNew: true } spot) yield return OpenSpot(spot);
     }
 
-    /// <summary>Asks the server to open the spot, then shows the belt, the reward and the falling lock.</summary>
+    /// <summary>
+    /// Asks the server to open the spot, then announces the spot, and shows the reward and how the lock falls off.
+    /// </summary>
     IEnumerator OpenSpot(OutingMapSpotData spot)
     {
         Api.Outing.Open.Response.Main? openAnswer = null;

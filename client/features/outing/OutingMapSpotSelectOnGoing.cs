@@ -25,7 +25,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
             if (CurrentSpotData is { IsAct: true, Act: { } act })
                 MapScene.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
         });
-        // This also works for locked spots: the player may need time to prepare a cast.
+        // The details of a lesson can be seen at locked spots, too: the player may need time to prepare a cast.
         foreach (var button in (CommonButton[])[m_btnDetail, m_btnLessonDetail])
             button.SetDelegate(_ =>
             {
@@ -43,7 +43,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
             m_btnLessonDetail.Object.Active = spot.Lesson != null;
         if (spot.Lesson is { } lesson)
             m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
-        ShowAct();
+        ShowOuting();
     }
 
     void GoToLesson()
@@ -51,7 +51,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         if (CurrentSpotData.Lesson is { } lesson) MapScene.NextLessonTop(lesson.ProgramId, lesson.LessonId);
     }
 
-    void ShowAct()
+    void ShowOuting()
     {
         bool hasOuting = CurrentSpotData.IsAct;
         (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
@@ -66,6 +66,6 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
         TimeLeft.Show(m_actTime, act.LimitDate,
-            static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}", ShowAct);
+            static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}", ShowOuting);
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class AppSceneArbeit()
         Main.Object.Active = true;
         InGame = new(data.AreaId, Main, Map.LinkObj, TagName);
         Main.onAwake(Map);
-        AppAndroidBackManager.SetDelegate(Main.Back);
+        AppAndroidBackManager.SetDelegate(Main.LeaveTown);
 
         static T CreateHidden<T>(string path) where T : Component
         {

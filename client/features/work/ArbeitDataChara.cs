@@ -13,7 +13,8 @@ public sealed partial class ArbeitDataChara
 
     public ArbeitDataChara(long[] cardNums, int areaId, Tag tagName)
     {
-        (m_areaId, m_tagName) = (areaId, tagName);
+        m_areaId = areaId;
+        m_tagName = tagName;
         CardIds = [.. cardNums.Select(static number => SysUser.GetCardObject(number)?.card_id ?? 0)];
         CharaIds = [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
         Talk = new(CharaIds,

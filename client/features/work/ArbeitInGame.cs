@@ -36,7 +36,8 @@ public sealed class ArbeitInGame
 
     public ArbeitInGame(int areaId, ArbeitMain main, SceneObject reelItemLink, Tag tagName)
     {
-        (m_main, m_data) = (main, new(areaId, reelItemLink, tagName));
+        m_main = main;
+        m_data = new(areaId, reelItemLink, tagName);
         Time = new(m_data);
         m_tapItems = new(main.TapLink, tagName) { hitCallBack = hitCallBack, lostCallBack = main.Score.SwingFringe };
     }

@@ -18,10 +18,10 @@ public sealed partial class ArbeitInGameData
         public SheetSpot(ArbeitDataAsset arbeitData, int spotId, Random random)
         {
             ArbeitData = arbeitData;
-            var kinds = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
-            int? kind = ArbeitRateDataBase.Draw(kinds, random.NextDouble())?.kindId;
-            var sequences = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
-            SequenceId = ArbeitRateDataBase.Draw(sequences, random.NextDouble())?.sequenceId
+            var kindRates = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
+            int? kind = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
+            var sequenceRates = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
+            SequenceId = ArbeitRateDataBase.DrawByWeight(sequenceRates, random.NextDouble())?.sequenceId
                 ?? arbeitData.reelPathList[0].sequenceId;
             var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId,
                 static lane => new Vector2(lane.x, lane.y));

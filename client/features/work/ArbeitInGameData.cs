@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>The half minute of work as data: its length, its targets, and the sequences behind them.</summary>
 public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelItem, Tag tagName)
 {
-    /// <summary>The length of a shift.</summary>
+    /// <summary>What all shifts have in common, which is their length.</summary>
     public sealed class InGameDataMaster(Tag tagName)
     {
         const float DefaultTime = 30;

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The town, in which the player looks for a place. The other half of the class runs the shift.</summary>
+/// <summary>
+/// The town, in which the player looks for a place to work. The other half of the class runs the shift.
+/// </summary>
 public sealed partial class ArbeitMain : Component
 {
     [Authored] ArbeitMainTitle m_title = null!;
@@ -37,7 +39,7 @@ public sealed partial class ArbeitMain : Component
         m_map.MarkOnOff(Data.Spot.SpotList);
         m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId),
             m_audienceLink, AppSceneArbeit.TagName);
-        m_title.Init(Back);
+        m_title.Init(LeaveTown);
         m_title.SetTitle(Arm_Title01.Text(), Arm_Title01_FlowText01.Text(), Arm_Title01_FlowText02.Text());
         m_jumpBtn.SetActives();
         m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
@@ -70,7 +72,7 @@ public sealed partial class ArbeitMain : Component
     }
 
     /// <summary>Leaves the town, but neither during the tutorial nor during a shift.</summary>
-    public void Back()
+    public void LeaveTown()
     {
         if (!CanTurn || m_map.Charactor.JumpState) return;
         AppBasicCueSheet.ClosePlay();

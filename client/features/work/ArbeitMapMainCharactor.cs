@@ -42,11 +42,12 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <param name="nearness">0 for the place on the stage, 1 for the place of the talk.</param>
     public static void PlaceFigure(SceneObject link, int figureIndex, float nearness)
     {
-        float scale = 1 + (TalkScale / StageScale - 1) * nearness;
         float side = figureIndex == 0 ? -1 : 1;
+        float scaleForTalk = TalkScale / StageScale;
+        var moveForTalk = new Vector3(side * (TalkX - StageX * scaleForTalk), TalkY - StageY * scaleForTalk, 0);
+        float scale = 1 + (scaleForTalk - 1) * nearness;
         link.Scale = new(scale, scale, 1);
-        link.Position = new Vector3(side * (TalkX - StageX * TalkScale / StageScale),
-            TalkY - StageY * TalkScale / StageScale, 0) * nearness;
+        link.Position = moveForTalk * nearness;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -8,9 +8,12 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// <summary>A step of the scene. The sign overhead is given by its index, or -1 for none.</summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
-        static readonly MotionAct[] s_acts = [new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", emo: 0, 2),
-            new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", emo: 1, 10),
-            new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", emo: -1, 2.34f)];
+        static readonly MotionAct[] s_acts =
+        [
+            new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", emo: 0, finishEmoTime: 2),
+            new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", emo: 1, finishEmoTime: 10),
+            new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", emo: -1, finishEmoTime: 2.34f)
+        ];
 
         /// <summary>The names of the two signs in their animations.</summary>
         static readonly string[] s_emo = ["Emo07", "Emo12"];

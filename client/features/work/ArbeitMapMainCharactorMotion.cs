@@ -26,7 +26,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     Puppet m_puppet = null!;
     MotionWait m_wait = null!;
     bool m_isHeard;
-    float m_phase, m_stillTime, m_faceResetTime;
+    float m_stepPhase, m_stillTime, m_faceResetTime;
 
     public MotionType Type { get; private set; }
 
@@ -85,24 +85,26 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         Type = MathF.Abs(degrees) >= MinRunSpeed * step ? MotionType.Run : MotionType.Walk;
         // The figure looks where it goes, and the ground comes from there.
         m_puppet.LooksLeft = degrees < 0;
-        float previousPhase = m_phase;
-        m_phase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
-        if (m_isHeard && (int)(m_phase * 2) != (int)(previousPhase * 2)) ArbeitSoundManager.Instance?.SE.PlayWalk();
-        m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_phase % 1);
+        float previousPhase = m_stepPhase;
+        m_stepPhase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
+        if (m_isHeard && (int)(m_stepPhase * 2) != (int)(previousPhase * 2)) ArbeitSoundManager.Instance?.SE.PlayWalk();
+        m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_stepPhase % 1);
     }
 
     /// <summary>Walks on the spot, until something else is played.</summary>
     public void ChangeWalk(bool dirRight)
     {
         m_wait.WaitStop();
-        (m_puppet.LooksLeft, Type) = (!dirRight, MotionType.Walk);
+        m_puppet.LooksLeft = !dirRight;
+        Type = MotionType.Walk;
         m_act.Play(StateWalk, startShare: 0);
     }
 
     public void ChangeJump(Action? onLanded)
     {
         m_wait.WaitStop();
-        (Type, m_puppet.LooksLeft) = (MotionType.Jump, false);
+        Type = MotionType.Jump;
+        m_puppet.LooksLeft = false;
         Speak(StateJump, ArbeitDataChara.TalkData.GetFaceDefault(), onLanded);
     }
 

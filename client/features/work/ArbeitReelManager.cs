@@ -75,9 +75,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     {
         m_links = [.. pair.Figures.Select((figure, i) =>
         {
-            var link = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
-            figure.Object.PutUnder(link, Keep.Nothing);
-            return link;
+            var place = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
+            figure.Object.PutUnder(place, Keep.Nothing);
+            return place;
         })];
         SetSdChrObject([.. pair.Figures.Select(static figure => figure.Object)]);
         FollowFigures().SetStage(m_stage);

@@ -2,7 +2,9 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitSoundManager
 {
-    /// <summary>The music of the town, which goes on from the page before, of the work, and of the pay.</summary>
+    /// <summary>
+    /// The music in the town, during the work and for the pay. In the town the music of the previous page goes on.
+    /// </summary>
     public sealed class BGMData
     {
         const string Game = "bgm_d01", Result = "jgl_d01";

@@ -43,7 +43,7 @@ public sealed class ArbeitTouchScript : TouchScript
         m_hopTime = 0;
         m_touchPoint = default;
         m_targetScript.SetSpriteName(Detail.colorId);
-        Move();
+        MoveAlongWay();
     }
 
     /// <returns>Whether the target has just got away.</returns>
@@ -51,7 +51,7 @@ public sealed class ArbeitTouchScript : TouchScript
     {
         if (!m_activeFlg) return false;
         m_time += delta;
-        Move();
+        MoveAlongWay();
         if (Object.Position.Y - m_collider.Extent.Y / 2 * Detail.scale < m_limitHeight) return false;
         Deactivate();
         return true;
@@ -64,7 +64,7 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!m_activeFlg && (m_squashTime -= step) <= 0) Object.Active = false;
     }
 
-    void Move()
+    void MoveAlongWay()
     {
         var start = m_arbeitSheetData.pos;
         float x = 0, y = m_time * (DesignLimit - start.Y) / Detail.speed;

@@ -20,8 +20,8 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         m_spotNew.Active = !spot.clearFlg;
         m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId,
             spot.spotId, list.CharaIds[0], list.CharaIds[1]);
-        ShowRest(spot.enableTime > AppUser.Date);
-        TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowRest(false));
+        ShowWhetherResting(spot.enableTime > AppUser.Date);
+        TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowWhetherResting(false));
         for (int i = 0; i < m_dropItem.Length; i++)
         {
             var plate = m_dropItem[i].Object.Parent!;
@@ -30,18 +30,18 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
             var item = spot.itemList[i];
             m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
                 AppSceneArbeitUnitSel.TagName);
-            TouchEvents.Of(plate).Click = _ => Explain(item);
+            TouchEvents.Of(plate).Click = _ => ExplainItem(item);
         }
     }
 
-    void ShowRest(bool isResting)
+    void ShowWhetherResting(bool isResting)
     {
         (m_possible.Active, m_unlock.Active) = (!isResting, isResting);
         m_row.Name = isResting ? "Row_Grey" : "Row_0";
         m_icon.Alpha = isResting ? 0.55f : 1;
     }
 
-    static void Explain(ItemEventInfoObject item)
+    static void ExplainItem(ItemEventInfoObject item)
     {
         AppBasicCueSheet.ClickPlay();
         UIDialogManager.ShowItemInfo(item, AppSceneArbeitUnitSel.TagName);

@@ -70,18 +70,18 @@ public sealed class ArbeitUnitSelMain : Component
         m_dialogManager.Member.ClickEvent = card =>
         {
             SysUser.PutIntoUnit(Sys.UnitType.Work, deckNo: 1, m_selectedIdx, card);
-            Refresh();
+            ShowPair();
             m_icon[m_selectedIdx].m_face.Play("Change", startShare: 0);
         };
         m_btnSupport.SetDelegate(_ => m_dialogManager.TalkComp.In(AreaId, CharaOf(0)));
-        Refresh();
+        ShowPair();
     }
 
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
         bool isNew = ArbeitUnitSelTutorialMain.IsTutorial();
         bool isGuided = isNew || AppUser.Instance is { IsReview: true };
-        // Guided players have enough to read.
+        // The text of a campaign would distract a player who is being guided.
         m_pop.Active = !isGuided && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
         if (isGuided)
@@ -122,14 +122,15 @@ public sealed class ArbeitUnitSelMain : Component
     public void GoToWork(Action? beforeStart = null)
     {
         AppUICollider.On();
-        ArbeitUnitSelManager.Instance!.ConnectArbeitStart([Deck[0] ?? 0, Deck[1] ?? 0], () =>
+        long[] pair = [Deck[0] ?? 0, Deck[1] ?? 0];
+        ArbeitUnitSelManager.Instance!.ConnectArbeitStart(pair, () =>
         {
             beforeStart?.Invoke();
-            AppSceneArbeit.Open(AreaId, [Deck[0] ?? 0, Deck[1] ?? 0]);
+            AppSceneArbeit.Open(AreaId, pair);
         });
     }
 
-    void Refresh()
+    void ShowPair()
     {
         int[] pair = [CharaOf(0), CharaOf(1)];
         for (int i = 0; i < m_icon.Length; i++)

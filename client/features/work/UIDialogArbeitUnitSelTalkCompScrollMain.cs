@@ -32,17 +32,17 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
         m_btnFilter.SetDelegate(_ => showFilter(CharaId, chosenId =>
         {
             CharaId = chosenId;
-            Show();
+            ShowTalks();
         }));
         m_btnSort.SetDelegate(_ =>
         {
             IsAscending = !IsAscending;
-            Show();
+            ShowTalks();
         });
-        Show();
+        ShowTalks();
     }
 
-    void Show()
+    void ShowTalks()
     {
         m_manager ??= new(m_list);
         m_manager.Change(m_areaId, CharaId, IsAscending);
