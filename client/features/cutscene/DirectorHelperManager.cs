@@ -152,8 +152,8 @@ public sealed class DirectorHelperManager : Component
     /// <summary>Shows the last frame of all timelines, and ends.</summary>
     public void EvaluateEndFrame()
     {
-        ShowEnd();
-        End();
+        JumpToEnd();
+        FinishPlaying();
     }
 
     protected override void Tick(float step) => m_proc?.Update();
@@ -209,10 +209,10 @@ public sealed class DirectorHelperManager : Component
             return;
         }
         if (m_proc == null) return;
-        ShowEnd();
+        JumpToEnd();
         m_stopwatch.Stop();
         Speed = 1;
-        End();
+        FinishPlaying();
     }
 
     /// <summary>
@@ -254,13 +254,13 @@ public sealed class DirectorHelperManager : Component
         return false;
     }
 
-    void ShowEnd()
+    void JumpToEnd()
     {
-        foreach (var manager in m_managers) manager.ShowEnd();
+        foreach (var manager in m_managers) manager.JumpToEnd();
         foreach (var director in m_directors) director.EvaluateEndFrame();
     }
 
-    void End()
+    void FinishPlaying()
     {
         m_proc = null;
         m_endTime = VirtualTime;

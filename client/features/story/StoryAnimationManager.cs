@@ -21,7 +21,7 @@ public sealed class StoryAnimationManager : Component
     {
         if (IsAnimeSkip)
         {
-            StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
+            StoryEngine.Current.historyManager.EndCatchingUp();
             AnimatorHelper.Get(animator).Stop();
             animator.Play(animeName, startShare: 1);
             onFinish?.Invoke();
@@ -29,7 +29,7 @@ public sealed class StoryAnimationManager : Component
         }
         m_pageStatus = PageStatus.Playing;
         var player = new AnimePlayer(AnimatorHelper.Get(animator), waitType);
-        // The animator leaves its present state, whose end therefore never comes.
+        // The animator leaves its present state before the end, so nobody may wait for that end any more.
         m_currentAnimes.RemoveAll(one => one.anime == player.anime);
         m_currentAnimes.Add(player);
         animator.Restart(animeName, () =>

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-/// <summary>Starts the fades of the stage, and knows whether a fade still runs for which commands wait.</summary>
+/// <summary>Starts the fades of the stage, and tells commands whether they must still wait for one.</summary>
 public sealed class StoryFadeManager : Component
 {
     readonly List<StoryFadePlayer> m_currentFades = [];
@@ -18,7 +18,7 @@ public sealed class StoryFadeManager : Component
         });
     }
 
-    /// <summary>Whether a fade still runs for which commands wait.</summary>
+    /// <summary>Whether commands must still wait for a fade.</summary>
     /// <param name="waitType">Not read: each fade knows whether it is waited for.</param>
     public bool WaitAllWaitFade(string waitType)
     {

@@ -29,15 +29,15 @@ public sealed class StoryFadePlayer : Component
         onFinishFade = onFinish;
         m_currentTime = 0;
         (m_alpha_start, m_alpha_end) = type == FadeType.FadeIn ? (ALPHA_HIDE, ALPHA_VIEW) : (ALPHA_VIEW, ALPHA_HIDE);
-        if (fadeTime > 0) m_proc.FuncUpdate = Step;
-        else End();
+        if (fadeTime > 0) m_proc.FuncUpdate = ContinueFade;
+        else EndFade();
     }
 
     public void SkipFade() => ForceEndFade();
 
     public void ForceEndFade()
     {
-        if (m_proc.Func != null) End();
+        if (m_proc.Func != null) EndFade();
     }
 
     public static void changeAlpha(Widget? component, float alpha)
@@ -53,14 +53,14 @@ public sealed class StoryFadePlayer : Component
     /// </summary>
     protected override void Hidden() => m_proc.Func = null;
 
-    void Step()
+    void ContinueFade()
     {
         m_currentTime = MathF.Min(m_currentTime + AppTime.deltaTime, m_fadeTime);
         changeAlpha(m_component, m_alpha_start + (m_alpha_end - m_alpha_start) * m_currentTime / m_fadeTime);
-        if (m_currentTime >= m_fadeTime) End();
+        if (m_currentTime >= m_fadeTime) EndFade();
     }
 
-    void End()
+    void EndFade()
     {
         m_proc.Func = null;
         fadeType = FadeType.None;

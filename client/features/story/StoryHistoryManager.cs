@@ -27,9 +27,15 @@ public sealed partial class StoryHistoryManager : Component
     public void SetRstore(bool isRestore) => m_isRestore = isRestore;
 
     /// <summary>
-    /// Sets whether texts, sounds and animations are skipped, as after a step back. The first part of the story player
-    /// that has shown its next thing sets this back for all.
+    /// Lets texts and animations jump to their end after a step back, without their sounds, until the first part of the
+    /// story player has shown its next thing and calls <see cref="EndCatchingUp"/>.
     /// </summary>
+    public void BeginCatchingUp() => SetHistorySkipFlag(true);
+
+    /// <summary>Lets all parts of the story player run at their usual speed again.</summary>
+    public void EndCatchingUp() => SetHistorySkipFlag(false);
+
+    /// <summary>Sets whether texts and animations jump to their end, without their sounds.</summary>
     public void SetHistorySkipFlag(bool enable) =>
         m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip =
             m_engine.monologueManager.IsTextSkip =
@@ -204,7 +210,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.textManager.SetPageStatusNone();
         m_engine.choiceManager.setChoiceStatusNone();
         m_engine.inputManager.setStatusNext();
-        SetHistorySkipFlag(true);
+        BeginCatchingUp();
         m_engine.tweenManager.ForceStopAll();
         m_engine.animationManager.ForceStopAll();
         m_engine.choiceManager.RemoveButtons();

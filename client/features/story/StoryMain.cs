@@ -25,7 +25,7 @@ public sealed class StoryMain : Component
     [Authored] public Label titleUILabel = null!, subTitleUILabel = null!;
     [Authored] public Table subTitleUITable = null!;
 
-    /// <summary>The act's number, and the two digits of the episode's.</summary>
+    /// <summary>The pictures of three digits: one for the act's number, and two for the episode's.</summary>
     [Authored]
     public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite = null!;
 

@@ -68,13 +68,13 @@ public sealed class StoryMonologueManager : Component
         }
         // A row that doesn't say how many lines high its text is has one line.
         if (row.mArg5 == "") row.mArg5 = "1";
-        int lineCount = Number(row.mArg5, 1);
+        int lineCount = ParseNumber(row.mArg5, 1);
         bool beginsNewPage = row.mArg3 == "reset";
         if (beginsNewPage || m_monologueCount + lineCount > MaxLines) resetUiLabel();
         string givenLine = row.mArg4;
         if (givenLine != "")
         {
-            int firstLine = Number(givenLine, 1);
+            int firstLine = ParseNumber(givenLine, 1);
             if (m_monologueCount >= firstLine) resetUiLabel();
             while (m_monologueCount < firstLine - 1) MakeLabel(1);
         }
@@ -87,7 +87,7 @@ public sealed class StoryMonologueManager : Component
             "right" => TextAlign.Right,
             _ => TextAlign.Left
         };
-        label.FontSize = Number(row.mArg7, StorySetting.kDefaultMonologueFontSize);
+        label.FontSize = ParseNumber(row.mArg7, StorySetting.kDefaultMonologueFontSize);
         Page.monologueTable.Arrange();
         if (isTyped)
         {
@@ -116,7 +116,7 @@ public sealed class StoryMonologueManager : Component
         {
             m_fadeStatus = FadeStatus._kFadeEnd;
             label.Text = StoryTextManager.WithPlayerName(row.mText);
-            Engine.historyManager.SetHistorySkipFlag(false);
+            Engine.historyManager.EndCatchingUp();
         }
         Page.monologueTable.Arrange();
     }
@@ -260,6 +260,6 @@ public sealed class StoryMonologueManager : Component
         Page.monologueTable.Arrange();
     }
 
-    static int Number(string cell, int defaultValue) =>
+    static int ParseNumber(string cell, int defaultValue) =>
         int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 }

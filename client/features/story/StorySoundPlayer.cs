@@ -36,12 +36,12 @@ public sealed class StorySoundPlayer
         m_waitType = scenarioData.mPageCtrl;
         label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
         if (soundType == StorySetting.kSoundVoice) return;
-        volume = Number(scenarioData.mArg2, 1);
+        volume = ParseNumber(scenarioData.mArg2, 1);
         isLoop = scenarioData.mArg3 == "On";
-        fadeInTime = Number(scenarioData.mArg5, 0);
-        fadeOutTime = Number(scenarioData.mArg6, 0);
+        fadeInTime = ParseNumber(scenarioData.mArg5, 0);
+        fadeOutTime = ParseNumber(scenarioData.mArg6, 0);
 
-        static float Number(string cell, float defaultValue) =>
+        static float ParseNumber(string cell, float defaultValue) =>
             float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
                 ? number
                 : defaultValue;
@@ -69,20 +69,20 @@ public sealed class StorySoundPlayer
         m_cueSheet.InitStatus();
         m_cueSheet.setPlayEndFunc(cueName, () =>
         {
-            if (isPlaying) End();
+            if (isPlaying) ReportEnd();
         });
     }
 
     public void soundStop()
     {
         m_cueSheet.stop(cueName);
-        End();
+        ReportEnd();
     }
 
     public void soundForceStop()
     {
         m_cueSheet.forceStop(cueName);
-        End();
+        ReportEnd();
     }
 
     public void setWaitType(string waitType) => m_waitType = waitType;
@@ -92,7 +92,7 @@ public sealed class StorySoundPlayer
     /// <summary>How far the cue has played, in milliseconds.</summary>
     public long getTime() => m_cueSheet.getTime(cueName);
 
-    void End()
+    void ReportEnd()
     {
         isPlaying = false;
         m_callbackComplete(this);

@@ -34,7 +34,7 @@ public sealed partial class StoryTextManager : Component
             TypedLength = 0;
         }
 
-        public string TakeRest()
+        public string TakeRemainingText()
         {
             string remainingText = Text[Math.Min(TypedLength, Text.Length)..];
             TypedLength = Text.Length;
@@ -114,7 +114,7 @@ public sealed partial class StoryTextManager : Component
         }
         return page + line;
 
-        // Readings in small letters don't make a line longer.
+        // Counts the lines without readings in small letters, which don't make a line longer.
         int CountLines(string part)
         {
             label.Text = WithPlayerName(LayRuby(part).Text);
@@ -153,7 +153,7 @@ public sealed partial class StoryTextManager : Component
     public void StoryInputTouch()
     {
         if (m_pageStatus == PageStatus.WaitInput) m_pageStatus = PageStatus.NextCommand;
-        else if (m_pageStatus == PageStatus.SendChar) ShowAll();
+        else if (m_pageStatus == PageStatus.SendChar) CompletePage();
     }
 
     void StartPage()
@@ -223,7 +223,7 @@ public sealed partial class StoryTextManager : Component
     {
         if (isTextSkip || m_speed == InstantSpeed)
         {
-            ShowAll();
+            CompletePage();
             return;
         }
         m_waitingSec += m_speed * AppTime.unscaledDeltaTime;
@@ -238,14 +238,14 @@ public sealed partial class StoryTextManager : Component
         if (m_windowText.TypedLength >= m_windowText.Text.Length) updateSendCharEnd();
     }
 
-    void ShowAll()
+    void CompletePage()
     {
-        StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
-        m_label!.Text += m_windowText.TakeRest();
+        StoryEngine.Current.historyManager.EndCatchingUp();
+        m_label!.Text += m_windowText.TakeRemainingText();
         if (m_textStatus == TextStatus.Text)
         {
-            m_labelRuby!.Text += m_windowRubyText.TakeRest();
-            m_labelRuby2!.Text += m_windowRuby2Text.TakeRest();
+            m_labelRuby!.Text += m_windowRubyText.TakeRemainingText();
+            m_labelRuby2!.Text += m_windowRuby2Text.TakeRemainingText();
         }
         updateSendCharEnd();
     }

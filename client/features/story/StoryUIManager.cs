@@ -56,7 +56,7 @@ public sealed partial class StoryUIManager : Component
     public void MakeButton()
     {
         _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
-        OnClick(Page.menuBtnSkip, Skip);
+        OnClick(Page.menuBtnSkip, AskToSkip);
         OnClick(Page.menuBtnAuto, () => AutoOn(false));
         OnClick(Page.menuBtnAutoStop, () => autoOff(true));
         OnClick(Page.menuBtnBack, () =>
@@ -93,7 +93,7 @@ public sealed partial class StoryUIManager : Component
             TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
     }
 
-    void Skip()
+    void AskToSkip()
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;

@@ -13,11 +13,11 @@ public sealed class PassingGround : Component
 
     public const float MaxDistance = 2100;
 
-    /// <summary>
-    /// The width of the part by which a layer is continued, mirrored every other time, and the overlap of these parts.
-    /// The front layer is repeated as a whole, so that it hides the runners less often.
-    /// </summary>
-    const float StripWidth = 280, StripOverlap = 1;
+    /// <summary>The width of each strip that continues a layer past its edge.</summary>
+    const float StripWidth = 280;
+
+    /// <summary>How far two strips overlap, so that no gap shows between them.</summary>
+    const float StripOverlap = 1;
 
     /// <summary>The layers of the scenery, from back to front.</summary>
     [Authored] public Picture[] m_sheets = [];
@@ -29,6 +29,7 @@ public sealed class PassingGround : Component
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
             bool isFront = i == m_sheets.Length - 1;
+            // The front layer is repeated as a whole, so that its things hide the runners less often.
             float partWidth = isFront ? sheet.Width : StripWidth;
             float partPixels = texture.Width * partWidth / sheet.Width;
             for (int partIndex = 0; partIndex * partWidth < MaxDistance * s_layerSpeeds[i]; partIndex++)

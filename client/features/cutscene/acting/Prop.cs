@@ -17,7 +17,7 @@ public sealed class Prop : Component
     /// </summary>
     const int HandDepth = 212, LetterDepth = 213, HatDepth = 215, BodyDepth = 172, BackDepth = 95;
 
-    /// <summary>How much higher a sign hangs over a figure that stands in a frame.</summary>
+    /// <summary>How much higher a sign hangs over a figure that wears a picture frame.</summary>
     const float FrameSignLift = 44;
 
     /// <summary>The width of a door's leaf while the door is open, as a share of its full width.</summary>

@@ -53,7 +53,7 @@ public sealed class Puppet : Component
 
     Sprite[]? m_sprites;
     string m_move = "";
-    float m_second;
+    float m_moveTime;
     Pose m_poseBefore = Pose.Rest;
     bool m_hasFadedIn = true;
     Vector3 m_hipsPosition;
@@ -174,7 +174,7 @@ public sealed class Puppet : Component
             m_move = value;
             m_poseBefore = Pose;
             m_hasFadedIn = false;
-            m_second = 0;
+            m_moveTime = 0;
         }
     }
 
@@ -182,12 +182,12 @@ public sealed class Puppet : Component
     [Authored]
     public float Second
     {
-        get => m_second;
+        get => m_moveTime;
         set
         {
             // A loop that begins again needs no second fade.
-            m_hasFadedIn |= value < m_second || value >= Motion<Joint>.TransitionDuration;
-            m_second = value;
+            m_hasFadedIn |= value < m_moveTime || value >= Motion<Joint>.TransitionDuration;
+            m_moveTime = value;
             if (m_move.Length == 0 || MoveBook.Current.Find(m_move, CharacterId) is not { } move) return;
             Show(Pose.Blend(m_poseBefore, move.PoseAt(value, m_poseBefore),
                 m_hasFadedIn ? 1 : value / Motion<Joint>.TransitionDuration));

@@ -33,12 +33,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>How much better another view must be for the present view to move there.</summary>
     const float MinGain = 150;
 
-    /// <summary>The share of the way to another view that counts against moving there.</summary>
+    /// <summary>A part of each view's cost: this share of the way there from the present view.</summary>
     const float MoveCostShare = 0.5f;
 
     /// <summary>
-    /// How much better another view must be while the present one is far away and all figures are small. Then only the
-    /// way to the side counts against moving there.
+    /// Replaces <see cref="MinGain"/> while the present view is far away and shows all figures small.
     /// </summary>
     const float MinGainFromAfar = 90;
 
@@ -154,9 +153,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         {
             if (CurtainState is "falls")
             {
-                // The view changes behind the curtain, in half the time. When the curtain opens again, all figures
-                // stand side by side, and none talks.
+                // Once the curtain is down, the view goes to the whole stage, where all figures stand side by side when
+                // the curtain opens again.
                 wantedView = m_curtain is { Progress: < 1 } ? m_targetView ?? wantedView : s_wholeStage;
+                // Behind the curtain the view moves twice as fast.
                 step *= 2;
                 m_restTime = 0;
                 foreach (var actor in m_actors) actor.SilentSeconds = TalkDuration;
@@ -194,7 +194,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         }
         if (largestSize == 0) return null;
         m_sinceOutsideWords = isSpeaking(null) ? 0 : m_sinceOutsideWords + step;
-        // During a silence no figure that talked is left out until all figures are in view again.
+        // In a pause all who talked before still count as talking. After a long pause nobody does, and all figures are
+        // in view.
         float talkLimit = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
         var allFigures = new Span();
         var talkingFigures = new Span();
@@ -210,7 +211,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             if (isTalking || actor.Size >= largestSize * WatcherSizeShare) allFigures.Add(extent);
         }
         if (!allFigures.HasPoints) return null;
-        // When the curtain opens, all figures are in view. In duels they are, too, if the view is near enough then.
+        // All figures are in view when the curtain opens, after words from outside the stage, and in duels if they fit
+        // into a near view.
         bool showsAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
             || (ZoomedObject.IsLive() && allFigures.View.Y < NearReach);
         bool keepsView = ZoomedObject.IsLive()

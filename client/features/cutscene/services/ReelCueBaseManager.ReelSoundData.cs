@@ -25,7 +25,7 @@ public abstract partial class ReelCueBaseManager
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
 
-        // Settings for the next playback; times are in seconds.
+        // Sets the volume of the next playback. The two methods below do the same for its start and its end.
         public void SetVolume(float volume) => m_volume = volume;
         public void SetSeek(float seconds) => m_seek = seconds;
         public void SetFadeOut(float seconds) => m_fadeOut = seconds;

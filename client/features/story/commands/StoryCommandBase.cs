@@ -50,7 +50,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
 
     /// <summary>The label in the script to which the row leads. Its cell begins with a star.</summary>
     protected string JumpTarget => m_dataScenario.mArg1[1..];
-    protected float FadeTime => Number(m_dataScenario.mArg6, StorySetting.kDefaultFade);
+    protected float FadeTime => ParseNumber(m_dataScenario.mArg6, StorySetting.kDefaultFade);
     protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
 
     protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.WaitAllWaitFade(WaitType));
@@ -58,7 +58,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
 
     protected static sbyte WaitWhile(bool isBusy) => isBusy ? StorySetting.kWait : StorySetting.kNoWait;
 
-    protected static float Number(string cell, float defaultValue = 0) =>
+    protected static float ParseNumber(string cell, float defaultValue = 0) =>
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
             ? number
             : defaultValue;
@@ -67,8 +67,8 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected Vector3 PositionOn(StoryLayerData layer)
     {
         bool hasOwnPosition = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
-        return new(Number(hasOwnPosition ? m_dataScenario.mArg4 : layer.mX),
-            Number(hasOwnPosition ? m_dataScenario.mArg5 : layer.mY), Number(layer.mZ));
+        return new(ParseNumber(hasOwnPosition ? m_dataScenario.mArg4 : layer.mX),
+            ParseNumber(hasOwnPosition ? m_dataScenario.mArg5 : layer.mY), ParseNumber(layer.mZ));
     }
 
     public override string ToString() => GetType().Name;

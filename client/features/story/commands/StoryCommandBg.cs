@@ -133,7 +133,7 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
     public override void DoCommand()
     {
         if (m_engine.GetIllustMain(Subject) is not { } illustration) return;
-        // Not at the end of the fade: by then the next picture may wait for its tap.
+        // The wait for a tap ends now and not after the fade: by then the next picture may wait for a tap of its own.
         m_engine.inputManager.setStatusNone();
         FadeOut(illustration.spriteRendererFilter);
         FadeOut(illustration.spriteRenderer, () => illustration.Object.Active = false);

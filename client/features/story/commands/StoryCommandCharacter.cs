@@ -145,7 +145,7 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
     {
         string faceNumber = m_dataScenario.mArg2;
         if (m_dataLoader.HasChara(Subject) && faceNumber != "")
-            m_engine.GetCharactor(Subject).SetFace((int)Number(faceNumber, 1));
+            m_engine.GetCharactor(Subject).SetFace((int)ParseNumber(faceNumber, 1));
     }
 }
 
@@ -164,7 +164,7 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
     {
         string markNumber = m_dataScenario.mArg2;
         if (markNumber != "")
-            m_engine.GetCharactor(Subject).PlayEmotion(WaitType, (int)Number(markNumber),
+            m_engine.GetCharactor(Subject).PlayEmotion(WaitType, (int)ParseNumber(markNumber),
                 isRight: m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
                 isReverse: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }

@@ -20,7 +20,7 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        float halfSeconds = Number(m_dataScenario.mArg6);
+        float halfSeconds = ParseNumber(m_dataScenario.mArg6);
         m_waitTime = halfSeconds / 2;
         m_waitdeltaTime = 0;
     }
@@ -48,10 +48,10 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         var choice = button.FindFirst<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
         button.Position = Layer is { } layer
-            ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
-            : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
+            ? new(ParseNumber(layer.mX), ParseNumber(layer.mY), ParseNumber(layer.mZ))
+            : new(ParseNumber(m_dataScenario.mArg5), ParseNumber(m_dataScenario.mArg6), 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;
-        if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = Number(m_dataScenario.mArg7);
+        if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = ParseNumber(m_dataScenario.mArg7);
         bool isChosen = false;
         AppClickSoundEventClick.Get(choice.choies).Click += _ =>
         {

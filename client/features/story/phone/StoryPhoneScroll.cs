@@ -23,7 +23,7 @@ public sealed class StoryPhoneScroll : Component
         m_onArrived = onArrived;
         if (!isImmediate) return;
         Object.Position = target;
-        Arrive();
+        ReportArrival();
     }
 
     /// <summary>
@@ -46,11 +46,11 @@ public sealed class StoryPhoneScroll : Component
 
     protected override void Tick(float step)
     {
-        if (!IsMoving) Arrive();
+        if (!IsMoving) ReportArrival();
         else Object.Position = Vector3.Lerp(Object.Position, m_target, Math.Min(step * m_strength, 1));
     }
 
-    void Arrive()
+    void ReportArrival()
     {
         var onArrived = m_onArrived;
         m_onArrived = null;

@@ -47,7 +47,7 @@ public sealed class StoryZoreItem : Component
         if (m_label != null) m_label.Text = info.Label;
         setTexture(m_stamp, info.StampPath);
         setTexture(m_icon, info.IconPath);
-        Fit();
+        FitBalloon();
         SetTime(info.Time);
         SetRead(info.Read, info.ReadNum);
         if (!IsFromPlayer) SetBaseColor(info.BaseColor);
@@ -58,7 +58,7 @@ public sealed class StoryZoreItem : Component
         if (widget != null) widget.Texture = path == "" ? null : StoryEngine.Current.GetTexture(path);
     }
 
-    void Fit()
+    void FitBalloon()
     {
         if (m_base == null || m_label == null) return;
         float top = IsFromPlayer ? 0 : -NameHeight;

@@ -108,7 +108,7 @@ public sealed class StoryZoreManager : Component
         item.On();
         View.Reposition(true);
         if (!ZoreBackFlag) return;
-        Engine.historyManager.SetHistorySkipFlag(false);
+        Engine.historyManager.EndCatchingUp();
         m_zoreStatus = ZoreStatus.WaitInput;
     }
 
@@ -142,7 +142,7 @@ public sealed class StoryZoreManager : Component
     /// <param name="isBack">Whether this is the first command after a step back.</param>
     public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
     {
-        if (!isRestore) Engine.historyManager.SetHistorySkipFlag(false);
+        if (!isRestore) Engine.historyManager.EndCatchingUp();
         m_zoreStatus = ZoreStatus.WaitInput;
         m_touchFlag = false;
         m_waitEndTime = 0;

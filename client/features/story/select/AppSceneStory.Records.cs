@@ -112,9 +112,9 @@ public sealed partial class AppSceneStory
         // A player who has come to the end of an act sees the next one, even when its first episode isn't open.
         for (int i = 1; i < mMainStoryInfo.Count; i++)
         {
-            bool isPreviousActOver = mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag;
+            bool isLastEpisodeOpen = mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag;
             int act = mMainStoryInfo.GetAt(i).Key;
-            if (isPreviousActOver && !UserMainStoryActIdList.Contains(act)) UserMainStoryActIdList.Add(act);
+            if (isLastEpisodeOpen && !UserMainStoryActIdList.Contains(act)) UserMainStoryActIdList.Add(act);
         }
     }
 

@@ -76,7 +76,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public AppCueSheet? appCueSheetTitleVoice { get; private set; }
     public NextSceneDelegate NextScene { get; private set; } = static (_, _, _, _) => { };
 
-    // The episode that was read last; the lists mark its place as long as the program runs.
+    // The page of the list with the episode that was read last. This page and the episode are remembered until the game
+    // ends.
     public static StoryPageType GlobalStoryPageType =>
         (StoryPageType)AppGlobalManager.GetInt(KeyGlobalStoryPageType, 0);
     public static int GlobalStoryProgramId => AppGlobalManager.GetInt(KeyGlobalStoryProgramId, 0);

@@ -41,10 +41,13 @@ public sealed class DialogContMStoryFilter : Component
 
     [Authored] Ctrl m_ctrl01 = null!, m_ctrl02 = null!;
 
+    Ctrl YearButtons => m_ctrl01;
+    Ctrl KindButtons => m_ctrl02;
+
     /// <summary>Labels the buttons with the years in which there were stories, and hides the rest.</summary>
     public void SetYears(int[] years)
     {
-        var buttons = m_ctrl01.Buttons;
+        var buttons = YearButtons.Buttons;
         for (int i = 1; i < buttons.Length; i++)
         {
             buttons[i].Object.Active = i <= years.Length;
@@ -60,13 +63,13 @@ public sealed class DialogContMStoryFilter : Component
     /// <param name="onKindChosen">Called with the chosen kind, or 0 for all.</param>
     public void Setup(Action<int> onYearChosen, Action<int> onKindChosen)
     {
-        m_ctrl01.Setup(onYearChosen);
-        m_ctrl02.Setup(onKindChosen);
+        YearButtons.Setup(onYearChosen);
+        KindButtons.Setup(onKindChosen);
     }
 
     public void Init(int year, int kind)
     {
-        m_ctrl01.Init(year);
-        m_ctrl02.Init(kind);
+        YearButtons.Init(year);
+        KindButtons.Init(kind);
     }
 }

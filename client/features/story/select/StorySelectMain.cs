@@ -107,21 +107,20 @@ public sealed partial class StorySelectMain : Component
     {
         int id = Screen.InitialId;
         var team = Screen.teamInfo.Values.FirstOrDefault(one => one.charaList.Contains(id));
-        switch (Screen.storyPageType)
+        bool isActOpen = Screen.UserMainStoryActIdList.Contains(id) || Screen.storyTutorialInfo.tutorialFlag;
+        Action? fillList = Screen.storyPageType switch
         {
-            case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id)
-                || Screen.storyTutorialInfo.tutorialFlag:
-                setListMain02(id); return true;
-            case StoryPageType.Back02 when team is { teamType: < FirstChorus }:
-                setListBack02(team.teamType, id);
-                return true;
-            case StoryPageType.Back02 when team != null: setListBack02(FirstChorus, team.teamType); return true;
-            case StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id): setListEvent02(id); return true;
-            case StoryPageType.Mini02 when team != null: setListMini02(team.teamType, id); return true;
-            case StoryPageType.Main02 or StoryPageType.Back02 or StoryPageType.Event02 or StoryPageType.Mini02:
-                return false;
-            default: return true;
-        }
+            StoryPageType.Main02 when isActOpen => () => setListMain02(id),
+            StoryPageType.Back02 when team is { teamType: < FirstChorus } => () => setListBack02(team.teamType, id),
+            StoryPageType.Back02 when team != null => () => setListBack02(FirstChorus, team.teamType),
+            StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id) => () => setListEvent02(id),
+            StoryPageType.Mini02 when team != null => () => setListMini02(team.teamType, id),
+            _ => null
+        };
+        fillList?.Invoke();
+        bool needsEpisodeList = Screen.storyPageType
+            is StoryPageType.Main02 or StoryPageType.Back02 or StoryPageType.Event02 or StoryPageType.Mini02;
+        return fillList != null || !needsEpisodeList;
     }
 
     IEnumerator generatePanel(StoryPageType page)

@@ -89,7 +89,7 @@ public sealed class StoryUtil : Component
         getFilterList(type).TryGetValue(selectValue, out var choice)
             && choice.btnValue is { } requiredValue && requiredValue != chkValue;
 
-    // These dialogs call back with the number of the button that was chosen with OK.
+    // Asks which stories to show. The callback gets the number of the button that was chosen with OK.
     public void InDialogSortMain(int sortValue, Action<int> callback) =>
         inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
     public void InDialogSortBack(int sortValue, Action<int> callback) =>
@@ -119,7 +119,7 @@ public sealed class StoryUtil : Component
             if (choice != null) row.buttons[i].SetLabel(choice.btnLabel);
             row.buttons[i].SetDelegate(_ => row.btnOn(index));
         }
-        // A choice that isn't there leaves its place empty.
+        // A missing choice leaves its place empty, so that the other buttons stay where they are.
         row.grid.SkipsOff = false;
         row.grid.Arrange();
         row.btnOn(table.ContainsKey(chosenButton) ? chosenButton - 1 : 0);

@@ -133,7 +133,7 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateScrollEnd()
     {
-        // Other figures have a state "In", too: Pebblo claps while the board with the last words turns.
+        // Some figures move together with the last words: Pebblo claps while their board turns.
         foreach (var animator in Object.FindAll<Animator>())
             if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
         m_last.Finish(() =>
@@ -154,7 +154,7 @@ public abstract partial class StaffRollMain : Component
     {
         m_tapAfterAsking = m_onPressUpFunc;
         m_onPressUpFunc = null;
-        // Everything stands still except for the lamp.
+        // While the player is asked, everything but the lamp stands still.
         m_pausedAnimators.Clear();
         m_pausedAnimators.AddRange(Object.FindAll<Animator>()
             .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));

@@ -27,10 +27,10 @@ public sealed class StoryEffectMain : Component
 
     public void SetPosition(StoryLayerData storyLayerData_)
     {
-        Object.Position = new(Number(ref storyLayerData_.mX),
-            Number(ref storyLayerData_.mY), Number(ref storyLayerData_.mZ));
+        Object.Position = new(ParseNumber(ref storyLayerData_.mX),
+            ParseNumber(ref storyLayerData_.mY), ParseNumber(ref storyLayerData_.mZ));
 
-        static float Number(ref string cell)
+        static float ParseNumber(ref string cell)
         {
             if (cell.IsNullOrWhiteSpace()) cell = "0";
             return float.Parse(cell, CultureInfo.InvariantCulture);

@@ -3,7 +3,9 @@ namespace Quorel.Features.Story.Stage;
 /// <summary>A mark that pops up beside a person's head. The speed lines use it, too.</summary>
 public sealed class StoryEmoMain : Component
 {
-    /// <summary>The number of the note, and the note's height beside the head in wide windows.</summary>
+    /// <summary>
+    /// The number of the mark that is a musical note, and its height beside the head in wide windows.
+    /// </summary>
     const int No_Note = 4, PosY_Note = -25;
 
     [Authored, Plays] public Animator animator = null!;

@@ -30,13 +30,13 @@ public sealed class StoryStageFit : Component
 
     protected override void Shown()
     {
-        Canvas.Current.Resized += Fit;
-        Fit();
+        Canvas.Current.Resized += FitPart;
+        FitPart();
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= Fit;
+    protected override void Hidden() => Canvas.Current.Resized -= FitPart;
 
-    void Fit()
+    void FitPart()
     {
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window);

@@ -62,7 +62,7 @@ public sealed class StoryCtrlTabR : Component
                 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
                 + (user.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
             : 0);
-        // The server doesn't keep which of the lessons' stories were read.
+        // The server doesn't keep which of the lessons' stories were read, so none of them counts as new.
         m_tabRBtn04.m_pop.Show(0);
         if (showsCounts) BadgeEvent();
         else m_tabRBtn05.m_pop.Show(0);

@@ -11,7 +11,7 @@ public sealed class StoryCtrlBack01 : StoryTroupesPanel
             Create<StoryBack01ItemMain>("Story_Back01_Item", $"Back{group}").SetBackItem01(setBack02, group);
             yield return null;
         }
-        Arrange();
+        ArrangeRows();
         SetLayerChildren();
     }
 }

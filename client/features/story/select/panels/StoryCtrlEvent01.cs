@@ -48,7 +48,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             if (!isHidden) m_shownIds.Add(story);
         }
         if (m_shownIds.Count == 0) return;
-        Arrange();
+        ArrangePictures();
         SetLayerChildren();
     }
 

@@ -38,7 +38,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         m_lastRead = (AppSceneStory.GlobalStoryPageType,
             AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.HasSummary(eventId);
-        ShowHead();
+        ShowTitleAndReadCount();
         scrollViewSetupItem();
     }
 
@@ -58,7 +58,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
 
-    void ShowHead() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId),
+    void ShowTitleAndReadCount() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId),
         SysString.GetD_Event(Screen.mEventStorInfoList.GetValueOrDefault(m_eventId)?.eventStoryNameId ?? 0) ?? "",
         Episodes.Count(static one => one.readFlag), Episodes.Count);
 
@@ -87,10 +87,11 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         UIDialogManager.Ask(UIDialog.Icon.Caution, St_Dialog_Title06.Text(),
             St_Dialog_Text09.Text(SysString.GetItemName((int)Sys.ItemID.BookmarkItemId), bookmarkConsumeNum,
                 Common.UnitSheet.Text(), title),
-            new(SysString.No), new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
+            new(SysString.No),
+            new(SysString.Yes, OpenEpisodeWithBookmarks, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
             AppSceneStory.TagName);
 
-        void Open(UIDialog dialog) => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
+        void OpenEpisodeWithBookmarks(UIDialog dialog) => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
         {
             if (status == enStatusCode.OK)
                 dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));

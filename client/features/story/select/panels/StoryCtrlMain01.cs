@@ -27,7 +27,7 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
             row.SetMainItem01(m_setMain02, act, m_inDialogSimple);
             m_shownIds.Add(act);
         }
-        Arrange();
+        ArrangePictures();
         SetLayerChildren();
     }
 

@@ -11,7 +11,7 @@ public sealed class StoryCtrlMini01 : StoryTroupesPanel
             Create<StoryMini01ItemMain>("Story_Mini01_Item", $"Mini{group}").SetMiniItem01(setMini02, group);
             yield return null;
         }
-        Arrange();
+        ArrangeRows();
         SetLayerChildren();
     }
 }

@@ -28,7 +28,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
 
     public override void Refresh(int pageNum) => base.Refresh(m_firstPicture = pageNum);
 
-    protected void Arrange()
+    protected void ArrangePictures()
     {
         m_visibleSize = VisibleSize;
         var grid = m_scrollViewCamera.m_grid!;
@@ -48,7 +48,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     {
         if (m_shownIds.Count == 0 || VisibleSize == m_visibleSize) return;
         int firstPicture = m_firstPicture;
-        Arrange();
+        ArrangePictures();
         Refresh(firstPicture);
     }
 }

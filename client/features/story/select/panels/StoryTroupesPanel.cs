@@ -7,7 +7,7 @@ public abstract class StoryTroupesPanel : StoryPanel01Base
 
     float m_visibleHeight;
 
-    protected void Arrange()
+    protected void ArrangeRows()
     {
         m_visibleHeight = m_scrollViewCamera.Window.Y;
         var rows = LinkItem.FindAll<StoryChr01ItemMain>().ToArray();
@@ -20,6 +20,6 @@ public abstract class StoryTroupesPanel : StoryPanel01Base
 
     protected override void Tick(float step)
     {
-        if (m_visibleHeight > 0 && m_scrollViewCamera.Window.Y != m_visibleHeight) Arrange();
+        if (m_visibleHeight > 0 && m_scrollViewCamera.Window.Y != m_visibleHeight) ArrangeRows();
     }
 }
