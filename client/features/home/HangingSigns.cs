@@ -1,8 +1,8 @@
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Signs on nails. They swing when the page has come, and when the actor bumps into the glass of the screen; then their
-/// badges hop.
+/// The buttons of the home page that hang on nails like signs. They swing when the page has come, and when the actor
+/// bumps into the glass of the screen; then their badges hop.
 /// </summary>
 public sealed class HangingSigns : Component
 {

@@ -137,13 +137,13 @@ public sealed partial class MypageMain : AutoHierarchy
         m_ctrlPartsLAnimation.Restart("In", onEnd: null);
         m_mypageMainBanner.In(null);
         m_mypageChangeBtn.In(null);
-        m_mypageCharacter.In(() => Run(Greet()));
+        m_mypageCharacter.In(() => Run(GreetPlayer()));
     }
 
     /// <summary>
     /// Uncovers the page and lets the actor look up, then tells what is new. Taps don't count before that.
     /// </summary>
-    IEnumerator Greet()
+    IEnumerator GreetPlayer()
     {
         AppSceneManager.MarkPageReady();
         // An opening curtain shows the page, too, so the actor doesn't wait until it is open.
@@ -155,15 +155,15 @@ public sealed partial class MypageMain : AutoHierarchy
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.PreloadNext();
         AppSceneMember.VerifyAhead();
-        Welcome();
+        WelcomePlayer();
     }
 
-    void Welcome()
+    void WelcomePlayer()
     {
         int step = SysRequestTutorial.GetMainTutorialID();
-        if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
+        if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) ExplainHelp();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
-            Tutorial.InNavi(step, FirstStep, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
+            Tutorial.InNavi(step, ExplainHomePage, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
         else if (Screen.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
             help.In(TellNews, sendRequest: true);
         else TellNews();
@@ -181,19 +181,19 @@ public sealed partial class MypageMain : AutoHierarchy
             });
     }
 
-    void FirstStep()
+    void ExplainHomePage()
     {
-        if (Screen.subManager == null) GoToSecondStep();
-        else Screen.subManager.In(GoToSecondStep, sendRequest: true);
+        if (Screen.subManager == null) GoOnToHelp();
+        else Screen.subManager.In(GoOnToHelp, sendRequest: true);
 
-        void GoToSecondStep() =>
+        void GoOnToHelp() =>
             SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
             {
-                if (!IsDiscarded) SecondStep();
+                if (!IsDiscarded) ExplainHelp();
             }));
     }
 
-    void SecondStep() =>
+    void ExplainHelp() =>
         Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help,
             () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() =>
                 MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(() =>

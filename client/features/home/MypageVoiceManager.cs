@@ -75,7 +75,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         VoiceStop();
         var currentTime = AppUser.Date;
         if (currentTime.Date != m_selectionTime.Date || TimeOfDay.Of(currentTime) != TimeOfDay.Of(m_selectionTime))
-            Renew();
+            RenewVoices();
         m_playingVoice = Next(slot);
         if (m_playingVoice is not { } voice) return "";
         m_playingSheet = FindCueSheet(voice);
@@ -88,7 +88,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// Chooses anew which lines fit, and loads their sound sheets, because a feast that has begun meanwhile has a sheet
     /// of its own.
     /// </summary>
-    void Renew()
+    void RenewVoices()
     {
         RemoveCueSheet();
         Initialize();

@@ -110,9 +110,9 @@ public sealed class ScoutMain : Component
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
             SysDownload.DownloadThen(this, AppSceneScout.TagName,
-                rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
+                rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), ShowHistory, ShowHistory);
 
-            void Open()
+            void ShowHistory()
             {
                 list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName,
                     (index, row) => row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), outsideCallBack: null);

@@ -57,7 +57,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
         return true;
     }
 
-    /// <summary>The publisher's account with the entered uid, which the original would overwrite.</summary>
+    /// <summary>Stands for the publisher's account, but keeps the uid that the developer has entered.</summary>
     sealed class OtherAccount(IPlayerAccount account, string uid) : IPlayerAccount
     {
         public string? Uid => uid;

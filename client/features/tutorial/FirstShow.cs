@@ -3,8 +3,8 @@ using Quorel.Features.Departures;
 namespace Quorel.Features.Tutorial;
 
 /// <summary>
-/// Leads a new player to the first show, which the first rehearsal has opened: a light points at the way from the home
-/// page and through the casting. This happens only once.
+/// Leads a new player to the first show, which the first rehearsal has opened: the next button to press is lit, from
+/// the home page to the end of the casting. This happens only once.
 /// </summary>
 public static class FirstShow
 {
@@ -35,7 +35,7 @@ public static class FirstShow
         if (IsGuiding) TutorialMainManager.Instance?.InCursor(target, onEndSpot: null);
     }
 
-    /// <summary>Removes the light when the player has taken the step.</summary>
+    /// <summary>Ends the lighting of a button when the player has pressed it.</summary>
     public static void HidePointer()
     {
         if (IsGuiding) TutorialMainManager.Instance?.OffFilter();

@@ -6,7 +6,7 @@ public class TutorialAnimator : Component
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_anime = null!;
     bool m_blocksTouches;
 
-    /// <summary>The size of what surrounds a target, which reaches beyond the edges of any window.</summary>
+    /// <summary>The size of the dark areas around a target, which reach beyond the edges of any window.</summary>
     protected const float SurroundSize = 6000;
 
     public void In(Action? finish = null) => Play("In", finish);

@@ -93,7 +93,8 @@ public sealed class TutorialDialog : Component
     public void Setup(Guide[] guides, SceneObject? hand)
     {
         Object.Active = false;
-        (m_guides, m_link) = (guides, hand);
+        m_guides = guides;
+        m_link = hand;
         if (hand != null) hand.Active = false;
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);

@@ -35,7 +35,7 @@ public sealed class TutorialMainInfoAsset
 
     /// <summary>
     /// How to point at a target. The list has a row for each <see cref="TutorialMainDef.CursorType"/>. Without a
-    /// cursor's state there is only the light.
+    /// cursor's state the target is only lit, and no hand points at it.
     /// </summary>
     /// <param name="target">The name of the target's object, wherever the object is in the scene, such as
     /// "Member/Start".</param>

@@ -3,8 +3,8 @@ using Quorel.Engine.Playing;
 namespace Quorel.Features.Tutorial;
 
 /// <summary>
-/// Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It
-/// outlives the screens.
+/// Leads a new player over many screens: a guide speaks, the screen is darkened but for the target that is to be
+/// tapped, and a hand points at that target. The component outlives the screens.
 /// </summary>
 public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager>, IPersistentUi
 {
@@ -15,16 +15,21 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor", PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
         PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
 
-    /// <summary>The seconds of light after which the callback of <see cref="InCursor"/> runs.</summary>
+    /// <summary>The seconds for which a target has been lit when the callback of <see cref="InCursor"/> runs.</summary>
     const float FixedSecond = 3;
 
-    /// <summary>The seconds in which the target has to turn up. Otherwise the tutorial's dark goes.</summary>
+    /// <summary>The seconds in which the target has to turn up. Otherwise the screen is no longer darkened.</summary>
     const float SearchDuration = 3;
 
-    /// <summary>The units by which a ribbon may reach into the light's margin before the light grows.</summary>
+    /// <summary>
+    /// How many units a part that sticks out of the target may reach into the margin of the lit area before that area
+    /// grows.
+    /// </summary>
     const float RibbonMargin = 7;
 
-    /// <summary>The taps beside the light that remove it, but not during the tutorial for new players.</summary>
+    /// <summary>
+    /// The number of taps outside the lit area that end a tour or a hint, but not the tutorial for new players.
+    /// </summary>
     const int MaxTapsBeside = 3;
 
     readonly Procedure m_proc = new();
@@ -39,15 +44,19 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     Action? m_finishDel, m_onEndSpot;
     float m_second, m_searchTime;
 
-    /// <summary>The target of the light, also while its object is being looked for. Null without a light.</summary>
+    /// <summary>
+    /// The target that is lit, also while its object is still being looked for; null when there is none.
+    /// </summary>
     TutorialMainInfoAsset.CursorData? m_cursor;
     SceneObject? m_target;
     bool m_isPulsing, m_appearsAtOnce;
 
-    /// <summary>Whether the tutorial darkens the screen. Dialogs then leave out their own dark.</summary>
+    /// <summary>Whether the tutorial darkens the screen. Dialogs then don't darken it once more.</summary>
     public bool IsFilter { get; private set; }
 
-    /// <summary>Called when the player has removed the light by taps beside it. Each new light resets this.</summary>
+    /// <summary>
+    /// Called when the player has ended a tour or a hint by taps outside the lit area. Each new target resets this.
+    /// </summary>
     public Action? OnDismissed { private get; set; }
 
     public static void Create()
@@ -108,7 +117,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_root.Filter.Off();
     }
 
-    /// <summary>Removes the light and the hand. The dark stays.</summary>
+    /// <summary>Removes the lit area and the hand. The screen stays darkened.</summary>
     public void OffCursor()
     {
         m_cursor = null;
@@ -120,7 +129,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         InNavi((int)id, finishDel, args);
 
     /// <summary>Lets the guide say the text of a step. The next call for the same step says the next text.</summary>
-    /// <param name="finishDel">Called when the guide has gone. The dark stays.</param>
+    /// <param name="finishDel">Called when the guide has gone. The screen stays darkened.</param>
     public void InNavi(int restoringNumber, Action? finishDel, params (string key, string value)[] args)
     {
         m_index = restoringNumber == m_restoringNumber ? m_index + 1 : 1;
@@ -147,7 +156,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         });
     }
 
-    /// <param name="onEndSpot">Called after three seconds of light.</param>
+    /// <param name="onEndSpot">Called when the target has been lit for three seconds.</param>
     public void InCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
     {
         if (!IsFilter && !PageCover.IsOn) m_root!.Filter.In();
@@ -188,8 +197,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     }
 
     /// <summary>
-    /// Handles a tap beside the target. A tap into the light still presses the target. A tour or a hint ends after a
-    /// few taps beside the light.
+    /// Handles a tap beside the target. In the lit area the tap still presses the target. A tour or a hint ends after a
+    /// few taps outside that area.
     /// </summary>
     void OnTapBeside()
     {
@@ -199,7 +208,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         else if (SysUser.TutorialClear && ++m_tapBesideCount >= MaxTapsBeside) Dismiss();
     }
 
-    /// <summary>What a tap into the light presses. This may lie in front of the target, as on a poster.</summary>
+    /// <summary>
+    /// What a tap into the lit area presses: the target, or what lies in front of the target, as on a poster.
+    /// </summary>
     SceneObject? TapTarget =>
         m_target.LiveOrNull() is { } target && ScreenFinder.BoxOf(FindLitObject(target)) is var (lowCorner, highCorner)
             ? TouchSystem.Instance.FindTouched((lowCorner + highCorner) / 2, out _)
@@ -259,7 +270,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         FollowTarget(0);
     }
 
-    /// <summary>Keeps the light on its target while pages come in, lists move and the window changes.</summary>
+    /// <summary>Keeps the target lit while pages come in, lists move and the window changes.</summary>
     void FollowTarget(float step)
     {
         if (m_cursor is not { } cursor || PageCover.IsOn) return;
@@ -288,7 +299,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             if (cursor.ribbon != "" && m_target.FindNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
                 && ScreenFinder.BoxOf(ribbon) is { } ribbonBox)
             {
-                // The light grows by what sticks out beyond its margin, and by as much on the opposite side.
+                // The lit area grows by what sticks out beyond its margin, and by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
                 var ribbonLength = Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High);
                 var overhang = Vector2.Max(ribbonLength - new Vector2(margin), Vector2.Zero);

@@ -22,7 +22,8 @@ public sealed class TutorialNavi : TutorialAnimator
         Object.Active = true;
         m_face.Name = $"Navi_Face_{faceId:00}";
         m_label.Text = text;
-        (m_finishDel, m_isOut) = (finishDel, isOut);
+        m_finishDel = finishDel;
+        m_isOut = isOut;
         if (m_state == State.Off) In(Speak);
         else On(Speak);
         m_state = State.On;

@@ -1,14 +1,14 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>The light on the target that the hand points at, with the dark around the light.</summary>
+/// <summary>The lit area around the target that the hand points at, and the dark areas around that one.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
-    /// <summary>The units by which the light is larger than its target.</summary>
+    /// <summary>The units by which the lit area is larger than the target.</summary>
     const float Margin = 10;
 
     /// <summary>
-    /// The units by which the light stays inside the window. It may leave the window at the lower edge, as its rim
-    /// would cross the footer's names there.
+    /// The units by which the lit area stays inside the window. Only at the lower edge the area may leave the window,
+    /// as its rim would cross the footer's names there.
     /// </summary>
     const float WindowMargin = 2;
 
@@ -16,7 +16,7 @@ public sealed class TutorialSpot : TutorialAnimator
     [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
     [Authored] Sprite m_hole = null!, m_ring = null!;
 
-    /// <summary>The dark above, below, left and right of the light.</summary>
+    /// <summary>The dark areas above, below, left and right of the lit one.</summary>
     [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
     Vector2 m_lowCorner, m_highCorner;
 
@@ -26,7 +26,7 @@ public sealed class TutorialSpot : TutorialAnimator
         AnimatorHelper.Get(m_animScaleLoop).Play(isPulsing ? "ScaleXY_Loop" : "ScaleXY_Off");
     }
 
-    /// <summary>Moves the light to an area of the window, given in pixels.</summary>
+    /// <summary>Lights an area of the window, given in pixels.</summary>
     public void Follow(Vector2 lowCorner, Vector2 highCorner)
     {
         var light = m_animeCursor.Object;

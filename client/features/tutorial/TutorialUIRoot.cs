@@ -1,6 +1,9 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>The dark over the screen, with a light for the top, the centre and the bottom.</summary>
+/// <summary>
+/// Darkens the screen but for a lit area. There is one such area each for targets at the top, in the centre and at the
+/// bottom.
+/// </summary>
 public sealed class TutorialUIRoot : Component
 {
     [Authored] TutorialAnimator m_filter = null!;
@@ -18,7 +21,9 @@ public sealed class TutorialUIRoot : Component
         m_filter.Off();
     }
 
-    /// <summary>Shows a light. The general dark goes, as the light brings its own with a hole in it.</summary>
+    /// <summary>
+    /// Shows a lit area. The layer that darkens the whole screen goes, as the lit area has dark ones around it.
+    /// </summary>
     public void Show(int anchor, string state, bool isPulsing, bool atOnce)
     {
         for (int i = 0; i < m_spots.Length; i++)

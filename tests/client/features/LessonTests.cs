@@ -475,7 +475,7 @@ public sealed class LessonTests
         var pictures = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
         game.Until(() => !pictures.IsPending);
         reward.Init([], 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
-        reward.Open();
+        reward.OpenChests();
         AssertNames(reward.Object);
 
         SwitchAutoOn();

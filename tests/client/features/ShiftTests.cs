@@ -67,8 +67,8 @@ public sealed class ShiftTests
     {
         ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 },
             new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
-        Assert.Equal(expectedKind, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
-        Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
+        Assert.Equal(expectedKind, ArbeitRateDataBase.DrawByWeight(rows, chance)!.kindId);
+        Assert.Null(ArbeitRateDataBase.DrawByWeight(rows[2..3], chance));
     }
 
     [Theory]

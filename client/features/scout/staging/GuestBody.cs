@@ -24,7 +24,7 @@ public sealed class GuestBody : Component
     public int Look
     {
         get;
-        set { if (field != value) { field = value; Show(); } }
+        set { if (field != value) { field = value; UpdateColours(); } }
     }
 
     /// <param name="gangwayPosition">How far down the gangway the figure stands, from 0 to 1.</param>
@@ -35,7 +35,7 @@ public sealed class GuestBody : Component
         foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
             m_pieces.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
                 sprite.Object.Name == "Rim.leg"));
-        Show();
+        UpdateColours();
     }
 
     /// <summary>Hides the outline under a coat, except for the legs.</summary>
@@ -46,10 +46,10 @@ public sealed class GuestBody : Component
         m_coat.FitToSprite();
         m_coat.Object.PutUnder(hips, Keep.Nothing);
         m_coat.Object.Position = new(0, s_coatHeights[(int)rarity - 1], 0);
-        Show();
+        UpdateColours();
     }
 
-    void Show()
+    void UpdateColours()
     {
         foreach (var (sprite, isRim, isLeg) in m_pieces)
             sprite.Tint = Look switch

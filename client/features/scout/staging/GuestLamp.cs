@@ -30,7 +30,7 @@ public sealed class GuestLamp : Component
             int sparkCount = CurrentLight >= GuestLight.Violet ? 14 : 6;
             if (value > 0 && CurrentLight != GuestLight.Dark) m_sparks?.Emit(sparkCount);
             m_timeSinceStep = 0;
-            Show();
+            UpdateFlame();
         }
     }
 
@@ -51,15 +51,15 @@ public sealed class GuestLamp : Component
         Step = 2;
     }
 
-    protected override void Begin() => Show();
+    protected override void Begin() => UpdateFlame();
 
     protected override void Tick(float step)
     {
         m_timeSinceStep += step;
-        Show();
+        UpdateFlame();
     }
 
-    void Show()
+    void UpdateFlame()
     {
         if (m_flame == null) return;
         var light = CurrentLight;

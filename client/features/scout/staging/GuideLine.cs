@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The balloon in which Hester comments on an arrival.</summary>
+/// <summary>The balloon in which the guide Hester comments on the arrival of drawn cards.</summary>
 public sealed class GuideLine : Component
 {
     static readonly (Words First, Words Last) s_tenSentences = (Scm_Ten01, Scm_Ten12),

@@ -27,8 +27,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
     /// <summary>
-    /// The numbers before those of the sequences behind the door, for actors and for the crab. The card's rarity is
-    /// added.
+    /// Added to a card's rarity, these give the number of the sequence with which the card appears behind the door: for
+    /// actors, and for the crab.
     /// </summary>
     const int ActorSequences = 49, CrabSequences = 54;
 
@@ -63,6 +63,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>Whether a tap may end what plays now.</summary>
     bool m_isTappable;
     bool m_sequenceIsSkip, m_sequenceIsAllSkip, m_isPlayStage00;
+
+    /// <summary>Whether the figures still wait on the gangway for the first tap.</summary>
+    bool AreFiguresWaiting { get => m_isPlayStage00; set => m_isPlayStage00 = value; }
 
     MScoutObject m_scout = null!;
     IReadOnlyList<ScoutResultCardClass> m_cards = [];
@@ -113,14 +116,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_ui.Listen(Tap, Skip);
         SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(SoundsPath, new ScoutCueSound(), Tag);
-        m_isPlayStage00 = m_isTappable = true;
+        AreFiguresWaiting = m_isTappable = true;
         Run(coStage00());
     }
 
     /// <summary>Plays the whole arrival, then opens the list of its cards.</summary>
     public IEnumerator ScoutStart()
     {
-        while (m_isPlayStage00) yield return null;
+        while (AreFiguresWaiting) yield return null;
         yield return coStage01();
         yield return coStage02();
         // A player who skips the way down doesn't want to wait for the lamps either.
@@ -138,7 +141,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage00()
     {
         yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => Waiting), isEndless: true);
-        m_isPlayStage00 = false;
+        AreFiguresWaiting = false;
     }
 
     /// <summary>The ship's door opens, and light falls on the figures.</summary>
@@ -271,7 +274,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     void Tap()
     {
         if (!m_isTappable) return;
-        if (m_isPlayStage00) AppBasicCueSheet.ClickPlay();
+        if (AreFiguresWaiting) AppBasicCueSheet.ClickPlay();
         m_sequenceIsSkip = true;
     }
 

@@ -12,10 +12,10 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>Seconds until the cards have landed.</summary>
     const float LandDuration = 0.44f;
 
-    /// <summary>Seconds until the sun is open.</summary>
+    /// <summary>Seconds until the rays behind the rarest card are open.</summary>
     const float SunDuration = 0.3f;
 
-    /// <summary>Seconds for which the seal claps before the spectators of row A answer.</summary>
+    /// <summary>Seconds for which the seal claps before the spectators join in.</summary>
     const float ClapDuration = 0.7f;
 
     /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
@@ -34,11 +34,11 @@ public sealed class ScoutResultDialog : WindowFit
 
     static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
 
-    /// <param name="stage">The stage whose row A applauds.</param>
+    /// <param name="stage">The stage whose spectators applaud.</param>
     public static void Open(ScoutStage stage)
     {
         var list = UIDialogManager.CreateContent<ScoutResultDialog>(Path, Tag);
-        list.Show();
+        list.ShowCards();
         MissedArrival.Forget();
         var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
@@ -53,7 +53,7 @@ public sealed class ScoutResultDialog : WindowFit
         dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
     }
 
-    void Show()
+    void ShowCards()
     {
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < m_link.Length; i++)
@@ -90,9 +90,15 @@ public sealed class ScoutResultDialog : WindowFit
 
     static Vector3 FindPosition(int cardIndex, bool isUpright)
     {
-        if (!isUpright) return new((cardIndex % 5 - 2) * 178, cardIndex < 5 ? 134 : -46, 0);
+        if (!isUpright)
+        {
+            int columnFromMiddle = cardIndex % 5 - 2;
+            float lineY = cardIndex < 5 ? 134 : -46;
+            return new(columnFromMiddle * 178, lineY, 0);
+        }
         int line = cardIndex switch { < 3 => 0, < 7 => 1, _ => 2 };
-        return new((cardIndex - s_lineMiddles[line]) * 144, 320 - line * 206, 0);
+        float indexFromMiddle = cardIndex - s_lineMiddles[line];
+        return new(indexFromMiddle * 144, 320 - line * 206, 0);
     }
 
     void SetLetterLabel(string itemName, int num) =>
@@ -115,13 +121,16 @@ public sealed class ScoutResultDialog : WindowFit
 
     IEnumerator CelebrateAndGuide(ScoutStage stage)
     {
-        for (var steps = Celebrate(stage); steps.MoveNext();) yield return null;
+        for (var steps = CelebrateCards(stage); steps.MoveNext();) yield return null;
         if (!SysUser.TutorialClear && !m_hasLeft)
             TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, onEndSpot: null);
     }
 
-    /// <summary>Lets new cards nod. Behind a rare card a sun opens; then the seal claps, and after him row A.</summary>
-    IEnumerator Celebrate(ScoutStage stage)
+    /// <summary>
+    /// Lets new cards nod. If a rare card has come, rays open behind it, the seal claps, and then the spectators
+    /// applaud.
+    /// </summary>
+    IEnumerator CelebrateCards(ScoutStage stage)
     {
         m_cards.Play("In", startShare: 0);
         for (float time = 0; time < LandDuration; time += AppTime.deltaTime) yield return null;

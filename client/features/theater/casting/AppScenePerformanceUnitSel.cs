@@ -76,7 +76,7 @@ public sealed class AppScenePerformanceUnitSel()
     }
 
     /// <summary>
-    /// Starts the page, or leaves for the departures when the play isn't on: a link may still lead here.
+    /// Starts the page. A link may lead to a play that isn't on any more: then the board with all plays opens instead.
     /// </summary>
     public override void UpdateStart()
     {

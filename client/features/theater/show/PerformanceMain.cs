@@ -36,7 +36,7 @@ public sealed class PerformanceMain : Component
         m_disp.SetDelegate(_ => HideBar());
         m_speed.SetDelegate(_ => ToggleSpeed());
         ShowPause(false);
-        ShowFast(false);
+        ShowWhetherFast(false);
     }
 
     /// <summary>Starts the play, which has been paused at its first frame.</summary>
@@ -113,7 +113,7 @@ public sealed class PerformanceMain : Component
         else if (!Reels.IsShowFinished)
         {
             ShowPause(true);
-            ShowFast(false);
+            ShowWhetherFast(false);
             Reels.Pause();
             Reels.SpeedDefault();
         }
@@ -123,7 +123,7 @@ public sealed class PerformanceMain : Component
     {
         if (!Reels.IsShowPlaying || Reels.IsShowFinished) return;
         Reels.SpeedChange();
-        ShowFast(!Reels.IsSpeedDefault);
+        ShowWhetherFast(!Reels.IsSpeedDefault);
         if (Reels.IsSpeedDefault || !Reels.IsPaused) return;
         ShowPause(false);
         Reels.Resume();
@@ -137,7 +137,7 @@ public sealed class PerformanceMain : Component
         m_pauseWord.Text = (isPaused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
     }
 
-    void ShowFast(bool isFast)
+    void ShowWhetherFast(bool isFast)
     {
         m_speedLook.Name = isFast ? "BtnDouble_1" : "BtnDouble_0";
         m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(isFast ? LitColor : NormalColor);
@@ -172,7 +172,7 @@ public sealed class PerformanceMain : Component
         }, () =>
         {
             m_skipFlg = false;
-            ShowFast(false);
+            ShowWhetherFast(false);
             Reels.SpeedDefault();
             Reels.Resume();
         });

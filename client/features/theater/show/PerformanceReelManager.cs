@@ -13,7 +13,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
 
     readonly ShowClock m_clock = new();
     readonly List<ReelSequence> m_seqList = [];
-    ReelSequence? m_reelSeqAll, m_seq;
+    ReelSequence? m_reelSeqAll, m_partSequence;
 
     public float Speed { get; private set; } = ReelDefaultSpeed;
 
@@ -25,7 +25,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     public bool IsSpeedDefault => Speed == ReelDefaultSpeed;
     public float CurrentAllTime => m_reelSeqAll?.Time ?? 0;
     public int CurrentAllFrame => m_reelSeqAll?.Frame ?? 0;
-    public int CurrentSeqFrame => m_seq?.Frame ?? 0;
+    public int CurrentSeqFrame => m_partSequence?.Frame ?? 0;
 
     public void SetReelSeqAll(ReelSequence? sequence) => m_reelSeqAll = DisableAutoPlay(sequence);
 
@@ -48,12 +48,12 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
             {
                 ResetParent();
                 onPartEnd?.Invoke();
-                nextPart.Speed = m_seq!.Speed;
-                m_seq = nextPart;
+                nextPart.Speed = m_partSequence!.Speed;
+                m_partSequence = nextPart;
                 nextPart.Play();
             };
         }
-        m_seq = m_seqList.FirstOrDefault();
+        m_partSequence = m_seqList.FirstOrDefault();
         ForEachSequence(static one => one.Play());
     }
 
@@ -75,7 +75,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     void ForEachSequence(Action<ReelSequence> act)
     {
         if (m_reelSeqAll.IsLive()) act(m_reelSeqAll);
-        if (m_seq.IsLive()) act(m_seq);
+        if (m_partSequence.IsLive()) act(m_partSequence);
     }
 
     static ReelSequence? DisableAutoPlay(ReelSequence? sequence)
