@@ -30,7 +30,7 @@ public sealed class MenuAlbumMain : ScreenPage
         m_count.Text = $"{cards.Count(IsObtained)}/{cards.Count}";
         if (m_btn.PossessionOnly) cards.RemoveAll(static card => !IsObtained(card));
         if (!MenuAlbumBtn.IsAscending) cards.Reverse();
-        m_list.OnStart(MenuAlbumCardSet.Path, cards, AppSceneMenuAlbum.TagName);
+        m_list.Fill(MenuAlbumCardSet.Path, cards, AppSceneMenuAlbum.TagName);
     }
 
     /// <summary>Tells the server that the new cards were seen. Called when the album closes.</summary>

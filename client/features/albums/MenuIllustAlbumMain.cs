@@ -38,7 +38,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     void Fill(int tab)
     {
         var pictures = MenuIllustAlbumTab.PartList(tab);
-        m_list.OnStart(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
+        m_list.Fill(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
         m_blank.Object.Active = !pictures.Exists(IsOwned);
         m_tab.ShowNewMarks(IsNew);
     }

@@ -20,7 +20,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     public void OnAwake()
     {
         m_under.OnAwake();
-        m_camScrollView.OnStart(AppSceneActing.LessonPath, m_packing_ids, AppSceneActing.TagName);
+        m_camScrollView.Fill(AppSceneActing.LessonPath, m_packing_ids, AppSceneActing.TagName);
         Object.Active = false;
     }
 

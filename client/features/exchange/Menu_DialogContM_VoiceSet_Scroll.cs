@@ -16,7 +16,7 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
         m_label_year.Text = Offer.YearOf(voiceSetId);
         m_label_title.Text = SysString.GetRewardItem(voiceSet.type, voiceSet.option_id,
             SysString.CardNameType.CardNameOnly, SysString.TitleNameType.TwoLine);
-        m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path,
+        m_scrollView.Fill(Menu_DialogContM_VoiceSet_Item.Path,
             [.. (SysMaster.GetVoiceObjectList(voiceSetId) ?? []).Select(static voice => voice.voice_id)],
             AppSceneExchange.TagName);
     }

@@ -90,7 +90,7 @@ public sealed class FriendDialogInfo : Component
             m_guestSkill[i].Text = card == null ? "" : $"{card.skillName} {card.skillLvStar}";
             m_guestEffect[i].Text = card?.skillNameInfo ?? "";
         }
-        m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
+        m_titles.Fill(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }
 
     void ShowPage(int page)

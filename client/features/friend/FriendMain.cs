@@ -118,7 +118,7 @@ public sealed class FriendMain : ScreenPage
         void ShowRows()
         {
             if (indices.Length != m_shownFriends.Count) return;
-            if (fromTop) m_list.OnStart(FriendScrollItem.Path, indices, FriendData.TagName);
+            if (fromTop) m_list.Fill(FriendScrollItem.Path, indices, FriendData.TagName);
             else if (oldCount == indices.Length) m_list.OnRefresh();
             else m_list.OnChange(indices);
         }

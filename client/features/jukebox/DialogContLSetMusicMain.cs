@@ -63,7 +63,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
         FavoriteList = favourites;
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
-        m_list.OnStart(DialogContWMusicListItemMain.Path,
+        m_list.Fill(DialogContWMusicListItemMain.Path,
             MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, isLatestFirst: false),
             AppSceneMenuJukebox.TagName);
     }

@@ -87,7 +87,7 @@ public sealed class MenuJukeboxList : Component
 
     void SetMusicItem()
     {
-        m_songs.OnStart(MenuJukeboxItemMain.Path,
+        m_songs.Fill(MenuJukeboxItemMain.Path,
             MenuJukeboxDataManager.Songs(m_filter, m_isLatestFirst), AppSceneMenuJukebox.TagName);
         m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_filter));
         m_sort.SetArrow(m_isLatestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);

@@ -42,7 +42,7 @@ public sealed class MemberTabList : MemberPickBase
             AppSceneMember.CurrentTabListType = TabListType.Member;
             StartPicking(() =>
             {
-                m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
+                m_warehouse.Fill(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
                     CardData.materialCardDataList.ConvertAll(static coach => coach.CardId), MemberManager.TagName);
                 ShowTab(TabType.Member);
                 In();

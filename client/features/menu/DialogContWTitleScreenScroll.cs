@@ -18,7 +18,7 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
         var content = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path,
             AppSceneMenu.TagName, App.UI.Fore);
         content.ChosenPictureId = chosenId;
-        content.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
+        content.m_list.Fill(ItemPath, pictures, AppSceneMenu.TagName);
         UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel), new(Common.Decision.Text(), () => onDecided(content.ChosenPictureId))]);
     }

@@ -94,7 +94,7 @@ public sealed class MenuTitleListMainList : Component
     {
         for (int i = 0; i < Lists.Length; i++) Lists[i].Object.Active = i == kind;
         if (m_shownTitles[kind]?.Length != titles.Length)
-            Lists[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
+            Lists[kind].Fill(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
         m_shownTitles[kind] = titles;
         m_blank.Text = titles.Length > 0
             ? ""

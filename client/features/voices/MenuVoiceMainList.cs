@@ -49,7 +49,7 @@ public sealed class MenuVoiceMainList : Component
     void changeSort()
     {
         int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
-        m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
+        m_list.Fill(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
         // The text tells whether the filter hides all lines, or the character has none.
         m_blank.Text = lines.Length > 0 ? "" : (m_data[CharaId].Any() ? Vo_BlankText01 : Vo_BlankText02).Text();
     }

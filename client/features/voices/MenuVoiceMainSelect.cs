@@ -26,7 +26,7 @@ public sealed class MenuVoiceMainSelect : Component
 
     void FillList(int troupe)
     {
-        m_persons.OnStart(MenuVoiceSelectItemMain.Path, [.. FindCharaIds(troupe)], AppSceneMenuVoice.TagName);
+        m_persons.Fill(MenuVoiceSelectItemMain.Path, [.. FindCharaIds(troupe)], AppSceneMenuVoice.TagName);
         for (int i = 0; i < TroupeCount; i++)
         {
             int newCount = FindCharaIds(i + 1).Sum(MenuVoiceMain.Instance.Data.CountNewLines);

@@ -21,6 +21,9 @@ public class CommonCamScrollView : AutoHierarchy
         m_blankText = Object.FindFirst<CommonLabelObject>();
     }
 
+    /// <summary>Fills the list with an item for each number, from its top.</summary>
+    public void Fill(string itemPath, IReadOnlyList<int> numbers, Tag tagName) => OnStart(itemPath, numbers, tagName);
+
     public virtual void OnStart(string path, IReadOnlyList<int> list, Tag tagName)
     {
         m_REFList = list;

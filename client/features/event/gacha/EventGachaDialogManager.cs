@@ -101,7 +101,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
                     !isSlotEmpty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
-                        if (isSlotEmpty) CompleteDialog();
+                        if (isSlotEmpty) TellSlotIsEmpty();
                     }))]);
     }
 
@@ -114,7 +114,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         else onClosed();
     }
 
-    void CompleteDialog()
+    void CompleteDialog() => TellSlotIsEmpty();
+
+    void TellSlotIsEmpty()
     {
         Main.PlayMachineState("Cough");
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.CoughCue);

@@ -95,7 +95,7 @@ public sealed class EventGachaMain : ScreenPage
         m_selectBox = box;
         AppSaveDataManager.SetInt(SysString.PEBBPON_BOX_KEY, (int)box);
         AppSaveDataManager.Save();
-        m_list.OnStart(AppSceneEventGacha.GACHA_ITEM_PATH, RowIndexes, AppSceneEventGacha.TagName);
+        m_list.Fill(AppSceneEventGacha.GACHA_ITEM_PATH, RowIndexes, AppSceneEventGacha.TagName);
         m_list.OnRefresh();
         ShowNumbers();
     }

@@ -23,7 +23,7 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     public void CreateItemList(int firstRow)
     {
         m_camera.OnSetPos(firstRow);
-        m_camera.OnStart(AppSceneEventRanking.RankingItemPath,
+        m_camera.Fill(AppSceneEventRanking.RankingItemPath,
             [.. Enumerable.Range(0, GetListCount())], AppSceneEventRanking.TagName);
     }
 }

@@ -65,7 +65,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
     {
         List<int> events = [.. All.Where(MatchesFilter).Select(static row => row.event_id)];
         if (m_reverse) events.Reverse();
-        m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
+        m_camScrollView.Fill(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
         m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
         m_btnDisp.EnableButtonColor(HidesCompleted);
