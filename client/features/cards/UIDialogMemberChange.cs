@@ -89,7 +89,7 @@ public class UIDialogMemberChange : UIDialogCardPick
         setSetList(unitType, unitNumber);
         m_grayedOutList = getGreyedOutList(isLead);
         m_nonGrayedOutList = getNonGreyedOutList();
-        // Screens with grids of their own have the manager already.
+        // Screens with a card grid of their own have the grid's manager already.
         var grid = CardIconManager.Instance ?? Object.GetOrAdd<CardIconManager>();
         grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData,
             m_scrollView.scrollViewCamera!, onClick, onLongTap, m_tagName, () =>

@@ -37,7 +37,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
             OrderType.Ascending, SortType.Rarity, albumFilter, boostList: null, isBoostParam: false);
         Load(s_savedSort);
         Object.Active = true;
-        // Screens with grids of their own have the manager already.
+        // Screens with a card grid of their own have the grid's manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
         grid.NoteOf = noteOf;
         grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType,

@@ -35,7 +35,7 @@ public sealed class LoginBonusNormal : LoginBonusPage
         LeftVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_L);
         LeftVoice?.playVoice(GreetingCue, () =>
         {
-            // A greeting that was cut short gets no answer.
+            // The second actor answers only a greeting that wasn't cut short.
             if (CurrentState != State.On) return;
             RightVoice = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_R);
             RightVoice?.playVoice(GreetingCue);

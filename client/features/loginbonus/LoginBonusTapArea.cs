@@ -96,7 +96,7 @@ public sealed class LoginBonusTapArea : Component
         page.Object.Active = false;
         if (m_special == null)
         {
-            // The background stays until the curtain has closed.
+            // The background isn't hidden here: it stays until the change of screens has covered it.
             next();
             return;
         }

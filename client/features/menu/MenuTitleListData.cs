@@ -23,7 +23,7 @@ public sealed record MenuTitleListData(MTitleObject Row)
     public string Picture => SysPath.GetTitle(IsOwned ? Id : 0);
 }
 
-/// <summary>All titles by kind.</summary>
+/// <summary>All titles that the game has, by kind.</summary>
 public sealed class MenuTitleListDataManager
 {
     readonly ILookup<int, MenuTitleListData> m_titles = (SysMaster.Instance.m_title ?? [])

@@ -55,7 +55,7 @@ public sealed class ChallengeMain : GuidedPage
         if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.InCloseLimit();
         else if (type == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
         {
-            // The limited missions have ended while the page was open.
+            // The limited missions have ended while the page was open, so the tab before stays selected.
             m_tab.SelectOneButton((int)m_currentType);
             m_tab.Refresh();
             ChallengeDialogManager.InCloseLimit();

@@ -1,11 +1,13 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>The question how many chairs to buy, with what remains of the pearls.</summary>
+/// <summary>
+/// The question how many chairs to buy, each of which is room for a card, with what remains of the pearls.
+/// </summary>
 public sealed class ShopExtendConfirm : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCaseSetup";
 
-    /// <summary>Chairs come in fives, a pearl each.</summary>
+    /// <summary>Chairs, which are room for cards, are sold in fives, at a pearl each.</summary>
     public const int DiamondConsumption = 5;
 
     const float RollDuration = 0.3f;
@@ -43,7 +45,7 @@ public sealed class ShopExtendConfirm : Component
     }
 }
 
-/// <summary>Tells how many chairs there are now, and what is left of the pearls.</summary>
+/// <summary>Tells for how many cards there are chairs now, and what is left of the pearls.</summary>
 public sealed class ShopExtendResult : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCase";

@@ -94,7 +94,7 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
     {
         m_label.Init(event_id, isOpen);
         m_btn.Init(event_id);
-        // Lit as long as the player has cheers to give.
+        // The button is lit as long as the player has cheers to give.
         m_base.Name = isOpen && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
         m_btn.SetLabel(SysString.GetEvent(isOpen ? Ev_SendYell : Ev_Dialog_Title13) ?? "");
     }
