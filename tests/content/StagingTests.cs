@@ -103,15 +103,15 @@ public sealed class StagingTests
             foreach (var figure in play.Stage.FindAll<CharactorSdScript>(includesInactive: false))
             {
                 var place = figure.Object.Position;
-                var (secondLast, last) = positions.GetValueOrDefault(figure.Object);
+                var (secondLastPlace, lastPlace) = positions.GetValueOrDefault(figure.Object);
                 // When a figure sets out for another row, its height is still the same in the first step.
-                bool staysInRow = secondLast.Y == last.Y && last.Y == place.Y;
-                if (staysInRow && secondLast.X != last.X)
+                bool staysInRow = secondLastPlace.Y == lastPlace.Y && lastPlace.Y == place.Y;
+                if (staysInRow && secondLastPlace.X != lastPlace.X)
                 {
-                    Assert.Equal(secondLast.Z, last.Z);
+                    Assert.Equal(secondLastPlace.Z, lastPlace.Z);
                     stepCount++;
                 }
-                positions[figure.Object] = (last, place);
+                positions[figure.Object] = (lastPlace, place);
             }
         }
         Assert.True(stepCount > 100);

@@ -23,7 +23,7 @@ public sealed class PartialPlayTests
     ];
 
     public static IEnumerable<object[]> Lives =>
-        from part in Enum.GetValues<Part>() from only in (bool[])[false, true] select (object[])[part, only];
+        from part in Enum.GetValues<Part>() from playsOnly in (bool[])[false, true] select (object[])[part, playsOnly];
 
     /// <summary>
     /// For six weeks the player leaves out one part of the game, or all other parts. Then he has time for everything.

@@ -108,8 +108,9 @@ public sealed class ShopTests
                 Wire.FromJson(Encoding.UTF8.GetBytes($$"""{"consume_type":1,"id":{{item.item_id}},"count":1}""")));
             server.ChangePlayer(visit => Assert.Contains(item.effect_type switch
             {
-                1 => visit.Status.lp == visit.LpMax ? "all your LP"
-                    : visit.Status.lp == visit.LpMax / 2 ? "half your LP" : "nothing",
+                1 when visit.Status.lp == visit.LpMax => "all your LP",
+                1 when visit.Status.lp == visit.LpMax / 2 => "half your LP",
+                1 => "nothing",
                 2 => visit.Status.sp == Stamina.SpMax ? "all 5 SP" : $"{visit.Status.sp} SP",
                 _ => $"{visit.Status.player_exp - exp:N0} experience",
             }, texts.Find("D_ItemText", item.detail_name_id)));
@@ -225,7 +226,8 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.ScoutLetter));
+        server.ChangePlayer(visit =>
+            visit.TryReceive((int)ItemType.OthersItem, count: 65, (int)Sys.ItemID.ScoutLetter));
         async Task<int> Exchange(int offer, int count) =>
             (await client.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
         Assert.Equal((int)enStatusCode.OK, await Exchange(offer: 11, count: 5));
