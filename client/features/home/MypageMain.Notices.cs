@@ -166,9 +166,9 @@ public sealed partial class MypageMain
     void ShowBelt(Step step, string text)
     {
         s_lastBelt = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
-        // On the layer of the dialogs, their lists would lie over the belt.
+        // On the layer of the dialogs, their lists would hide the passing notice.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
-        // The belt passes below the page's signs, because its notice may be about one of them.
+        // The notice passes below the page's signs, because it may be about one of them.
         m_belt.Object.Position = new(0, BeltY, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }

@@ -145,7 +145,7 @@ public sealed partial class LessonMain
         if (turnsLeft == 0)
         {
             _myTensionValue = 0;
-            ComeHome();
+            EndFullSteam();
         }
         ShowSteam();
     }

@@ -119,7 +119,7 @@ public sealed partial class LessonMain
         else LessonSound.FarHorn.Play();
     }
 
-    void ComeHome()
+    void EndFullSteam()
     {
         Screen.Room?.ComeHome();
         m_flags.Clear();

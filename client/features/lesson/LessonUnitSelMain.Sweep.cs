@@ -92,8 +92,8 @@ public sealed partial class LessonUnitSelMain
         }
     }
 
-    /// <param name="onLeave">Called when the dialog begins to close. By then the page has left, and the cloths come
-    /// into the same dark.</param>
+    /// <param name="onLeave">Called when the dialog begins to close. The page has left by then, and the cards' results
+    /// follow.</param>
     void OpenRewardDialog(SweepSnapshot snapshot, ItemEventInfoObject[] finds, Action onLeave)
     {
         var tag = AppSceneLessonUnitSel.TagName;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>A belt across the screen that announces an extra outing with the ship's horn.</summary>
+/// <summary>A band across the screen that announces an extra outing with the ship's horn.</summary>
 public sealed class OutingCtrlCutIn : Component
 {
     [Authored, Plays("Cutin_In")] Animator m_cutIn = null!;

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// The announcement of a new spot: a belt in the season's colour runs across the screen, and a pigeon with it.
+/// The announcement of a new spot: a band in the season's colour runs across the screen, and a pigeon with it.
 /// </summary>
 public sealed class OutingMapControlFront : Component
 {

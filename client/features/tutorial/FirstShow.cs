@@ -22,7 +22,7 @@ public static class FirstShow
 
     public static bool IsGuiding => AppUser.Instance is { IsLedToShow: true };
 
-    /// <summary>Points at the Departures button if the player hasn't seen a show yet.</summary>
+    /// <summary>Points at the footer's button that leads to the plays, if the player hasn't seen a show yet.</summary>
     public static void Begin()
     {
         AppUser.Instance!.IsLedToShow = IsDue;

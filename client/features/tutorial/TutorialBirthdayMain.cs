@@ -90,7 +90,7 @@ public sealed class TutorialBirthdayMain : Component
             {
                 if (value == field) return;
                 field = value;
-                Arrange();
+                ArrangeNumbers();
             }
         }
         public int Value =>
@@ -133,7 +133,7 @@ public sealed class TutorialBirthdayMain : Component
         {
             m_number = m_targetNumber = value;
             m_fingerDistance = m_fingerSpeed = 0;
-            Arrange();
+            ArrangeNumbers();
         }
 
         public void Turn(float step)
@@ -151,11 +151,11 @@ public sealed class TutorialBirthdayMain : Component
                 m_number += (m_targetNumber - m_number) * Math.Min(1, PullFactor * step);
                 if (MathF.Abs(m_targetNumber - m_number) < RestDistance) m_number = m_targetNumber;
             }
-            Arrange();
+            ArrangeNumbers();
         }
 
         /// <summary>Places the four items. An item that leaves at one end is used again at the other.</summary>
-        void Arrange()
+        void ArrangeNumbers()
         {
             int firstNumber = (int)MathF.Floor(m_number) - 1;
             for (int number = firstNumber; number < firstNumber + MaxItemInstance; number++)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>A belt over the whole screen, with which a shift begins and ends.</summary>
+/// <summary>A band that runs across the whole screen when a shift begins or ends.</summary>
 public sealed class ArbeitBeltMain : Component
 {
     [Authored, Plays("InOut")] Animator m_anime = null!;

@@ -99,8 +99,9 @@ public sealed partial class ArbeitMapMain : Component
         float turnAngle = targetAngle - startAngle + overshoot;
         (float Start, float End, float Seconds, bool IsLinear)[] phases =
         [
-            (0, turnAngle * 0.8f, 0.25f, true), (turnAngle * 0.8f, turnAngle, 0.45f, false),
-            (turnAngle, turnAngle - overshoot, 0.1f, false),
+            (Start: 0, End: turnAngle * 0.8f, Seconds: 0.25f, IsLinear: true),
+            (Start: turnAngle * 0.8f, End: turnAngle, Seconds: 0.45f, IsLinear: false),
+            (Start: turnAngle, End: turnAngle - overshoot, Seconds: 0.1f, IsLinear: false),
         ];
         foreach (var (start, end, seconds, isLinear) in phases)
             for (float time = 0; time < seconds;)

@@ -5,7 +5,9 @@ public sealed partial class ArbeitMapMainCharactorMotion
     /// <summary>What an idle figure does: it looks at the other one, hums, gets carried away, is caught.</summary>
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
-        /// <summary>A step of the scene. The sign overhead is given by its index, or -1 for none.</summary>
+        /// <summary>
+        /// One of the things that an idle figure does. The sign overhead is given by its index, or -1 for none.
+        /// </summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
         static readonly MotionAct[] s_acts =
@@ -21,7 +23,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// <summary>The seconds until the scene begins. Each figure draws one of them for itself.</summary>
         static readonly float[] s_waitTimes = [5, 7];
 
-        /// <summary>The value of <see cref="m_currentTime"/> while the figure doesn't wait for its scene.</summary>
+        /// <summary>The value of <see cref="m_currentTime"/> while the figure isn't waiting to be idle.</summary>
         const float NotWaiting = -1;
         float m_currentTime, m_waitTime;
         Routine? m_act;

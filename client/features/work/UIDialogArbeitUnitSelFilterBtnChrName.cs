@@ -28,7 +28,7 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
             button.EnableButtonColor(id == charaId);
             if (ownIds.Contains(id)) button.Enable();
             else button.Disable();
-            // The actor of the lit button is chosen already.
+            // The actor of the lit button is chosen already, so that button can't be pressed.
             button.EnableCollider(ownIds.Contains(id) && id != charaId);
             button.SetDelegate(_ => onChosen(id));
         }

@@ -25,8 +25,10 @@ public abstract partial class ReelCueBaseManager
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
 
-        // Sets the volume of the next playback. The two methods below do the same for its start and its end.
+        /// <summary>Sets the volume of the next playback.</summary>
         public void SetVolume(float volume) => m_volume = volume;
+
+        /// <summary>Sets the second of the cue at which the next playback starts.</summary>
         public void SetSeek(float seconds) => m_seek = seconds;
         public void SetFadeOut(float seconds) => m_fadeOut = seconds;
 
