@@ -49,8 +49,8 @@ public partial class SortFilterCommon
 
     protected SortFilterCommon() { }
 
-    protected static void ClearSortKeys() => m_sortOrderData = new();
-    public static void OnInit() => ClearSortKeys();
+    protected static void ClearSortKeys() => OnInit();
+    public static void OnInit() => m_sortOrderData = new();
 
     /// <summary>
     /// Sets the keys of the next sort: first this one, then the usual ones. The usual ones are reversed when this key

@@ -112,10 +112,10 @@ public sealed partial class AppSceneActing
 
     static void Say(Step step, Action onRead) => TutorialMainManager.Instance?.InNavi(step, onRead);
 
-    public static void OffCursorFilter() => RemoveTutorialLight();
-
     /// <summary>Removes the tutorial's pointer, and the darkening around the thing that it points at.</summary>
-    public static void RemoveTutorialLight()
+    public static void RemoveTutorialLight() => OffCursorFilter();
+
+    public static void OffCursorFilter()
     {
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.OffFilter();

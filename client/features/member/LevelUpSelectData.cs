@@ -91,7 +91,9 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     }
 
     /// <summary>Tells the page what the choice would bring now.</summary>
-    public void ReportChoice()
+    public void ReportChoice() => ChangeSelectCardCount();
+
+    public void ChangeSelectCardCount()
     {
         var limits = setInfo(m_selectCardDataList);
         IsLevelMax = limits.levelMax;
@@ -101,6 +103,4 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
         else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
-
-    public void ChangeSelectCardCount() => ReportChoice();
 }

@@ -136,8 +136,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>Whether the card stands in a unit, among the favourites or on a shift.</summary>
-    public bool IsInUnit(long cardNo) => FindCardsInUnits().Contains(cardNo);
-    public bool checkUnitSet(long cardNo) => IsInUnit(cardNo);
+    public bool IsInUnit(long cardNo) => checkUnitSet(cardNo);
+    public bool checkUnitSet(long cardNo) => FindCardsInUnits().Contains(cardNo);
 
     static HashSet<long> FindCardsInUnits() =>
         [.. CardNumbers(GetDecks(Sys.UnitType.Lesson, LessonDeckCount)
@@ -146,8 +146,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             .Concat(SysUser.getWorkDeck() ?? []))];
 
     /// <summary>Whether the card is in the lesson that is under way.</summary>
-    public bool IsInLesson(long cardNo) => FindCardsInLesson().Contains(cardNo);
-    public bool checkContinueDeckNo(long cardNo) => IsInLesson(cardNo);
+    public bool IsInLesson(long cardNo) => checkContinueDeckNo(cardNo);
+    public bool checkContinueDeckNo(long cardNo) => FindCardsInLesson().Contains(cardNo);
 
     static HashSet<long> FindCardsInLesson() =>
         MemberManager.Instance is { continueDeckNo: > 0 and var number }

@@ -46,14 +46,14 @@ public abstract class MemberSortBtn : MemberCommonBase
     }
 
     /// <summary>Shows on a tab how many of its cards are chosen.</summary>
-    protected static void ShowChosenCount(CommonTab tabs, int tabIndex, int count)
+    protected static void ShowChosenCount(CommonTab tabs, int tabIndex, int count) =>
+        popControll(tabs, tabIndex, count);
+
+    protected static void popControll(CommonTab tabs, int tabIndex, int count)
     {
         tabs.PopSetActive(tabIndex, count > 0);
         tabs.PopSetNum(tabIndex, count);
     }
-
-    protected static void popControll(CommonTab tabs, int tabIndex, int count) =>
-        ShowChosenCount(tabs, tabIndex, count);
 
     /// <summary>The button that says how the list is sorted, and opens the dialog to change that.</summary>
     public sealed class BtnSort : SortFilter

@@ -114,9 +114,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         else onClosed();
     }
 
-    void CompleteDialog() => TellSlotIsEmpty();
+    void TellSlotIsEmpty() => CompleteDialog();
 
-    void TellSlotIsEmpty()
+    void CompleteDialog()
     {
         Main.PlayMachineState("Cough");
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.CoughCue);

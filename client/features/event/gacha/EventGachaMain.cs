@@ -101,13 +101,13 @@ public sealed class EventGachaMain : ScreenPage
     }
 
     /// <summary>Updates the page after a draw, and when the slots have been filled again.</summary>
-    public void UpdateAfterDraw()
+    public void UpdateAfterDraw() => resultDelegate();
+
+    public void resultDelegate()
     {
         m_list.OnChange(RowIndexes);
         ShowNumbers();
     }
-
-    public void resultDelegate() => UpdateAfterDraw();
 
     /// <summary>Lets Pebblo come in when the page is visible.</summary>
     public void LetPebbloIn()
