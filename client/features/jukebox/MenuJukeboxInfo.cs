@@ -7,7 +7,7 @@ public sealed class MenuJukeboxInfo : Component
     const float TurnSpeed = 60;
 
     /// <summary>How far the record looks out of its sleeve while it plays.</summary>
-    const float SlideDistance = 62;
+    const float Out = 62, SlideDistance = Out;
 
     /// <summary>How fast the record slides out and back, in units a second.</summary>
     const float SlideSpeed = 200;

@@ -81,7 +81,8 @@ public sealed class AccountTests
         void Guess(int times)
         {
             for (int i = 0; i < times; i++)
-                game.Call(static done => SysRequestHandover.Check(publicId: 1, transferCode: "GUESS", _ => done(enStatusCode.OK)));
+                game.Call(static done =>
+                    SysRequestHandover.Check(publicId: 1, transferCode: "GUESS", _ => done(enStatusCode.OK)));
         }
     }
 
