@@ -48,11 +48,12 @@ public sealed partial class StoryEngine
     }
 
     void apiStoryMain(Action<enStatusCode>? onAnswer) =>
-        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, onAnswer ?? HandleReadAnswer(Calls.StoryMain, static answer =>
-        {
-            if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
-            return answer.story_first_read;
-        }));
+        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId,
+            onAnswer ?? HandleReadAnswer(Calls.StoryMain, static answer =>
+            {
+                if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
+                return answer.story_first_read;
+            }));
 
     void apiStoryBack(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
@@ -72,7 +73,8 @@ public sealed partial class StoryEngine
     /// screen.
     /// </summary>
     /// <param name="findReward">Takes the reward for the first reading from the answer.</param>
-    Action<enStatusCode> HandleReadAnswer<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> findReward)
+    Action<enStatusCode> HandleReadAnswer<TBody>(Api.Call<Api.Root<TBody>> call,
+        Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
             if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
