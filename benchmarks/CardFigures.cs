@@ -27,7 +27,8 @@ static class CardFigures
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         game.RunUntil(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManager.CreateSelectActor(null, null, App.UI.Front, AppTag.Dynamic);
+        var dialog = UIDialogManager.CreateSelectActor(selectCardDel: null,
+            animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
         int cards = SysUser.User.u_card!.Length;
 
         double openingTime = MeasureOpening();

@@ -96,7 +96,7 @@ static class DownloadFigures
         manager.DownloadManifest();
         RunUntilDownloaded();
         var watch = Stopwatch.StartNew();
-        foreach (string name in names) manager.Download("files/" + name, new("Bench"), null);
+        foreach (string name in names) manager.Download("files/" + name, new("Bench"), onDownloaded: null);
         RunUntilDownloaded();
         double seconds = watch.Elapsed.TotalSeconds;
         return names.All(name => manager.IsDownloaded("files/" + name))

@@ -26,8 +26,8 @@ static class EngineFigures
         using var window = new Window("Quorel benchmarks");
         var bareLoop = MeasureFrames(CreateBareSprites(), Frames);
         var sprites = MeasureScene(window.Painter, CreateMovingSprites, Frames);
-        yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bareLoop.Milliseconds,
-            Limit: 1.3);
+        yield return new("10,000 moving sprites of one atlas, CPU", "ms",
+            sprites.Milliseconds, bareLoop.Milliseconds, Limit: 1.3);
         yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, Rival: 0, Limit: 0);
 
         // Only the engine's own work for resting labels is measured, so nothing is painted.

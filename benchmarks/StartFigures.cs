@@ -27,8 +27,8 @@ static class StartFigures
                 Path.GetFileName(typeof(Window).Assembly.Location));
             double gameTime = MeasureBest(game, "--files", folder.FullName, "--play", playFile);
             double windowTime = MeasureBest(typeof(StartFigures).Assembly.Location, EmptyWindowArgument);
-            yield return new("From process start to the title", "ms", gameTime, windowTime,
-                Limit: MaxMilliseconds / windowTime);
+            yield return new("From process start to the title", "ms",
+                gameTime, windowTime, Limit: MaxMilliseconds / windowTime);
         }
         finally { folder.Delete(true); }
     }

@@ -24,8 +24,8 @@ public static class Program
         if (arguments is ["draw", var template, var picture, .. var drawOptions])
             return Draw(template, picture, drawOptions);
         if (arguments is ["strip", var stripScene, var stripPicture, .. var stripOptions])
-            return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, stripScene, stripPicture,
-                stripOptions);
+            return StripPicture.Draw(ProjectFolder.Content,
+                ProjectFolder.Packed, stripScene, stripPicture, stripOptions);
         if (arguments is ["watch", var watchedScene, .. var windowSizes])
             return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watchedScene, windowSizes);
         if (arguments is ["hear", var soundKind, var soundName, var soundFile, .. var soundParts])

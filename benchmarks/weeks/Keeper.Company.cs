@@ -83,7 +83,7 @@ sealed partial class Keeper
         if (spareCards.Count + piles.Count == 0) return false;
         var partners = spareCards.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
-                World.Chara(World.Card(pile.card_id)!).chara_type, null), pile.num)));
+                World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
         var growth = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
             CardOf(trainedCard).skill_star_id is null ? 0 : 10, 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
@@ -102,8 +102,8 @@ sealed partial class Keeper
             var bestCopy = copies[0];
             while (CardOf(bestCopy).bloom < Sys.BloomCountMax
                 && copies.Skip(1).LastOrDefault(card => !usedCards.Contains(card.card_no)) is { } spareCopy
-                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!, CardOf(bestCopy),
-                    CardOf(bestCopy).bloom + 1))
+                && Status.coin >= CardGrowth.BloomPrice(World.GameRules.card!,
+                    CardOf(bestCopy), CardOf(bestCopy).bloom + 1))
             {
                 Ask(Calls.CardBloom, new() { base_card_no = bestCopy.card_no, material_card_no = spareCopy.card_no },
                     SecondsOfTraining);

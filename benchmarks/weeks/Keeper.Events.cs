@@ -124,8 +124,8 @@ sealed partial class Keeper
             || User.u_event_revival_select?.event_id == eventRow.event_id
             || User.u_original_event?.Any(row => row.original_event_id == encore.original_event_id) == true)
             return false;
-        Ask(Calls.RevivalSelect, new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id },
-            SecondsOfChoice);
+        Ask(Calls.RevivalSelect,
+            new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id }, SecondsOfChoice);
         Ask(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = encore.event_revival_id, event_id = eventRow.event_id,

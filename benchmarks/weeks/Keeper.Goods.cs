@@ -158,8 +158,8 @@ sealed partial class Keeper
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
             if (item is null || Look().ItemCount(item.Value) < (price ?? 1)) continue;
-            Ask(Calls.ScoutChange, new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value },
-                SecondsOfDraw);
+            Ask(Calls.ScoutChange,
+                new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value }, SecondsOfDraw);
             m_diary.Note($"card {card.card_id}");
         }
     }
@@ -169,7 +169,7 @@ sealed partial class Keeper
         var pack = Master.m_product!.First(static row => row.product_id == LargestPackId);
         if (m_boughtPearls + pack.num > habit.MaxPearlsPerDay) return;
         m_boughtPearls += pack.num;
-        Look().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
+        Look().TryReceive((int)Sys.ItemType.PaidDiamomd, pack.num, id: null);
     }
 
     /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>
@@ -223,7 +223,7 @@ sealed partial class Keeper
             if (count > 0 && Refill(Sys.RecoverType.Item, food, count)) return true;
         }
         return habit.MaxPearlsPerDay > 0 && Look().Diamonds >= MaxShowSp
-            && Refill(Sys.RecoverType.Diamond, null, MaxShowSp);
+            && Refill(Sys.RecoverType.Diamond, food: null, MaxShowSp);
 
         bool Refill(Sys.RecoverType type, int? food, int count)
         {

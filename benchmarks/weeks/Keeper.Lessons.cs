@@ -169,8 +169,8 @@ sealed partial class Keeper
         var pair = User.u_card!.Where(card => KindOf(card) < Sys.CharaType.Mob)
             .DistinctBy(card => CardOf(card).chara_id).Take(2).ToList();
         Ask(Calls.WorkDeck, new() { card_no_1 = pair[0].card_no, card_no_2 = pair[1].card_no });
-        var start = Ask(Calls.WorkStart, new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id },
-            SecondsOfShift)!;
+        var start = Ask(Calls.WorkStart,
+            new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id }, SecondsOfShift)!;
         int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id)
             .random_reward_item!.item_event_info!
             .First(static row => row.type == (int)Sys.ItemType.Coin).num;

@@ -21,7 +21,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 {
     static readonly CallTable s_calls = ServedCalls.All();
 
-    readonly PlayerStore m_store = new(null, WorldData.CalendarStart, server.Options.ComputerClock);
+    readonly PlayerStore m_store = new(path: null, WorldData.CalendarStart, server.Options.ComputerClock);
     readonly Diary m_diary = new();
     readonly HashSet<string> m_sentCalls = [];
     Player? m_player;

@@ -36,14 +36,14 @@ static class LessonFigures
         double proposedCastExp = 0, troupeCastExp = 0;
         for (int i = 0; i < CompanyCount; i++)
         {
-            using var store = new PlayerStore(null, server.Options.Start, server.Options.ComputerClock);
+            using var store = new PlayerStore(path: null, server.Options.Start, server.Options.ComputerClock);
             var company = DrawCompany(CreateVisit());
             proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
             troupeCastExp += PlayLessons(CreateVisit(), FindPartnerSeason, new());
 
             Visit CreateVisit()
             {
-                var visit = new Visit(server, store, null, new(Guid.NewGuid().ToString()));
+                var visit = new Visit(server, store, player: null, new(Guid.NewGuid().ToString()));
                 Profiles.SetUpsByName["fresh"](visit);
                 return visit;
             }

@@ -49,8 +49,8 @@ static class WeekFigures
         yield return new("3 visits, events won of all", "", visitDiaries.Average(CountWins),
             visitDiaries.Average(static diary => diary.Contests.Count(IsContest)), Limit: 1 / 3.0);
         double emptyDays = visitDiaries.Average(static diary => diary.Days.Count(static day => day.NewCount == 0));
-        yield return new("3 visits, days without anything new of all", "", emptyDays, s_threeVisitsHabit.Days,
-            Limit: 1 / 6.0);
+        yield return new("3 visits, days without anything new of all",
+            "", emptyDays, s_threeVisitsHabit.Days, Limit: 1 / 6.0);
         foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
     }
 

@@ -17,8 +17,8 @@ public sealed class OutingStages : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Cross", seconds,
-            ChangeBy("", "Position.X", At(0, 1000), At(seconds, -1000)),
-            ChangeBy("", "Position.Y",
+            ChangeBy(Self, "Position.X", At(0, 1000), At(seconds, -1000)),
+            ChangeBy(Self, "Position.Y",
                 [.. Enumerable.Range(0, 9).Select(i => At(seconds * i / 8, i % 2 * bob, Ease.InOut))])),
     ]);
 

@@ -37,8 +37,8 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
 
     public override StageWriter AddTimeline(string name, string owner) => this;
 
-    public override StageWriter AddState(string timeline, double from, double to, string state,
-        string childName = "") =>
+    public override StageWriter AddState(string timeline, double from,
+        double to, string state, string childName = "") =>
         Note(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
 
     public override StageWriter AddRole(string timeline, Role role)
@@ -76,8 +76,8 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
     public override StageWriter AddMark(double from, double to, int slot, int sign) =>
         Note(from, Signs(RoleInSlot(slot), sign));
     public override StageWriter AddNarration(double from, double to, int text) => Note(from, Narration(text));
-    public override StageWriter AddLabel(double from, double to, int kind, int text, string holderPath,
-        int width = 0) => Note(from, Label(text));
+    public override StageWriter AddLabel(double from, double to, int kind,
+        int text, string holderPath, int width = 0) => Note(from, Label(text));
 
     string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 

@@ -47,7 +47,7 @@ public sealed partial class Rehearsal
         thing.HeldBy = holderName;
         thing.Grip = grip;
         thing.HoldOrder = ++m_holdCount;
-        Show(thing, at, true);
+        Show(thing, at, isHere: true);
         var place = grip switch
         {
             "rides" when thing.IsPerson => s_placeOnHead,

@@ -34,8 +34,8 @@ public sealed partial class Rehearsal
     /// <summary>Notes where a figure or thing goes, in all windows.</summary>
     /// <param name="from">Where the way begins, or null for wherever the figure is by then.</param>
     /// <param name="depthOffset">How much nearer the figure is than others who lie there.</param>
-    void AddWay(string name, double begins, double ends, Spot? from, Spot to, float flightHeight = 0,
-        float depthOffset = 0)
+    void AddWay(string name, double begins, double ends, Spot? from,
+        Spot to, float flightHeight = 0, float depthOffset = 0)
     {
         var depthShift = new Vector4(0, 0, depthOffset, 0);
         var start = from == null ? default : PositionOf(name, from) - depthShift;

@@ -74,8 +74,7 @@ public sealed partial class Rehearsal
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
     /// <param name="continuesPrevious">Whether people begin where the sequence before has left them.</param>
     public Rehearsal(SceneVocabulary company, StagedScene scene,
-        IReadOnlyList<(StagedScene.Part Part, double At)> parts,
-        bool continuesPrevious = false)
+        IReadOnlyList<(StagedScene.Part Part, double At)> parts, bool continuesPrevious = false)
     {
         m_company = company;
         m_scene = scene;
@@ -100,7 +99,7 @@ public sealed partial class Rehearsal
         foreach (var (name, cardboard) in scene.Cardboard)
         {
             m_figures[name].Holds.Add(new(0, 0, cardboard.Role, cardboard.Grip, default, cardboard.At, 0));
-            Show(m_figures[name], 0, true);
+            Show(m_figures[name], 0, isHere: true);
         }
         var cues = from timedPart in parts
                    let partIndex = scene.Parts.IndexOf(timedPart.Part)
@@ -123,7 +122,7 @@ public sealed partial class Rehearsal
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
-                AddWay(name, 0, StepBackSeconds, null, home);
+                AddWay(name, 0, StepBackSeconds, from: null, home);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -150,19 +149,19 @@ public sealed partial class Rehearsal
                 figure.Way = null;
                 figure.HasTurned = false;
                 Put(cue.Who, at, cue.Destination!);
-                Show(figure, at, true);
+                Show(figure, at, isHere: true);
                 // A figure that comes from the wings wears only what it puts on now.
                 if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
                     foreach (var wornThing in m_figures.Values
                         .Where(thing => thing.HeldBy == cue.Who && thing.Grip == "wears"))
                     {
                         LetGo(wornThing, at);
-                        Show(wornThing, at, false);
+                        Show(wornThing, at, isHere: false);
                     }
                 break;
             case "gone":
                 LetGo(figure, at);
-                Show(figure, at, false);
+                Show(figure, at, isHere: false);
                 break;
             // A figure that arrives at this moment may look elsewhere as soon as it stands, so a later moment counts.
             case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
@@ -172,7 +171,7 @@ public sealed partial class Rehearsal
                 break;
             case "bare":
                 foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who))
-                    Show(m_figures[name], at, false);
+                    Show(m_figures[name], at, isHere: false);
                 break;
             case "says" when !cue.Text.StartsWith('('):
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
@@ -206,7 +205,7 @@ public sealed partial class Rehearsal
                 bool startsAnywhere = m_continuesPrevious && figure.Ways.Count == 0;
                 AddWay(cue.Who, at, ends, startsAnywhere ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
-                Show(figure, at, true);
+                Show(figure, at, isHere: true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.BaseMove = "stand";
                 StartMove(figure, at, cue.Text, cue.Slowdown, ends);

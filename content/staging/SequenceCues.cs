@@ -8,8 +8,8 @@ namespace Quorel.Content.Staging;
 /// Tells a writer all that happens in a sequence: first what its players do, then cue by cue what happens around them.
 /// Seconds count from its beginning.
 /// </summary>
-sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
-    SceneSounds sounds)
+sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
+    StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
 {
     /// <summary>The seconds after their last word for which upright windows may show only those who talk.</summary>
     const double TalkFocusSeconds = 2;
@@ -212,8 +212,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
                 [.. who.Select(one => Array.IndexOf(m_scene.Roles, one) + 1)], darkensOthers);
         var songs = new SceneSongs(company, m_scene);
         foreach (var line in songs.Lines.Where(line => IsSeen(line.From)))
-            writer.AddSongWords(line.From - sequence.From, line.To - sequence.From,
-                songs.Words.IndexOf(line.Words) + 1);
+            writer.AddSongWords(line.From - sequence.From,
+                line.To - sequence.From, songs.Words.IndexOf(line.Words) + 1);
 
         bool IsSeen(double at) => at >= sequence.From && at < sequence.To;
     }

@@ -78,7 +78,7 @@ public static class SequenceList
         // From this sequence on, the guest stands in the door.
         let isInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
         let guest = new StagedRole("Guest", isInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
-            StageFrame.Of(scene.Spots["Guest"], false))
+            StageFrame.Of(scene.Spots["Guest"], mirrored: false))
         select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
             name.StartsWith("Scout_SdChr") ? [guest] : []);
 
@@ -149,8 +149,8 @@ public static class SequenceList
             {
                 int slot = s_duelSlots.First(one => one.Role == role).Slot;
                 string side = role.StartsWith("Rival") ? "Enm" : "My";
-                yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}", scene, [(part, 0)],
-                    [Dueller(scene, role, slot)])
+                yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}",
+                    scene, [(part, 0)], [Dueller(scene, role, slot)])
                 { ContinuesPrevious = true, CueFilter = static _ => false };
             }
         }
@@ -186,7 +186,7 @@ public static class SequenceList
                         continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     string side = isRival ? "Enm" : "My";
-                    var frame = FrameOf(scene, "Me", false);
+                    var frame = FrameOf(scene, "Me", mirrored: false);
                     yield return new($"{EtudeFolder}{name[..2]}/Battle_{side}Chr{slot:00}_Etude_{name}_{ending}",
                         scene, [(theme, 0), (endingPart, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])

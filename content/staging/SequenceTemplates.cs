@@ -31,8 +31,8 @@ public sealed class SequenceTemplates : ITemplates
         }
     }
 
-    public static void Write(TemplateMaker t, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
-        SceneSounds sounds) =>
+    public static void Write(TemplateMaker t, SceneVocabulary company,
+        StagedSequence sequence, SceneTexts texts, SceneSounds sounds) =>
             Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
 
     public static void Write(StageWriter writer, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,

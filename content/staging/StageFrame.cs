@@ -17,6 +17,5 @@ public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool M
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
     public Vector4 ToLocal(Vector4 place) =>
-        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z,
-            place.W / Size);
+        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z, place.W / Size);
 }

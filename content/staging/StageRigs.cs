@@ -71,13 +71,13 @@ static class StageRigs
         // One person in row A always moves: leans over to a neighbour, or looks for a better view.
         Loop("sits", 7,
         [
-            ChangeBy("", "Position.Y", At(0, 0)),
+            ChangeBy(Self, "Position.Y", At(0, 0)),
             .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks),
         ]),
         CreateRise("stands", seconds: 0.3f, from: 0, to: 24),
         CreateRise("away", seconds: 0.6f, from: 0, to: -90),
         CreateRise("back", seconds: 0.5f, from: -90, to: 0),
-        Loop("waves", 0.8f, ChangeBy("", "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
+        Loop("waves", 0.8f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
     ]);
 
     public static void PutRigs(TemplateMaker stage, float apron = 0)
@@ -97,10 +97,10 @@ static class StageRigs
         light.Moves(s_lightStates).Object.Position = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1])
-            light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam", side * LampX, LampY,
-                tint: Colour.White.WithAlpha(0))
-                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Position += new Vector3(0, 0,
-                    Depth.BehindPeople - LightDepth);
+            light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam",
+                side * LampX, LampY, tint: Colour.White.WithAlpha(0))
+                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Position += new Vector3(0,
+                    0, Depth.BehindPeople - LightDepth);
         // High windows also show the lamps from which the beams come.
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
@@ -165,14 +165,13 @@ static class StageRigs
             ChangeBy($"Seat{seat + 1}", "Position.X",
                 At(0, 0), At(leanStart, 0), At(leanStart + 0.4f, direction * 7, Ease.InOut),
                 At(leanStart + 0.9f, direction * 7), At(leanStart + 1.4f, 0, Ease.InOut)),
-            ChangeBy($"Seat{seat + 1}", "Position.Y",
-                At(0, 0), At(leanStart, 0), At(leanStart + 0.4f, seat % 3 * 3, Ease.InOut),
-                At(leanStart + 1.4f, 0, Ease.InOut)),
+            ChangeBy($"Seat{seat + 1}", "Position.Y", At(0, 0), At(leanStart, 0),
+                At(leanStart + 0.4f, seat % 3 * 3, Ease.InOut), At(leanStart + 1.4f, 0, Ease.InOut)),
         ];
     }
 
     static MotionClip CreateRise(string name, float seconds, float from, float to) => Clip(name, seconds,
-        ChangeBy("", "Position.Y", seconds == 0 ? [At(0, to)] : [At(0, from), At(seconds, to, Ease.InOut)]));
+        ChangeBy(Self, "Position.Y", seconds == 0 ? [At(0, to)] : [At(0, from), At(seconds, to, Ease.InOut)]));
 
     static MotionClip CreateSlide(string name, float seconds, float from, float to)
     {

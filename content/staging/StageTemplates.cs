@@ -136,8 +136,7 @@ public sealed class StageTemplates : ITemplates
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
             leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
                 PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
-                PiecePictures.OriginY - PiecePictures.Size / 2f,
-                PicturePathOf(scene, player.Role)).BringForward(1);
+                PiecePictures.OriginY - PiecePictures.Size / 2f, PicturePathOf(scene, player.Role)).BringForward(1);
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.FindFirst<Picture>()!]);
             return;
         }

@@ -60,8 +60,8 @@ static class StageWatch
         return failed == 0 ? 0 : 1;
     }
 
-    static IEnumerable<string> Watch(SceneVocabulary company, string packed, StagedScene scene, string[] cast,
-        (int Width, int Height) window)
+    static IEnumerable<string> Watch(SceneVocabulary company, string packed,
+        StagedScene scene, string[] cast, (int Width, int Height) window)
     {
         var sequence = SequenceList.JoinParts(scene, scene.Parts);
         var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
@@ -75,7 +75,7 @@ static class StageWatch
             {
                 var (hiddenShare, cover) = seenPainter.MeasureHidden(widget);
                 if (hiddenShare > (widget is Sprite ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, cover))
-                    NoteHidden(widget, false, cover == null ? "the window's edge" : NameOf(cover));
+                    NoteHidden(widget, isCut: false, cover == null ? "the window's edge" : NameOf(cover));
             }
             foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
             {
@@ -85,7 +85,7 @@ static class StageWatch
                 headPositions[puppet] = place;
                 if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
                     is { Outside: > MinOutside, Seen: > MinInside })
-                    NoteHidden(puppet.Face, true, "the window's edge");
+                    NoteHidden(puppet.Face, isCut: true, "the window's edge");
             }
             foreach (var (key, (from, to, coverName)) in hiddenSpans
                 .Where(one => one.Value.To < at - (one.Key.IsCut ? SameCutSeconds : 0)).ToList())

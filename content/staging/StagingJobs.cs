@@ -67,8 +67,8 @@ public static class StagingJobs
                     string folder = sequence.Path.Split('/')[^2];
                     var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
                     SequenceTemplates.Write(writer, company, sequence, texts, sounds);
-                    yield return Job.OfText($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
-                        writer.ToJson());
+                    yield return Job.OfText(
+                        $"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset", writer.ToJson());
                 }
             if (texts.Messages.Count > 0)
                 yield return Job.OfText($"{ReelFilesFolder}MessageData/{name}.asset",
@@ -141,8 +141,8 @@ public static class StagingJobs
                 .Concat(BeatenMessages(root.GetProperty("actors"), actorBeatenNumber, "lost")),
         }, AssetLibrary.Json);
 
-        static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people, int number,
-            string lineName) =>
+        static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people,
+            int number, string lineName) =>
                 from person in people.EnumerateArray()
                 let text = person.GetProperty("lines").GetProperty(lineName).GetString()!
                 select new ReelMessageDataScriptableData

@@ -82,7 +82,7 @@ public static partial class StripPicture
                     sheetPictures[i].Dispose();
                 }
             Drawing.WritePng(sheet,
-                sheets.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{number + 1:00}.png");
+                sheets.Count == 1 ? file : Path.ChangeExtension(file, extension: null) + $"-{number + 1:00}.png");
         }
     }
 

@@ -34,8 +34,8 @@ public static partial class ThingPictures
     };
 
     /// <summary>The things that the audience throws into duels. Only one of them is also in scenes.</summary>
-    static readonly string[] s_thrownThings = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
-        "item.small-chair"];
+    static readonly string[] s_thrownThings = ["item.closed-umbrella",
+        "item.worn-umbrella", "item.trombone", "item.small-chair"];
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 
@@ -81,13 +81,13 @@ public static partial class ThingPictures
 
     static void DrawThrown(string svg, string path)
     {
-        using var plainPicture = Draw(1, false);
+        using var plainPicture = Draw(1, isCutOut: false);
         int[] rows = [.. Enumerable.Range(0, Height)
             .Where(y => Enumerable.Range(0, Width).Any(x => plainPicture.GetPixel(x, y).Alpha > 0))];
         int[] columns = [.. Enumerable.Range(0, Width)
             .Where(x => rows.Any(y => plainPicture.GetPixel(x, y).Alpha > 0))];
         float size = MathF.Sqrt((rows[^1] - rows[0]) * (columns[^1] - columns[0]));
-        using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), true);
+        using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), isCutOut: true);
         Drawing.WritePng(bitmap, path);
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)

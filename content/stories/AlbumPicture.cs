@@ -88,8 +88,8 @@ public sealed record AlbumPicture : StoryPicture
         else if (GetData(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
         else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing, "#FFFFFF")), CutOut.RimWidth,
-                CutOut.CreamColour);
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing, "#FFFFFF")),
+                CutOut.RimWidth, CutOut.CreamColour);
             Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(GetThingSvg(box, thing)));
         }
         else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));
@@ -100,8 +100,8 @@ public sealed record AlbumPicture : StoryPicture
     static string GetThingSvg(PartBox box, string name, string? singleColour = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
-        int owner = box.People.Keys.FirstOrDefault(id => "item."
-            + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
+        int owner = box.People.Keys.FirstOrDefault(
+            id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
         var colours = (Paper)IPerson.Create(box, owner, singleColour: singleColour);
         return colours.DrawPart(name + ".glow") + colours.DrawPart(name);
     }

@@ -49,7 +49,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
             CutOut.Draw(canvas,
                 singleColour => sitter.Dress is { } dress
                     ? new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(singleColour, sitter.Face)
-                    : IPerson.Create(box, sitter.Id, sitter.Face, null, singleColour));
+                    : IPerson.Create(box, sitter.Id, sitter.Face, change: null, singleColour));
             canvas.Restore();
         }
     });

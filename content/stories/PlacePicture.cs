@@ -98,8 +98,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             if (name == "sky" && !isPainted)
             {
                 var sky = Open(SkyScene);
-                DrawLayer(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"),
-                    skyTints);
+                DrawLayer(canvas, sky,
+                    sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), skyTints);
                 continue;
             }
             DrawLayer(canvas, scene, WithoutLamps(layer), tints);

@@ -104,7 +104,7 @@ public sealed partial class StoryReader
             var match = Regex.Match(entry, $"^(.+?)(?: ({string.Join('|', m_world.Faces)}))?(?: in (.+))?$");
             var (who, face, dress) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
             StoryWorld.Dress? card = null;
-            if (m_world.Things.Contains(who)) sitters.Add(new(0, who, null));
+            if (m_world.Things.Contains(who)) sitters.Add(new(0, who, Dress: null));
             else if (!m_world.People.TryGetValue(who, out var person) || face == "")
                 AddFault($"a photo shows people with a face, or things: {who}");
             else if (dress != "" && !m_world.Dresses.TryGetValue((person.Id, dress), out card))

@@ -51,8 +51,8 @@ public sealed partial class StoryReader
         if (m_weather != "")
         {
             string path = $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab";
-            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect", path), arg3: UseLayer("Weather"),
-                control: NoWait);
+            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect", path),
+                arg3: UseLayer("Weather"), control: NoWait);
         }
     }
 
@@ -70,8 +70,8 @@ public sealed partial class StoryReader
             m_depths.Add(m_placeLabel, depth);
         }
         bool isInFront = oldLabel == "" || depth > m_depths[oldLabel];
-        AddRow(StorySetting.IdBg, m_placeLabel, arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
-            arg6: isInFront ? fade : "0");
+        AddRow(StorySetting.IdBg, m_placeLabel,
+            arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"), arg6: isInFront ? fade : "0");
         if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isInFront ? "0" : fade);
     }
 

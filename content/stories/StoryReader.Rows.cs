@@ -11,8 +11,8 @@ public sealed partial class StoryReader
     const string NoWait = StorySetting.WaitType.NoWait;
     readonly HashSet<object> m_addedLabels = [];
 
-    void AddRow(string command, string arg1 = "", string arg2 = "", string arg3 = "", string arg6 = "",
-        string control = "") =>
+    void AddRow(string command, string arg1 = "", string arg2 = "",
+        string arg3 = "", string arg6 = "", string control = "") =>
             Rows.Add(new()
             {
                 mCommand = command, mArg1 = arg1, mArg2 = arg2, mArg3 = arg3, mArg6 = arg6, mPageCtrl = control

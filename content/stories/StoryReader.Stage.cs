@@ -176,8 +176,8 @@ public sealed partial class StoryReader
             AddFault($"no command \"{cells[0]}\" with three cells at most");
         else if (!IsTest) AddFault("[do] is for tests");
         else
-            AddRow(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "",
-                cells.ElementAtOrDefault(3) ?? "");
+            AddRow(cells[0], cells.ElementAtOrDefault(1) ?? "",
+                cells.ElementAtOrDefault(2) ?? "", cells.ElementAtOrDefault(3) ?? "");
     }
 
     /// <summary>Brings the light back, before the next thing to read or to look at.</summary>

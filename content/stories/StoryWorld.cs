@@ -127,8 +127,8 @@ public sealed partial class StoryWorld
         foreach (var row in master.m_story_backstage_episode!)
             Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back", row.backstage_episode_name_id);
         foreach (var row in master.m_story_program_lesson_episode!)
-            Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}", "Mini",
-                row.lesson_episode_name_id);
+            Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}",
+                "Mini", row.lesson_episode_name_id);
         foreach (var row in master.m_story_cross_backstage!)
             Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
         foreach (var row in master.m_story_camp_backstage!)

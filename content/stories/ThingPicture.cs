@@ -16,7 +16,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
     /// <summary>Draws the thing as large as the room allows, standing on the room's floor.</summary>
     public void Draw(SKCanvas canvas, PartBox box, SKRect room)
     {
-        string part = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), null),
+        string part = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), singleColour: null),
             silhouette = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), "#FFFFFF");
         var area = Measure(silhouette);
         float size = MathF.Min((room.Width - 2 * Margin) / area.Width, (room.Height - 2 * Margin) / area.Height);
@@ -52,7 +52,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
             top = Math.Min(top, y);
             bottom = y + 1;
         }
-        return new((left - middle) / scale, (top - middle) / scale, (right - middle) / scale,
-            (bottom - middle) / scale);
+        return new((left - middle) / scale, (top - middle) / scale,
+            (right - middle) / scale, (bottom - middle) / scale);
     }
 }

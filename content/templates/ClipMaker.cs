@@ -21,8 +21,8 @@ public static class ClipMaker
         new(name, duration, Loops: true, tracks);
 
     /// <summary>Makes a clip that moves a member of a part there and back for ever.</summary>
-    public static MotionClip Sway(string member, float duration, ClipValue distance, string part = Self,
-        string name = "Loop") => Loop(name, duration,
+    public static MotionClip Sway(string member, float duration, ClipValue distance,
+        string part = Self, string name = "Loop") => Loop(name, duration,
             ChangeBy(part, member, At(0, 0), At(duration / 2, distance, Ease.InOut), At(duration, 0, Ease.InOut)));
 
     /// <summary>Makes a track whose values are added to what the part's member is without animation.</summary>

@@ -9,8 +9,8 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
     TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
 {
     /// <summary>Titles of screens and dialogs, on the red of the curtain.</summary>
-    public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2,
-        Paint.CurtainDeep);
+    public static readonly Letters Title = new(26, FontWeight.ExtraBold,
+        Paint.PaperWhite, 0, TextEffect.Shadow, 2, Paint.CurtainDeep);
     public static readonly Letters Story = new(26, FontWeight.SemiBold, Paint.Ink, 40);
 
     /// <summary>Large buttons, item names, results.</summary>

@@ -44,7 +44,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
                 tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
             }
             m_canvas.DrawVertices(SKVertexMode.Triangles, points, texturePoints, tints, SKBlendMode.Modulate,
-                null, paint);
+                indices: null, paint);
         }
         m_canvas.Restore();
         geometry.MarkUploaded();
@@ -59,8 +59,8 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         if (texture.Native is SKImage knownImage && !texture.IsChangeable) return knownImage;
         fixed (byte* pixels = texture.Pixels)
         {
-            var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888,
-                SKAlphaType.Unpremul), (nint)pixels);
+            var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width,
+                texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
             texture.Native = image;
             return image;
         }

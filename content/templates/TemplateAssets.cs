@@ -28,7 +28,7 @@ public sealed class TemplateAssets
 
         void AddAtlas(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
-            var atlas = new Atlas(new(1, 1, null), scale,
+            var atlas = new Atlas(new(1, 1, pixels: null), scale,
                 sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
                     ToEdges(sprite.Pad), ToEdges(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
@@ -53,7 +53,7 @@ public sealed class TemplateAssets
         lock (m_pictures)
         {
             if (m_pictures.TryGetValue(path, out var picture)) return picture;
-            Library.Put(path, picture = new(1, 1, null, path));
+            Library.Put(path, picture = new(1, 1, pixels: null, path));
             return m_pictures[path] = picture;
         }
     }

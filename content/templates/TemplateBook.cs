@@ -14,7 +14,7 @@ public sealed class TemplateBook
     /// SysPath. Its last part becomes the name of the template's root.</param>
     public void Add(string path, Action<TemplateMaker> write)
     {
-        path = Path.ChangeExtension(path, null);
+        path = Path.ChangeExtension(path, extension: null);
         if (!m_writers.TryAdd(path, write))
             m_writers[path] = static _ => throw new InvalidDataException("two templates are called so");
     }

@@ -19,8 +19,8 @@ public sealed partial class TemplateMaker
     };
 
     /// <summary>Adds a dialog window that comes in and goes out. Its title plate is the child "Title".</summary>
-    public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0,
-        float y = 0)
+    public TemplateMaker Window(string name, WindowSize size,
+        string? title = null, string? icon = null, float x = 0, float y = 0)
     {
         var (w, h) = SizeOf(size);
         // A panel of its own keeps two dialogs apart, and the touch area stops fingers that miss the buttons.
@@ -30,8 +30,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a plate with a title, and an icon at its left.</summary>
-    public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0,
-        float w = 380)
+    public TemplateMaker TitlePlate(string name, string title,
+        string? icon = null, float x = 0, float y = 0, float w = 380)
     {
         var plate = Sprite(name, "Title_Plate", x, y, w);
         plate.Label("Label", title, Letters.Title, icon == null ? 0 : 10, 2);
@@ -84,16 +84,16 @@ public sealed partial class TemplateMaker
             leftX += 76;
         }
         if (title != null)
-            row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16, w: w / 2 - leftX - 20,
-                align: TextAlign.Left);
+            row.Label("Title", title, Letters.BodyBold, leftX, subtitle == null ? 2 : 16,
+                w: w / 2 - leftX - 20, align: TextAlign.Left);
         if (subtitle != null)
             row.Label("Second", subtitle, Letters.Secondary, leftX, -14, w: w / 2 - leftX - 20, align: TextAlign.Left);
         return row;
     }
 
     /// <summary>Adds a group whose children are laid out in lines when the game runs.</summary>
-    public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0,
-        float y = 0) =>
+    public TemplateMaker Grid(string name, float cellWidth, float cellHeight,
+        int perLine = 0, float x = 0, float y = 0) =>
             Group(name, x, y)
                 .Add<Grid>(grid =>
                 {

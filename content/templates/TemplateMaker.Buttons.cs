@@ -78,8 +78,8 @@ public sealed partial class TemplateMaker
             face.Sprite("Icon", icon, leftX, 4, w: 64, h: 64);
             face.Caption(text, Letters.Name.WithColour(Paint.Ink), leftX + 52, 24)
                 .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
-            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, leftX + 52, -18, w: w - 116, h: 44,
-                TextAlign.Left);
+            face.Label("Second", description, Letters.Note with { LineHeight = 21 },
+                leftX + 52, -18, w: w - 116, h: 44, TextAlign.Left);
         });
 
     /// <summary>Adds a button with an icon above its name.</summary>
@@ -218,13 +218,13 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Returns one of the looks between which a label can change.</summary>
-    internal static UILabelColorContainer.UILabelColors TextColours(Colour colour, string lookName = "",
-        Colour effectColour = default) =>
+    internal static UILabelColorContainer.UILabelColors TextColours(Colour colour,
+        string lookName = "", Colour effectColour = default) =>
             new() { Brief = lookName, Colors = [Colour.White, Colour.White, effectColour, colour] };
 
     /// <summary>Adds a button that clicks, and that is only tinted while it is disabled.</summary>
-    TemplateMaker PlainButton(string name, float x, float y, float w, float h, string sprite,
-        Action<TemplateMaker> addContent) =>
+    TemplateMaker PlainButton(string name, float x, float y,
+        float w, float h, string sprite, Action<TemplateMaker> addContent) =>
             Button(name, x, y, w, h, sprite, disabledSprite: null, CommonButton.Type.Middle, addContent);
 
     /// <summary>

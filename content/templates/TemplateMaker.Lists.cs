@@ -35,8 +35,8 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>Adds a list for a few rows, which can have different heights and are all there at once.</summary>
-    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
-        bool isInDialog = false) =>
+    public TemplateMaker Column(string name, float w, float h,
+        float x = 0, float y = 0, float gap = 0, bool isInDialog = false) =>
         VerticalList(name, w, h, x, y, isInDialog, (items, camera) =>
         {
             items.Add<Table>(table =>
@@ -126,8 +126,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a line of items from left to right, which can recycle its items. It has no bar.</summary>
-    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
-        bool isInDialog = false) =>
+    public TemplateMaker HorizontalList(string name, float w, float h,
+        float cellWidth, float x = 0, float y = 0, bool isInDialog = false) =>
         ScrollingList<UIScrollViewCamera>(name, w, h, x, y, Vector2.UnitX, (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));

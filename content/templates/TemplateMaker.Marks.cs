@@ -16,8 +16,8 @@ public enum BadgeOf { New, Clear, Max, Sale, Dot }
 public sealed partial class TemplateMaker
 {
     /// <summary>Adds a gauge whose child "Fill" is filled from the left.</summary>
-    public TemplateMaker Gauge(string name, GaugeOf kind, float w, float filledShare = 1, float x = 0, float y = 0,
-        bool isSmall = false)
+    public TemplateMaker Gauge(string name, GaugeOf kind, float w,
+        float filledShare = 1, float x = 0, float y = 0, bool isSmall = false)
     {
         string sizeName = isSmall ? "GaugeS" : "Gauge";
         var gauge = Sprite(name, $"{sizeName}_Back", x, y, w);
@@ -83,8 +83,8 @@ public sealed partial class TemplateMaker
     /// "Comma_1" before the thousands.
     /// </summary>
     /// <param name="family">Num_Time (12 x 18), Num_Gauge (16 x 24), Num_Rank (26 x 40) or Num01 (52 x 82).</param>
-    public TemplateMaker Counter(string name, string family, int digits, float x = 0, float y = 0, Colour? tint = null,
-        bool commas = true)
+    public TemplateMaker Counter(string name, string family, int digits,
+        float x = 0, float y = 0, Colour? tint = null, bool commas = true)
     {
         var counter = Group(name, x, y);
         float nextX = 0;

@@ -108,8 +108,8 @@ public sealed partial class TemplateMaker
         Add<Animator>(animator => animator.States = firstState == null ? states : states with { First = firstState });
 
     /// <summary>Adds a sprite of the kit, in its own size where none is given.</summary>
-    public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0,
-        Colour? tint = null)
+    public TemplateMaker Sprite(string name, string sprite,
+        float x = 0, float y = 0, float w = 0, float h = 0, Colour? tint = null)
     {
         var child = Widget<Sprite>(name, x, y, out var widget);
         widget.Atlas = m_page.Assets.AtlasOf(sprite);

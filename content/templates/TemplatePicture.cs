@@ -35,9 +35,9 @@ public static class TemplatePicture
     /// <param name="partName">The name of an object in the template that is switched on first, or null.</param>
     /// <param name="templates">Where the templates around it are looked up.</param>
     /// <param name="packedFolder">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? partName, Surroundings surroundings,
-        IReadOnlyList<WrittenTemplate> templates, string content, string packedFolder, string outputPath,
-        (int Width, int Height) size)
+    public static void Draw(WrittenTemplate template, string? partName,
+        Surroundings surroundings, IReadOnlyList<WrittenTemplate> templates, string content,
+        string packedFolder, string outputPath, (int Width, int Height) size)
     {
         new ContentPacker(Path.Combine(packedFolder, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
@@ -52,7 +52,7 @@ public static class TemplatePicture
         panel.Add<Panel>();
         var contentParent = surroundings.Window == null ? panel : Window(surroundings.Window);
         var copy = Copy(template, contentParent);
-        if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
+        if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(parent: null, Keep.Nothing);
         if (surroundings.HasFrame)
             foreach (string bar in (string[])["Footer", "TitleBar", "Header"])
                 StartOn(Copy(Find(FramePrefix + bar), panel));

@@ -28,7 +28,7 @@ public static class RewardChecks
                 ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event",
                 _ => "m_item",
             };
-            if (!tables.HasRow(table, null, id)) yield return $"{where}: no {id} in {table}";
+            if (!tables.HasRow(table, column: null, id)) yield return $"{where}: no {id} in {table}";
             else if (type >= ItemType.ConsumeItem && TypeOfCategory(categories[id]) != type)
                 yield return $"{where}: thing {id} is of category {categories[id]}";
         }

@@ -15,8 +15,8 @@ public static class ShowJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "staging", "digest");
-        string[] files = [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"),
-            .. WorldSource.SourceFiles(content)];
+        string[] files = [Path.Combine(folder, "performances.tsv"),
+            Path.Combine(folder, "songs.tsv"), .. WorldSource.SourceFiles(content)];
         var tables = new TableReader(folder);
         var songs = tables.Cells("songs").ToDictionary(static song => song["music_id"]);
         foreach (var show in tables.Cells("performances"))
@@ -67,8 +67,8 @@ public static class ShowJobs
                 .. new[] { "catchCopy", "serif", "music", "musicDetail" }
                     .Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
                 .. Enumerable.Range(1, RoleCount).Select(i => $"chr0{i}")
-                    .Select(column => new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0],
-                        show[column].Split(':')[1])),
+                    .Select(column => new DigestDataSet.DigestBasicData(column,
+                        show[column].Split(':')[0], show[column].Split(':')[1])),
             ],
             digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }
                 .Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", column == "thing"

@@ -48,8 +48,8 @@ public static class SkillJobs
             .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"),
                 IsOn(row, "comedy"), IsOn(row, "action"), IsOn(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
         skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate")
-            .Select(row => new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"),
-                Number(row, "value")))],
+            .Select(row => new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"),
+                Int(row, "level"), Number(row, "value")))],
         skillAdlibLevelEffectDataList = [.. Rows(tables, "asset_skill_value", "adlib")
             .Select(row => new SkillAdlibDataSet.SkillAdlibLevelEffectData(Int(row, "type"), Int(row, "level"),
                 row["text"], Number(row, "value")))],

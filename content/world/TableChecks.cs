@@ -107,7 +107,7 @@ sealed class TableChecks
         if (columnRule.Table == "" || columnRule.Table == table
             || row is MEventObject { event_type: (int)Sys.EventType.Petit } && column == "program_id")
             return null;
-        return HasRow(columnRule.Table, null, id) ? null : $"{column}: no {id} in {columnRule.Table}";
+        return HasRow(columnRule.Table, column: null, id) ? null : $"{column}: no {id} in {columnRule.Table}";
     }
 
     /// <summary>Checks that the tables hold all that the features need at the least.</summary>
@@ -151,7 +151,7 @@ sealed class TableChecks
             is [["screen_id", var screen], ["type", var type], ["param", var number]]
             && AppSceneMypage.RouteOf(ulong.Parse(screen), type, number, out var screenArguments) != null
             && screenArguments.All(argument => !m_columns.TryGetValue(argument.Key, out var column)
-                || HasRow(column.Table, null, (int)argument.Value!));
+                || HasRow(column.Table, column: null, (int)argument.Value!));
 
     public bool HasRow(string table, string? column, long id)
     {

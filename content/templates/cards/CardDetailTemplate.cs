@@ -185,8 +185,8 @@ public sealed class CardDetailTemplate : ITemplates
         plate.NamePlate("Kind", name, colour, -296, 12, w: 88).Says(kind);
         plate.Label($"{name}Name", "Steady Deck", Letters.BodyBold, -243, 13, align: TextAlign.Left);
         plate.Label($"{name}Lv", "Lv 4", Letters.Secondary, 331, 12, align: TextAlign.Right).Says(Texts.Ci_SkillLevel);
-        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.", Letters.Secondary, -243, -13, w: 574, h: 26,
-            TextAlign.Left);
+        plate.Label($"{name}Text", "Lifts everybody's Comedy a little.",
+            Letters.Secondary, -243, -13, w: 574, h: 26, TextAlign.Left);
     }
 
     static void AddProfile(TemplateMaker t)

@@ -67,8 +67,8 @@ public sealed class CardPickTemplates : ITemplates
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
     /// <param name="headRise">How far the line above the grid goes up in upright windows, and
     /// <paramref name="gridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
-    static void AddCardPicker(TemplateMaker t, int perLine, float x, float headRise, float gridRise,
-        float uprightHeight)
+    static void AddCardPicker(TemplateMaker t, int perLine, float x,
+        float headRise, float gridRise, float uprightHeight)
     {
         const int uprightPerLine = 4;
         float halfWidth = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
@@ -127,8 +127,8 @@ public sealed class CardPickTemplates : ITemplates
         {
             card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), leftX,
                 y, align: TextAlign.Left);
-            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, leftX, y - 29, w: 250, h: 40,
-                TextAlign.Left);
+            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 },
+                leftX, y - 29, w: 250, h: 40, TextAlign.Left);
         }
 
         void AddPieces(string gauges, string sprite, int count, float y)

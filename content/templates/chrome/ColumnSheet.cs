@@ -24,8 +24,8 @@ sealed class ColumnSheet
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
     /// <param name="column">The size of the page's column in upright windows.</param>
     /// <param name="columnEdges">Where the paper begins and ends in that column, from its middle.</param>
-    public ColumnSheet(TemplateMaker t, string name, float w, float x, (float Top, float Bottom) edges, Vector2 column,
-        (float Top, float Bottom) columnEdges)
+    public ColumnSheet(TemplateMaker t, string name, float w, float x,
+        (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) columnEdges)
     {
         m_middleX = x;
         m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: columnEdges.Top);

@@ -61,8 +61,8 @@ public sealed class HeaderTemplates : ITemplates
             digits: 5, OthersController.OthersType.Jewel, endRoom: PlusWidth);
         AddPressArea(jewel, "ColJewel", w: 158);
         jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
-        AddCounter(AddSecondLine(leftBar, "Coins", 875, uprightX: 290), "CoinCont", "Cn_Coin", 0, w: 190, digits: 9,
-            OthersController.OthersType.Coin);
+        AddCounter(AddSecondLine(leftBar, "Coins", 875, uprightX: 290), "CoinCont",
+            "Cn_Coin", 0, w: 190, digits: 9, OthersController.OthersType.Coin);
         var battery = AddPlate(AddSecondLine(rightBar, "Clock", -79, uprightX: -79), "BatteryCont", 0, w: 134)
             .Add<BatteryController>();
         AddTime(battery, 20, 0, size: 1.3f, Paint.Ink);
@@ -190,8 +190,8 @@ public sealed class HeaderTemplates : ITemplates
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
         value.Object.Scale = new(ValueScale);
         AddTime(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
-        plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft), w / 2 - 16, 4,
-            align: TextAlign.Right).BringForward(3);
+        plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft),
+            w / 2 - 16, 4, align: TextAlign.Right).BringForward(3);
         return plate.Add<T>(controller => controller.m_color = [.. value.Object.FindAll<WidgetColorContainer>()]);
     }
 }

@@ -100,8 +100,8 @@ public sealed class CastingTemplates : ITemplates
         float topY = isInDialog ? 190 : 218;
         var header = isInDialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         var hint = header.Label("Hint", "Keepers are players like you. Each lends you an actor.",
-            Letters.Body.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite), leftX, topY, w: isInDialog ? 0 : 700,
-            align: TextAlign.Left);
+            Letters.Body.WithColour(isInDialog ? Paint.Ink : Paint.PaperWhite), leftX, topY,
+            w: isInDialog ? 0 : 700, align: TextAlign.Left);
         if (isInDialog) hint.UprightAt(-280, 416);
         else hint.UprightAt(-234, topY, w: 290, h: 64);
         header.Ticket("BtnUpdate", "Again", TicketLook.Negative, -leftX - 88, topY, isSmall: true)

@@ -181,8 +181,8 @@ public sealed class DeparturesTemplates : ITemplates
     }
 
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
-    public static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float height = 1020,
-        float size = 1) =>
+    public static TemplateMaker AddPart(TemplateMaker t, string name,
+        float x, float y, float height = 1020, float size = 1) =>
             t.Group(name)
                 .Add<ColumnPart>(part =>
                 {

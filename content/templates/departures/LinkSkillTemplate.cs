@@ -34,8 +34,8 @@ public sealed class LinkSkillTemplate : ITemplates
             line.Board("Paper", w: 700, h: 116);
             line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, w: 330, align: TextAlign.Left)
                 .BringForward(2);
-            line.Label("LabelSkillInfo", "Comedy +20%", Letters.BodyBold.WithColour(Paint.Good), -322, -20,
-                align: TextAlign.Left)
+            line.Label("LabelSkillInfo", "Comedy +20%",
+                Letters.BodyBold.WithColour(Paint.Good), -322, -20, align: TextAlign.Left)
                 .BringForward(2);
             // A skill that needs no cards shows row A in their place.
             var row = line.Group("RowA", 240, -4);

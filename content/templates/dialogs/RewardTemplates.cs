@@ -52,8 +52,8 @@ public sealed class RewardTemplates : ITemplates
         t.Add<DialogContM_ItemInfo>().Add<UIDialogItemInfo>();
         t.Sprite("Inset", "Inset", -214, 34, w: 148, h: 148);
         t.Picture("Texture", w: 116, h: 116, x: -214, y: 35);
-        t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, w: 400, h: 116,
-            TextAlign.Left);
+        t.Label("LabelDetail", "Half of your lung power, and most of a cheese.",
+            Letters.Body, -116, 46, w: 400, h: 116, TextAlign.Left);
         t.Label("LabelHaveNum", "Owned: 3", Letters.BodyBold, -116, -36, align: TextAlign.Left)
             .Says(Common.HaveColonNum);
     }
@@ -66,8 +66,8 @@ public sealed class RewardTemplates : ITemplates
         t.UprightRow(row, UprightDialogs.SharedRowHeight);
         row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
             .UprightAt(-266, 34);
-        row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note, -340, -14, w: 600, h: 44,
-            TextAlign.Left).UprightAt(-266, -14, w: 460, h: 66);
+        row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note,
+            -340, -14, w: 600, h: 44, TextAlign.Left).UprightAt(-266, -14, w: 460, h: 66);
         row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), 340, 20,
             align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
         row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)
@@ -83,8 +83,8 @@ public sealed class RewardTemplates : ITemplates
         {
             var thing = things.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, w: width, h: 104);
             thing.Picture($"m_texture0{i}", w: 72, h: 72, x: 48 - width / 2, y: 0);
-            thing.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold, 92 - width / 2, 0, w: width - 102, h: 84,
-                TextAlign.Left);
+            thing.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold,
+                92 - width / 2, 0, w: width - 102, h: 84, TextAlign.Left);
         }
     }
 
@@ -119,8 +119,8 @@ public sealed class RewardTemplates : ITemplates
         }
         var skill = t.Sprite("Skill", "Row_0", 102, -118, w: 516, h: 130).UprightAt(0, -182);
         skill.Label("SkillLv", "Lv 3", Letters.BodyBold, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
-        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12%.", Letters.Body, -240, 16, w: 400, h: 84,
-            TextAlign.Left);
+        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12%.",
+            Letters.Body, -240, 16, w: 400, h: 84, TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
         TemplateMaker AddRow(string name, float y, string title, Common word)

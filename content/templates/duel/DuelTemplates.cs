@@ -308,8 +308,8 @@ public sealed class DuelTemplates : ITemplates
 
     /// <param name="uprightScale">How much larger the paper is in upright windows, and <paramref name="uprightRise"/>
     /// how much higher it lies there.</param>
-    internal static TemplateMaker AddPointsPaper<T>(TemplateMaker t, int depth, float h, float uprightScale,
-        float uprightRise)
+    internal static TemplateMaker AddPointsPaper<T>(TemplateMaker t,
+        int depth, float h, float uprightScale, float uprightRise)
         where T : EtudeMainResult, new()
     {
         const float w = 610;

@@ -126,8 +126,8 @@ public sealed class CapsuleTemplates : ITemplates
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
         var info = quay.Board("Info", w: 190, h: 172, x: 250, y: 152, isNight: true);
-        info.Label("PointTitle", "Claps to spend", Letters.Secondary.WithColour(Paint.Paper), -76, 58,
-            align: TextAlign.Left)
+        info.Label("PointTitle", "Claps to spend",
+            Letters.Secondary.WithColour(Paint.Paper), -76, 58, align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);
         info.Sprite("Clap", "Cn_Clap", -58, 24, w: 34, h: 34);
         info.Label("Point", "12,640", Letters.Name.WithColour(Paint.Lamp), -34, 24, align: TextAlign.Left);
@@ -135,8 +135,7 @@ public sealed class CapsuleTemplates : ITemplates
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, w: 34, h: 34);
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column,
-            columnEdges: (-88, -374));
+        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column, columnEdges: (-88, -374));
         var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
         var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")

@@ -148,8 +148,8 @@ sealed class EventColumn
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
         var growth = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
-        growth.Label("LabelCaution", "Not yours yet", Letters.Note.WithColour(Paint.Curtain), 186, 20,
-            align: TextAlign.Right);
+        growth.Label("LabelCaution", "Not yours yet",
+            Letters.Note.WithColour(Paint.Curtain), 186, 20, align: TextAlign.Right);
         AddGrowth("Level", "Cn_Exp", x: -112);
         AddGrowth("Training", "It_Chalk", x: 14);
         growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);

@@ -64,8 +64,8 @@ public sealed class EventRankingTemplates : ITemplates
         row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);
         row.Label("Name", "Maud Perrin", Letters.BodyBold, -202, 21, align: TextAlign.Left);
         row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
-        row.Label("Profile", "I count the gulls. T...", Letters.Note.WithColour(Paint.Ink), -202, -23, w: 212, h: 23,
-            TextAlign.Left);
+        row.Label("Profile", "I count the gulls. T...",
+            Letters.Note.WithColour(Paint.Ink), -202, -23, w: 212, h: 23, TextAlign.Left);
         row.Picture("TitleMain", w: 148, h: 40, x: 88, y: 20);
         row.Picture("TitleSub", w: 148, h: 40, x: 88, y: -20);
         row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);

@@ -151,10 +151,10 @@ public sealed class EventTopTemplates : ITemplates
     {
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit")
             .Add<PosterFit>();
-        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth / 2,
-            y: UiRoot.DesignHeight / 2).Add<TPicture>();
-        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, x: UiRoot.DesignWidth * 1.5f,
-            y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
+        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight,
+            x: UiRoot.DesignWidth / 2, y: UiRoot.DesignHeight / 2).Add<TPicture>();
+        poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight,
+            x: UiRoot.DesignWidth * 1.5f, y: UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
         poster.Group("High").Add<ShapeSwitch>()
             .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, w: UiRoot.DesignWidth + 64).BringForward(2)

@@ -39,8 +39,8 @@ public sealed class ExchangeTemplates : ITemplates
             .TabStrip<CommonTab>("Tab", 0, 0, w: 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
         Words[] tabWords = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
-            ("Coin", "Cn_Coin", 136, 470));
+        AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258),
+            ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470));
         // Voices cost no sealed letters, so there is room for their filter.
         AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
         t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, w: 100)
@@ -87,8 +87,8 @@ public sealed class ExchangeTemplates : ITemplates
         t.Add<Menu_DialogContM_CountExchange>();
         t.Sprite("Inset", "Inset", -186, 44, w: 120, h: 120);
         t.Picture("Img", w: 100, h: 100, x: -186, y: 45);
-        t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 }, -106, 82, w: 380, h: 44,
-            TextAlign.Left);
+        t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 },
+            -106, 82, w: 380, h: 44, TextAlign.Left);
         t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -80, 28, size: 52);
         t.Sprite("NumBase", "Inset", -8, 28, w: 84, h: 46).Label("Num", "2", Letters.Name, 0, 1);
         t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 64, 28, size: 52);
@@ -143,8 +143,8 @@ public sealed class ExchangeTemplates : ITemplates
             var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
                 .Sprite($"{currency}Plate", "Plate_Night", 0, 0, w: width, h: 40);
             plate.Sprite("Icon", icon, 20 - width / 2, 0, w: 30, h: 30);
-            plate.Label(currency, "64", Letters.BodyBold.WithColour(Paint.PaperWhite), width / 2 - 10, 1, w: width - 46,
-                align: TextAlign.Right);
+            plate.Label(currency, "64", Letters.BodyBold.WithColour(Paint.PaperWhite),
+                width / 2 - 10, 1, w: width - 46, align: TextAlign.Right);
         }
     }
 }

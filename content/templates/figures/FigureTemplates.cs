@@ -22,28 +22,28 @@ public sealed class FigureTemplates : ITemplates
 
     static readonly Joint[] s_person =
     [
-        new("LegFar", null, 19, FigureMeasures.HipsHeight, "leg"),
-        new("LegNear", null, -19, FigureMeasures.HipsHeight, "leg"),
-        new("ctrlPelvis", null, 0, FigureMeasures.HipsHeight, "body", "worn"),
+        new("LegFar", Parent: null, 19, FigureMeasures.HipsHeight, "leg"),
+        new("LegNear", Parent: null, -19, FigureMeasures.HipsHeight, "leg"),
+        new("ctrlPelvis", Parent: null, 0, FigureMeasures.HipsHeight, "body", "worn"),
         new("Tail", "ctrlPelvis", 0, 0, "tails"),
         new("ArmFar", "ctrlPelvis", FigureMeasures.ArmOffset.X, FigureMeasures.ArmOffset.Y, "arm.far"),
         new("Item", "ctrlPelvis/ArmFar", FigureMeasures.HandOffset.X, FigureMeasures.HandOffset.Y, "item"),
         new("ArmNear", "ctrlPelvis", -FigureMeasures.ArmOffset.X, FigureMeasures.ArmOffset.Y, "arm.near"),
-        new("Head", "ctrlPelvis", 0, FigureMeasures.NeckHeight - FigureMeasures.HipsHeight, "hair.back", "head", "face",
-            "hair.over"),
+        new("Head", "ctrlPelvis", 0, FigureMeasures.NeckHeight - FigureMeasures.HipsHeight,
+            "hair.back", "head", "face", "hair.over"),
     ];
 
     static readonly Joint[] s_seal =
     [
-        new("ctrlPelvis", null, 0, 0, "body"), new("Tail", "ctrlPelvis", 60, 10, "tails"),
+        new("ctrlPelvis", Parent: null, 0, 0, "body"), new("Tail", "ctrlPelvis", 60, 10, "tails"),
         new("ArmFar", "ctrlPelvis", 104, 150, "arm.far"),
         new("ArmNear", "ctrlPelvis", -100, 150, "arm.near"), new("Head", "ctrlPelvis", 14, 230, "face"),
     ];
 
     static readonly Joint[] s_crab =
     [
-        new("LegFar", null, 26, 88, "leg"), new("LegNear", null, -20, 88, "leg"),
-        new("ctrlPelvis", null, 4, 80, "body"),
+        new("LegFar", Parent: null, 26, 88, "leg"), new("LegNear", Parent: null, -20, 88, "leg"),
+        new("ctrlPelvis", Parent: null, 4, 80, "body"),
         new("ArmFar", "ctrlPelvis", 70, 102, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -96, "item"),
         new("ArmNear", "ctrlPelvis", -72, 102, "arm.near"),
         new("Head", "ctrlPelvis", 0, 130, "head", "face"),

@@ -98,8 +98,8 @@ public sealed class GrowthTemplates : ITemplates
         AddValueLine(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", y: -4);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", SheetLeft + 14, -35, w: 28, h: 28).BringForward(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 }, SheetLeft + 38, -35,
-                align: TextAlign.Left)
+        star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 },
+                SheetLeft + 38, -35, align: TextAlign.Left)
             .Set<Label>(static name => name.MostWidth = 190).BringForward(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.BodyBold, SheetRight, -35, align: TextAlign.Right)
             .BringForward(6);

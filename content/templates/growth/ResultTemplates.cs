@@ -64,8 +64,8 @@ public sealed class ResultTemplates : ITemplates
             values.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
                 .Says(s_kinds[i]);
             values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
-            values.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good), x + 96, 10,
-                align: TextAlign.Right);
+            values.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good),
+                x + 96, 10, align: TextAlign.Right);
         }
         var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
         star.Sprite("Star", "Star_1", -184, -58, w: 30, h: 30).UprightAt(-270, -210);
@@ -105,8 +105,8 @@ public sealed class ResultTemplates : ITemplates
     {
         t.Add<MemberStagingResultParamUp>().UprightWindow(height: 570);
         DeckCard.Add(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
-        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, w: 430, h: 64,
-            TextAlign.Left).UprightAt(-36, 180, w: 316);
+        t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 },
+            -76, 180, w: 430, h: 64, TextAlign.Left).UprightAt(-36, 180, w: 316);
         AddLine("TrainingNum", "Training", Words.Mb_Training, y: 112);
         AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, y: 68);
         for (int i = 0; i < s_kinds.Length; i++)

@@ -69,8 +69,8 @@ public sealed class BlogTemplates : ITemplates
             .Moves(states: new("Swing", "Loop", [Loop("Loop", 5, swing)]));
         print.Sprite("Paper", "Balloon", 0, 0, w: PictureWidth + 28, h: PictureHeight + 28);
         print.Picture("Img", PictureWidth, PictureHeight, x: 0, y: 2);
-        print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, w: 110, h: 30,
-            Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
+        print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10,
+            w: 110, h: 30, Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
         print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
             .Sprite("Glass", "Sg_Search", 0, 2, w: 28, h: 28, Paint.Ink);
     }

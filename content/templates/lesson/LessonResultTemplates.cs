@@ -189,8 +189,8 @@ public sealed class LessonResultTemplates : ITemplates
         {
             float x = (i - 1) * 58 - 6;
             change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, w: 22, h: 22).BringForward(50);
-            change.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 }, x - 4, 0,
-                align: TextAlign.Left).BringForward(50);
+            change.Label($"Param{i + 1}", "+5", Letters.Note.WithColour(Paint.Good) with { Size = 15 },
+                x - 4, 0, align: TextAlign.Left).BringForward(50);
         }
         belt.Sprite("Crest", "Icon_Class01", 0, -202, w: 40, h: 40).BringForward(46);
     }

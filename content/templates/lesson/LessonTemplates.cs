@@ -184,8 +184,8 @@ public sealed class LessonTemplates : ITemplates
         {
             float y = 190 - i * 90, uprightY = 232 - i * 100;
             t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
-            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
-                align: TextAlign.Left).UprightAt(-218, uprightY + 26);
+            t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold,
+                -290, y + 16, align: TextAlign.Left).UprightAt(-218, uprightY + 26);
             t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
                 Letters.Secondary, -290, y - 14, w: 660, align: TextAlign.Left)
                 .UprightAt(-218, uprightY - 14, w: 500, h: 52);
@@ -353,8 +353,8 @@ public sealed class LessonTemplates : ITemplates
             if (i > 6) (rule.Object.Active, line.Object.Active) = (false, false);
             line.Sprite("Sign", "Cn_Exp", -194, 0, w: 34, h: 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
-            line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 }, 214, 0,
-                align: TextAlign.Right).BringForward(14);
+            line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 },
+                214, 0, align: TextAlign.Right).BringForward(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, w: 74, h: 74).BringForward(14);
         page.Picture("CtrlMemoRaffiti", w: 430, h: 100, x: 2, y: -111).BringForward(14);

@@ -77,8 +77,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             float y = firstY - i * rowDistance;
             t.Picture($"Head{i + 1}", w: headSize, h: headSize, x: -332, y).UprightAt(-264, y);
-            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, w: 640,
-                align: TextAlign.Left).UprightAt(-232, y, w: 510);
+            t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300,
+                y, w: 640, align: TextAlign.Left).UprightAt(-232, y, w: 510);
         }
         t.Sprite("Rule", "White", 0, lastY - 26, w: 704, h: 2, LessonTemplates.RuleColour)
             .UprightAt(0, lastY - 26, w: 576);
@@ -86,8 +86,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         foundThings.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
             align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
         // The text is as wide in every window, because the chests stand below its last line.
-        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, w: 460, h: 34,
-            TextAlign.Left);
+        foundThings.Label("FoundNames", "", Letters.Note with { LineHeight = 17 },
+            -148, -2, w: 460, h: 34, TextAlign.Left);
         LessonResultTemplates.AddFinds(foundThings, -22, -62, distance: 84, isClosed: true);
     }
 
@@ -121,15 +121,15 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var team = t.UprightGroup("Class", -384, 150, uprightX: 0, uprightY: 290).Group("CtrlStageInfo04");
         team.Board("Team", w: 330, h: 148, isNight: true).BringForward(11);
         team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, w: 52, h: 52).BringForward(13);
-        team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32,
-            align: TextAlign.Left).BringForward(13);
+        team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite),
+            -90, 32, align: TextAlign.Left).BringForward(13);
         team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, isSmall: true).Says(Words.LessonPartner)
             .BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, w: 162, h: 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
             names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, w: 24, h: 25).BringForward(12);
-        names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0,
-            align: TextAlign.Right).BringForward(12);
+        names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite),
+            158, 0, align: TextAlign.Right).BringForward(12);
 
         var book = t.UprightGroup("Book", 176, 126, uprightX: 0, uprightY: -9, scale: 0.85f);
         const float uprightShift = (UprightBookHeight - BookHeight) / 2;
@@ -152,8 +152,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 .BringForward(14);
             book.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
                 align: TextAlign.Right).UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
-            book.Label($"MissionPearls{i}", "+1", Letters.BodyBold.WithColour(Paint.Ink), 336, y,
-                align: TextAlign.Right)
+            book.Label($"MissionPearls{i}", "+1",
+                Letters.BodyBold.WithColour(Paint.Ink), 336, y, align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, w: 28, h: 28);
             if (i < 3)
                 book.Sprite($"Rule{i}", "White", 0, y - 22, w: 676, h: 2, LessonTemplates.RuleColour)
@@ -171,8 +171,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, y: -34, isSmall: true);
     }
 
-    static void AddStartButton(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y,
-        bool isSmall)
+    static void AddStartButton(TemplateMaker t, string name,
+        string costName, TicketLook look, Words word, float y, bool isSmall)
     {
         var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, w: 328).Says(word).BringForward(16);
         var face = ticket.FindChild("Ctrl_Btn");

@@ -68,13 +68,13 @@ public sealed class LoginBonusTemplates : ITemplates
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
         Clip("In", 0.36f,
-            ChangeBy("", "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
-            Fade("", At(0, -1), At(0.16f, 0))) with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
+            ChangeBy(Self, "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
+            Fade(Self, At(0, -1), At(0.16f, 0))) with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
         Clip("On", 1.6f),
         Clip("Out", 0.2f),
         Clip("Off", 0.16f,
-            Fade("", At(0, 0), At(0.16f, -1)),
-            ChangeBy("", "Position.Y", At(0, 0), At(0.16f, 40, Ease.In))),
+            Fade(Self, At(0, 0), At(0.16f, -1)),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.16f, 40, Ease.In))),
     ]);
 
     public void Write(TemplateBook book)
@@ -164,7 +164,7 @@ public sealed class LoginBonusTemplates : ITemplates
         var presentCard = AddCard<LoginBonusSpecialPresent>(t, "Present");
         presentCard.Sprite("Rays", "Rays", 0, 44, w: 300, h: 300).Moves(new("Turn", "Loop",
         [
-            Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
+            Loop("Loop", 16, ChangeBy(Self, "Rotation.Z", At(0, 0), At(16, 360))),
         ]));
         presentCard.Picture("Texture", 150, 150, y: 44);
         presentCard.Label("Label", "", Letters.Name, 0, -120, w: 500, h: 70).Says(Words.Lb_Gift);

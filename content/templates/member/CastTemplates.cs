@@ -63,8 +63,8 @@ public sealed class CastTemplates : ITemplates
     }
 
     /// <summary>Adds a question with its answers, of which one is lit.</summary>
-    internal static void AddQuestion<T>(TemplateMaker t, string name, Words question, float y, float answerWidth,
-        params T[] answers)
+    internal static void AddQuestion<T>(TemplateMaker t, string name,
+        Words question, float y, float answerWidth, params T[] answers)
         where T : struct, Enum
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
@@ -118,8 +118,8 @@ public sealed class CastTemplates : ITemplates
         var headerPart = upperPart.Group("Above").Add<CastPart>(static part => part.m_side = 1);
         var tabs = headerPart.GrowUpright(1.5f, x: 264, y: -98)
             .TabStrip<CommonTab>("Tab", -438, 219, w: 180, "Lessons", "Shows", "Favourites");
-        (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
-            ("Cn_Heart", Words.Mb_TabFavourites)];
+        (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons),
+            ("Icon_Type01", Words.Mb_TabShows), ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < tabSigns.Length; i++)
         {
             var tab = tabs.FindChild($"Tab{i + 1}").Says(tabSigns[i].Word);

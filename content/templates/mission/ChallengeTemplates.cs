@@ -217,7 +217,7 @@ public sealed class ChallengeTemplates : ITemplates
             Clip("Turn", duration,
                 ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOn, Ease.In)),
                 ChangeBy(backPart, "Scale", At(0, edgeOn), At(halfTime, edgeOn), At(turnEnd, 0, Ease.Out)),
-                ChangeBy("", "Position.Y",
+                ChangeBy(Self, "Position.Y",
                     At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);
     }

@@ -36,22 +36,22 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly StateSet s_nod = new("Nods", "Loop", [Sway("Position", duration: 1.1f, new(0, 9))]);
     static readonly StateSet s_flutter = new("Flutters", "Loop",
     [
-        Loop("Loop", 1.6f, ChangeBy("", "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
+        Loop("Loop", 1.6f, ChangeBy(Self, "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
     ]);
     static readonly StateSet s_flight = new("Flies", "Loop",
     [
         Loop("Loop", 5.2f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, 0), At(1.3f, new(14, 12), Ease.InOut), At(2.6f, new(0, 20), Ease.InOut),
                 At(3.9f, new(-14, 8), Ease.InOut), At(5.2f, 0, Ease.InOut)),
-            Turn("", At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
+            Turn(Self, At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
     ]);
 
     static readonly StateSet s_sweep = new("Shines", "Loop",
     [
         Loop("Loop", 7,
-            Turn("", At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
-            Fade("", At(0, -0.4f), At(1.7f, 0), At(3.5f, -0.4f), At(5.2f, 0), At(7, -0.4f))),
+            Turn(Self, At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
+            Fade(Self, At(0, -0.4f), At(1.7f, 0), At(3.5f, -0.4f), At(5.2f, 0), At(7, -0.4f))),
     ]);
 
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
@@ -74,8 +74,8 @@ public sealed class OutingMapTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("Thump", 0.75f,
-            Fade("", At(0, -1), At(0.5f, -1), At(0.55f, 0)),
-            ChangeBy("", "Scale",
+            Fade(Self, At(0, -1), At(0.5f, -1), At(0.55f, 0)),
+            ChangeBy(Self, "Scale",
                 At(0, new Vector3(1.4f)), At(0.5f, new Vector3(1.4f)),
                 At(0.62f, new Vector3(-0.06f), Ease.In), At(0.75f, 0))),
     ]);
@@ -84,8 +84,8 @@ public sealed class OutingMapTemplates : ITemplates
     [
         Clip("On", 0),
         Clip("Turn", 0.18f,
-            ChangeBy("", "Scale.X", At(0, -0.12f), At(0.18f, 0, Ease.Out)),
-            Fade("", At(0, -0.8f), At(0.18f, 0, Ease.Out))),
+            ChangeBy(Self, "Scale.X", At(0, -0.12f), At(0.18f, 0, Ease.Out)),
+            Fade(Self, At(0, -0.8f), At(0.18f, 0, Ease.Out))),
     ]);
 
     /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>

@@ -43,8 +43,8 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("Gauge_Lost", 1.9f,
         [
             .. StickStamp(),
-            Turn("", At(0, 4), At(0.9f, 4), At(1.1f, 22), At(1.9f, -50, Ease.InOut)),
-            ChangeBy("", "Position",
+            Turn(Self, At(0, 4), At(0.9f, 4), At(1.1f, 22), At(1.9f, -50, Ease.InOut)),
+            ChangeBy(Self, "Position",
                 At(1, 0), At(1.3f, new(40, -90), Ease.InOut),
                 At(1.6f, new(-40, -240), Ease.InOut), At(1.9f, new(30, -420), Ease.In)),
             Fade("Picture", At(1.7f, 0), At(1.9f, -1)),
@@ -53,8 +53,8 @@ public sealed class OutingShowTemplates : ITemplates
 
     static ClipTrack[] StickStamp() =>
     [
-        Fade("", At(0, -1), At(0.1f, -1), At(0.12f, 0)),
-        ChangeBy("", "Scale",
+        Fade(Self, At(0, -1), At(0.1f, -1), At(0.12f, 0)),
+        ChangeBy(Self, "Scale",
             At(0, new Vector3(1)), At(0.1f, new Vector3(1)),
             At(0.22f, new Vector3(-0.08f), Ease.In), At(0.42f, 0, Ease.Swing)),
     ];
@@ -63,8 +63,8 @@ public sealed class OutingShowTemplates : ITemplates
     [
         Clip("GaugeResult_Off", 0, Hide()),
         Clip("GaugeResult_Clear", 0.3f,
-            Fade("", At(0, -1), At(0.08f, 0)),
-            ChangeBy("", "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
+            Fade(Self, At(0, -1), At(0.08f, 0)),
+            ChangeBy(Self, "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
     ]);
 
     /// <summary>The belts leave to the left and right in turn, and slow down towards the end.</summary>
@@ -92,28 +92,28 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
         Clip("In", 0.9f,
-            ChangeBy("", "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(0.45f, 0, Ease.In)),
-            Turn("", At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
+            ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(0.45f, 0, Ease.In)),
+            Turn(Self, At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
         PullUp(),
     ]);
 
     static readonly StateSet s_failure = new("OutingFailure", "In",
     [
         Clip("In", 1.45f,
-            ChangeBy("", "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(1.45f, 0, Ease.InOut)),
-            Turn("", At(0, 5), At(1.45f, -3, Ease.InOut))),
+            ChangeBy(Self, "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(1.45f, 0, Ease.InOut)),
+            Turn(Self, At(0, 5), At(1.45f, -3, Ease.InOut))),
         PullUp(),
     ]);
 
     static MotionClip PullUp() =>
-        Clip("Out", 0.5f, ChangeBy("", "Position.Y", At(0, 0), At(0.5f, DropHeight, Ease.In)));
+        Clip("Out", 0.5f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.5f, DropHeight, Ease.In)));
 
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Position.Y", At(0, DuskHeight))),
-        Clip("In", 2, ChangeBy("", "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
-        Clip("Out", 0.7f, Fade("", At(0, 0), At(0.7f, -1))),
+        Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, DuskHeight))),
+        Clip("In", 2, ChangeBy(Self, "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
+        Clip("Out", 0.7f, Fade(Self, At(0, 0), At(0.7f, -1))),
     ]);
     const float DuskHeight = 2600;
 
@@ -142,8 +142,8 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("In", 0.3f,
-            Fade("", At(0, -1), At(0.15f, 0)),
-            ChangeBy("", "Position.Y", At(0, -18), At(0.3f, 0, Ease.Swing))),
+            Fade(Self, At(0, -1), At(0.15f, 0)),
+            ChangeBy(Self, "Position.Y", At(0, -18), At(0.3f, 0, Ease.Swing))),
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
@@ -161,7 +161,7 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
     [
         Clip("Cutin_In", 1.6f,
-            ChangeBy("", "Position.X", At(0, 2600), At(0.3f, 0, Ease.Out), At(1.3f, -20), At(1.6f, -2600, Ease.In))),
+            ChangeBy(Self, "Position.X", At(0, 2600), At(0.3f, 0, Ease.Out), At(1.3f, -20), At(1.6f, -2600, Ease.In))),
     ]);
 
     public void Write(TemplateBook book)

@@ -26,7 +26,7 @@ static class ArrivalMoves
     static StateSet CreateSwitch(string name, float fadeDuration = 0.2f) => new(name, "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("On", fadeDuration, Fade("", At(0, -1), At(fadeDuration, 0))),
+        Clip("On", fadeDuration, Fade(Self, At(0, -1), At(fadeDuration, 0))),
     ]);
 
     public static readonly StateSet Rail = CreateSwitch("Rail", fadeDuration: 0.1f);
@@ -38,9 +38,9 @@ static class ArrivalMoves
         // The view moves towards the light on the floor, and in the last 0.2 s through it to the door. Hester passes
         // beside "Skip".
         Clip("In", 0.45f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, 0), At(0.25f, new(0.4f, 0.4f), Ease.InOut), At(0.45f, new(1.6f, 1.6f), Ease.In)),
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 At(0, 0), At(0.25f, new(-330, 110), Ease.InOut), At(0.45f, new(-780, 480), Ease.In)),
             Fade("Glare/Glow", At(0, -1), At(0.15f, -1), At(0.35f, 0)),
             Fade("Glare/Full", At(0, -1), At(0.33f, -1), At(0.45f, 0))),
@@ -50,15 +50,15 @@ static class ArrivalMoves
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("Fades", 0.3f, Fade("", At(0, 0), At(0.3f, -1, Ease.Out))),
+        Clip("Fades", 0.3f, Fade(Self, At(0, 0), At(0.3f, -1, Ease.Out))),
     ]);
 
     public static readonly StateSet Ship = new("Ship", "Bob",
     [
-        Loop("Bob", 4, ChangeBy("", "Position", At(0, 0), At(2, new(0, -5), Ease.InOut), At(4, 0, Ease.InOut))),
-        Clip("Lighter", 2, ChangeBy("", "Position", At(0, 0), At(2, new(0, 9), Ease.InOut))),
+        Loop("Bob", 4, ChangeBy(Self, "Position", At(0, 0), At(2, new(0, -5), Ease.InOut), At(4, 0, Ease.InOut))),
+        Clip("Lighter", 2, ChangeBy(Self, "Position", At(0, 0), At(2, new(0, 9), Ease.InOut))),
         Clip("Horn", 0.6f,
-            ChangeBy("", "Position",
+            ChangeBy(Self, "Position",
                 [.. Enumerable.Range(0, 13).Select(static i => At(i * 0.05f, new(i % 2 == 0 ? 2 : -2, 9)))]),
             ChangeBy("Smoke", "Scale",
                 At(0, 0), At(0.1f, new Vector3(0.5f), Ease.Out),
@@ -123,18 +123,18 @@ static class ArrivalMoves
         Clip(name, duration,
     [
         .. tracks,
-        SetTo("", nameof(WaitingGames.Waits), At(0, 1)),
+        SetTo(Self, nameof(WaitingGames.Waits), At(0, 1)),
         .. ((string[])["Gull", "Seal"]).Where(animal => animal != name).Select(Hide),
     ]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
         Clip("Waits", 0.12f, Fade("Balloon", At(0, 0), At(0.12f, -1))),
-        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo("", nameof(GuideLine.Line), At(0, 1))]),
+        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo(Self, nameof(GuideLine.Line), At(0, 1))]),
         Clip("Lights", 0.25f,
         [
             .. ShowBalloon(),
-            SetTo("", nameof(GuideLine.Line), At(0, 2)),
+            SetTo(Self, nameof(GuideLine.Line), At(0, 2)),
             Turn("Guide", At(0, 0), At(0.12f, 2.4f, Ease.Out), At(0.25f, 1.2f, Ease.InOut)),
         ]),
     ]);
@@ -177,8 +177,8 @@ static class ArrivalMoves
     [
         Clip("Off", 0, Hide()),
         Clip("Maybe", 6,
-            SetTo("", nameof(MilkBoat.Comes), At(0, 1)),
-            ChangeBy("", "Position", At(0, 0), At(6, new(-620, 0)))),
+            SetTo(Self, nameof(MilkBoat.Comes), At(0, 1)),
+            ChangeBy(Self, "Position", At(0, 0), At(6, new(-620, 0)))),
     ]);
 
     /// <summary>
@@ -195,7 +195,7 @@ static class ArrivalMoves
     public static readonly StateSet Curtain = new("FallingCurtain", "open",
     [
         Clip("open", 0, Hide()),
-        Clip("falls", 0.35f, ChangeBy("", "Position", At(0, new(0, 1000)), At(0.35f, 0, Ease.In))),
+        Clip("falls", 0.35f, ChangeBy(Self, "Position", At(0, new(0, 1000)), At(0.35f, 0, Ease.In))),
         Clip("opens", 0.45f,
             ChangeBy("Left", "Position", At(0, 0), At(0.45f, new(-1100, 0), Ease.In)),
             ChangeBy("Right", "Position", At(0, 0), At(0.45f, new(1100, 0), Ease.In))),
@@ -207,7 +207,7 @@ static class ArrivalMoves
 
     /// <summary>Makes states that set a member to the number of the state, from 0.</summary>
     static StateSet CreateSteps(string name, string member, params string[] states) =>
-        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, SetTo("", member, At(0, i))))]);
+        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, SetTo(Self, member, At(0, i))))]);
 
     public static readonly StateSet Moths = new("Moths", "Off",
     [
@@ -274,33 +274,33 @@ static class ArrivalMoves
     [
         // Once the name could be read, the board makes room.
         Clip("Name", 0.5f,
-            SetTo("", nameof(DoorFlaps.Rattles), At(0, 0)),
-            ChangeBy("", "Position", At(0, 0), At(0.3f, 0), At(0.5f, new(0, 170), Ease.In))),
-        Clip("Rattle", 1, SetTo("", nameof(DoorFlaps.Rattles), At(0, 1))),
+            SetTo(Self, nameof(DoorFlaps.Rattles), At(0, 0)),
+            ChangeBy(Self, "Position", At(0, 0), At(0.3f, 0), At(0.5f, new(0, 170), Ease.In))),
+        Clip("Rattle", 1, SetTo(Self, nameof(DoorFlaps.Rattles), At(0, 1))),
     ]);
 
     public static readonly StateSet Actor = new("Chr", "Shade",
     [
         Clip("Shade", 0,
-            ChangeBy("", "Scale", At(0, new Vector3(-0.08f))),
+            ChangeBy(Self, "Scale", At(0, new Vector3(-0.08f))),
             SetTo("Picture", "Tint", At(0, ColourValue(s_shadeColour)))),
         Clip("Step", 0.24f,
-            ChangeBy("", "Scale", At(0, new Vector3(-0.08f)), At(0.24f, 0, Ease.Swing)),
+            ChangeBy(Self, "Scale", At(0, new Vector3(-0.08f)), At(0.24f, 0, Ease.Swing)),
             SetTo("Picture", "Tint", At(0, ColourValue(s_shadeColour)), At(0.2f, ColourValue(Colour.White)))),
         Clip("Rise", 0.5f,
-            ChangeBy("", "Position", At(0, new(0, -420)), At(0.34f, new(0, 22), Ease.Out), At(0.5f, 0, Ease.InOut)),
+            ChangeBy(Self, "Position", At(0, new(0, -420)), At(0.34f, new(0, 22), Ease.Out), At(0.5f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Loop("Breathe", 2.4f,
-            ChangeBy("", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
+            ChangeBy(Self, "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Clip("Bow", 0.8f,
-            Turn("", At(0, 0), At(0.3f, -5, Ease.InOut), At(0.5f, -5), At(0.8f, 0, Ease.InOut)),
-            ChangeBy("", "Position",
+            Turn(Self, At(0, 0), At(0.3f, -5, Ease.InOut), At(0.5f, -5), At(0.8f, 0, Ease.InOut)),
+            ChangeBy(Self, "Position",
                 At(0, 0), At(0.3f, new(0, -24), Ease.InOut), At(0.5f, new(0, -24)), At(0.8f, 0, Ease.InOut)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Clip("Leave", 0.2f,
-            ChangeBy("", "Position", At(0, 0), At(0.2f, new(-160, 0), Ease.In)),
-            Fade("", At(0, 0), At(0.2f, -1)),
+            ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(-160, 0), Ease.In)),
+            Fade(Self, At(0, 0), At(0.2f, -1)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
     ]);
 
@@ -308,17 +308,18 @@ static class ArrivalMoves
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.18f,
-            Fade("", At(0, -1), At(0.05f, 0)),
-            ChangeBy("", "Scale", At(0, new Vector3(0.5f)), At(0.18f, 0, Ease.Swing)),
-            ChangeBy("", "Position", At(0, new(0, 12)), At(0.18f, 0, Ease.Out))),
-        Clip("Out", 0.12f, Fade("", At(0, 0), At(0.12f, -1))),
+            Fade(Self, At(0, -1), At(0.05f, 0)),
+            ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.18f, 0, Ease.Swing)),
+            ChangeBy(Self, "Position", At(0, new(0, 12)), At(0.18f, 0, Ease.Out))),
+        Clip("Out", 0.12f, Fade(Self, At(0, 0), At(0.12f, -1))),
     ]);
 
     public static readonly StateSet Balloon = NamePlate with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
     [
         Clip("Off", 0, Hide()),
-        Loop("On", 1.2f, ChangeBy("", "Position", At(0, 0), At(0.6f, new(8, 0), Ease.InOut), At(1.2f, 0, Ease.InOut))),
+        Loop("On", 1.2f,
+            ChangeBy(Self, "Position", At(0, 0), At(0.6f, new(8, 0), Ease.InOut), At(1.2f, 0, Ease.InOut))),
     ]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
@@ -344,16 +345,16 @@ static class ArrivalMoves
     [
         Clip("Off", 0, Hide()),
         Clip("Open", 0.3f,
-            ChangeBy("", "Scale", At(0, new(-0.6f, -0.6f)), At(0.3f, 0, Ease.Out)),
+            ChangeBy(Self, "Scale", At(0, new(-0.6f, -0.6f)), At(0.3f, 0, Ease.Out)),
             Turn("Fan", At(0, 0), At(0.3f, 6))),
         Loop("Turn", 180, Turn("Fan", At(0, 6), At(180, 366))),
     ]);
 
     public static readonly StateSet Whirl = new("Whirl", "Off",
     [
-        Clip("Off", 0, SetTo("", nameof(Features.Scout.Staging.Whirl.Blows), At(0, 0))),
+        Clip("Off", 0, SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows), At(0, 0))),
         Clip("Blow", 0.5f,
-            SetTo("", nameof(Features.Scout.Staging.Whirl.Blows),
+            SetTo(Self, nameof(Features.Scout.Staging.Whirl.Blows),
                 At(0, 0, Ease.Hold), At(0.03f, 1, Ease.Hold), At(0.5f, 1))),
     ]);
 
@@ -361,8 +362,8 @@ static class ArrivalMoves
     public static readonly StateSet Rope = new("Rope", "In",
     [
         Clip("In", 0.7f,
-            ChangeBy("", "Position", At(0, new(0, 700)), At(0.36f, 0, Ease.Out), At(0.7f, 0)),
-            Turn("", At(0, 5), At(0.36f, -5, Ease.InOut), At(0.56f, 2, Ease.InOut), At(0.7f, 0, Ease.InOut))),
-        Clip("Out", 0.2f, ChangeBy("", "Position", At(0, 0), At(0.2f, new(0, 700), Ease.In))),
+            ChangeBy(Self, "Position", At(0, new(0, 700)), At(0.36f, 0, Ease.Out), At(0.7f, 0)),
+            Turn(Self, At(0, 5), At(0.36f, -5, Ease.InOut), At(0.56f, 2, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+        Clip("Out", 0.2f, ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(0, 700), Ease.In))),
     ]);
 }

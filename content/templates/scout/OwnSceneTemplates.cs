@@ -283,8 +283,8 @@ public sealed class OwnSceneTemplates : ITemplates
             ]);
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
-    static void AddScene(TemplateBook book, Who who, float duration, Action<TemplateMaker> addThings,
-        params ClipTrack[] tracks) =>
+    static void AddScene(TemplateBook book, Who who, float duration,
+        Action<TemplateMaker> addThings, params ClipTrack[] tracks) =>
         book.Add(ScoutCutIn.OwnScenePathOf(who), t => WriteScene(t, who, duration, addThings, tracks));
 
     static void WriteScene(TemplateMaker t, Who who, float duration,
@@ -297,7 +297,7 @@ public sealed class OwnSceneTemplates : ITemplates
             Clip("Out", duration, tracks),
             Clip("Gone", 0.2f,
             [
-                Fade("", At(0, 0), At(0.2f, -1)),
+                Fade(Self, At(0, 0), At(0.2f, -1)),
                 .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
             ]),
         ]));

@@ -153,7 +153,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         var party = t.Group("Party").Moves(s_party);
         var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
         cards.Group("Sun").Sprite("Rays", "Sun")
-            .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, 360)))]));
+            .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, 360)))]));
         for (int i = 0; i < 10; i++)
         {
             var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);

@@ -115,8 +115,8 @@ public sealed class ScoutTemplates : ITemplates
             .Says(text);
     }
 
-    static void AddBoat<T>(TemplateBook book, Sys.ScoutType type, int panelCount, bool hasCards,
-        params Ticket[] tickets)
+    static void AddBoat<T>(TemplateBook book, Sys.ScoutType type,
+        int panelCount, bool hasCards, params Ticket[] tickets)
         where T : ScoutItemBase, new() =>
         book.Add(ScoutMain.PathOf(type), t => WriteBoat<T>(t, panelCount, hasCards, tickets));
 

@@ -97,7 +97,7 @@ public sealed class RankUpTemplate : ITemplates
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", w: 4000, h: 4000, tint: Paint.Shadow.WithAlpha(0.95f));
         night.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
-            .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy("", "Rotation.Z", At(0, 0), At(30, 360)))]));
+            .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
         night.Particles("Paper", maxCount: 60,
             static paper =>
             {

@@ -45,7 +45,7 @@ public sealed class OverlayTemplates : ITemplates
         plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
             .Says(FixedStringAppStringCmn.ID.Dl_Text03);
         plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
-            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
+            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn(Self, At(0, 0), At(4, -360)))]));
     }
 
     static void WriteConnecting(TemplateMaker t)

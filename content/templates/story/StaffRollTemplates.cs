@@ -36,7 +36,7 @@ public sealed class StaffRollTemplates : ITemplates
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
     [
         Loop("Loop", 2.3f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, 0), At(0.3f, new Vector3(0.05f)), At(0.5f, new Vector3(-0.02f)),
                 At(1.2f, new Vector3(0.04f)), At(1.5f, 0), At(2.3f, 0))),
     ]);
@@ -51,11 +51,11 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_ferry = new("RollFerry", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Position.X", At(0, -1000))),
+        Clip("Off", 0, ChangeBy(Self, "Position.X", At(0, -1000))),
         // The engine puffs three times, the third time late.
         Clip("Pass", 30,
         [
-            ChangeBy("", "Position.X", At(0, -1000), At(30, 1000)),
+            ChangeBy(Self, "Position.X", At(0, -1000), At(30, 1000)),
             .. PuffSmoke(number: 1, startTime: 9),
             .. PuffSmoke(number: 2, startTime: 11),
             .. PuffSmoke(number: 3, startTime: 15),
@@ -64,8 +64,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_beam = new("RollBeam", "On",
     [
-        Loop("On", 9, Turn("", At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
-        Clip("Look", 0.8f, Turn("", At(0, 12), At(0.8f, -3, Ease.Swing))),
+        Loop("On", 9, Turn(Self, At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
+        Clip("Look", 0.8f, Turn(Self, At(0, 12), At(0.8f, -3, Ease.Swing))),
     ]);
 
     static readonly StateSet s_board = new("RollBoard", "Off",
@@ -76,7 +76,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_passing = new("RollPassing", "Loop",
     [
-        Loop("Loop", 70, ChangeBy("", "Position.X", At(0, -820), At(70, 820))),
+        Loop("Loop", 70, ChangeBy(Self, "Position.X", At(0, -820), At(70, 820))),
     ]);
 
     public void Write(TemplateBook book)

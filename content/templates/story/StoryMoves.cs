@@ -16,9 +16,9 @@ static class StoryMoves
     /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
     public static StateSet CreatePlaces(float leftX, float middleX, float rightX) => new($"ZorePos{leftX}", "ZorePos_C",
     [
-        Clip("ZorePos_L", 0, ChangeBy("", "Position.X", At(0, leftX))),
-        Clip("ZorePos_C", 0, ChangeBy("", "Position.X", At(0, middleX))),
-        Clip("ZorePos_R", 0, ChangeBy("", "Position.X", At(0, rightX))),
+        Clip("ZorePos_L", 0, ChangeBy(Self, "Position.X", At(0, leftX))),
+        Clip("ZorePos_C", 0, ChangeBy(Self, "Position.X", At(0, middleX))),
+        Clip("ZorePos_R", 0, ChangeBy(Self, "Position.X", At(0, rightX))),
     ]);
 
     /// <summary>
@@ -67,11 +67,11 @@ static class StoryMoves
     public static readonly StateSet Person = new("StoryPerson", "ChrAct_Off",
     [
         Clip("ChrAct_Off", 0),
-        Clip("ChrAct_01", 0.4f, ChangeBy("", "Position.Y", Hop(0))),
-        Clip("ChrAct_02", 0.74f, ChangeBy("", "Position.Y", [.. Hop(0), .. Hop(0.36f)[1..]])),
+        Clip("ChrAct_01", 0.4f, ChangeBy(Self, "Position.Y", Hop(0))),
+        Clip("ChrAct_02", 0.74f, ChangeBy(Self, "Position.Y", [.. Hop(0), .. Hop(0.36f)[1..]])),
         Clip("ChrAct_03", 0.9f,
-            ChangeBy("", "Position.Y", At(0, 0), At(0.28f, -46, Ease.InOut), At(0.55f, -46), At(0.9f, 0, Ease.InOut)),
-            Turn("", At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.28f, -46, Ease.InOut), At(0.55f, -46), At(0.9f, 0, Ease.InOut)),
+            Turn(Self, At(0, 0), At(0.28f, -7, Ease.InOut), At(0.55f, -7), At(0.9f, 0, Ease.InOut))),
     ]);
 
     static ClipKey[] Hop(float startTime) => [At(startTime, 0), At(startTime + 0.14f, 34, Ease.Out),
@@ -82,11 +82,11 @@ static class StoryMoves
     [
         Clip("Off", 0, Hide()),
         Clip("InOut", 0.9f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, new Vector3(-0.7f)), At(0.16f, new Vector3(0.12f), Ease.Out),
                 At(0.24f, 0), At(0.76f, 0), At(0.9f, new Vector3(-0.4f), Ease.In)),
-            Fade("", At(0, -1), At(0.08f, 0), At(0.78f, 0), At(0.9f, -1)),
-            ChangeBy("", "Position.Y", At(0, -14), At(0.2f, 0, Ease.Out))),
+            Fade(Self, At(0, -1), At(0.08f, 0), At(0.78f, 0), At(0.9f, -1)),
+            ChangeBy(Self, "Position.Y", At(0, -14), At(0.2f, 0, Ease.Out))),
     ]);
 
     /// <summary>Titles: the band opens, the words follow.</summary>
@@ -94,7 +94,7 @@ static class StoryMoves
     [
         Clip("In", 0.5f,
             ChangeBy("Band", "Scale.Y", At(0, -1), At(0.24f, 0, Ease.Out)),
-            Fade("", At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, -1), At(0.1f, 0)),
             ChangeBy("Words", "Position.X", At(0, -70), At(0.14f, -70), At(0.5f, 0, Ease.Out)),
             Fade("Words", At(0, -1), At(0.14f, -1), At(0.4f, 0)),
             Fade("Mark", At(0, -1), At(0.4f, -1), At(0.5f, 0))),
@@ -111,14 +111,14 @@ static class StoryMoves
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.9f,
-            Fade("", At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, -1), At(0.1f, 0)),
             ChangeBy("Left", "Position.X", At(0, -1300), At(0.6f, 0, Ease.Out)),
             ChangeBy("Right", "Position.X", At(0, 1300), At(0.6f, 0, Ease.Out)),
             Fade("Words", At(0, -1), At(0.55f, -1), At(0.9f, 0)),
             ChangeBy("Words", "Scale",
                 At(0, new Vector3(-0.3f)), At(0.55f, new Vector3(-0.3f)), At(0.9f, 0, Ease.Swing))) with
         {
-            Events = [new(0.05f, "PlaySe", null, "se_story01")],
+            Events = [new(0.05f, "PlaySe", Number: null, "se_story01")],
         },
     ]);
 
@@ -143,8 +143,8 @@ static class StoryMoves
             [
                 .. Enumerable.Range(1, StoryContinueMain.HoleCount - 1).Select(static hole =>
                     new ClipEvent(StoryContinueMain.TearEndTime * hole / StoryContinueMain.HoleCount, "PlaySe",
-                        null, "se_story03")),
-                new(StoryContinueMain.TearEndTime, "PlaySe", null, "se_story04"),
+                        Number: null, "se_story03")),
+                new(StoryContinueMain.TearEndTime, "PlaySe", Number: null, "se_story04"),
             ],
         },
     ]);
@@ -152,9 +152,9 @@ static class StoryMoves
     /// <summary>Effects of weather and light fade in, stay and fade out.</summary>
     public static readonly StateSet Effect = new("StoryEffect", "Off",
     [
-        Clip("In", 0.5f, Fade("", At(0, -1), At(0.5f, 0))),
-        Clip("InOut", 1.6f, Fade("", At(0, -1), At(0.3f, 0), At(1.2f, 0), At(1.6f, -1))),
-        Clip("Out", 0.5f, Fade("", At(0, 0), At(0.5f, -1))),
+        Clip("In", 0.5f, Fade(Self, At(0, -1), At(0.5f, 0))),
+        Clip("InOut", 1.6f, Fade(Self, At(0, -1), At(0.3f, 0), At(1.2f, 0), At(1.6f, -1))),
+        Clip("Out", 0.5f, Fade(Self, At(0, 0), At(0.5f, -1))),
         Clip("On", 0),
         Clip("Off", 0, Hide()),
     ]);

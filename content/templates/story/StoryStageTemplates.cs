@@ -211,8 +211,8 @@ public sealed class StoryStageTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Loop("Loop", 0.24f,
-            ChangeBy("", "Position.X", At(0, 260), At(0.24f, -260)),
-            Fade("", At(0, -0.45f), At(0.12f, -0.25f), At(0.24f, -0.45f))),
+            ChangeBy(Self, "Position.X", At(0, 260), At(0.24f, -260)),
+            Fade(Self, At(0, -0.45f), At(0.12f, -0.25f), At(0.24f, -0.45f))),
     ]);
 
     static void WriteStill(TemplateMaker t)

@@ -276,7 +276,7 @@ public sealed class StoryTemplates : ITemplates
             Name = "StoryClear",
             Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
                 ? clip
-                : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applauseCue)] })],
+                : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", Number: null, applauseCue)] })],
         }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
@@ -324,6 +324,6 @@ public sealed class StoryTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Loop("On", 0.6f,
-            ChangeBy("", "Scale", At(0, 0), At(0.3f, new Vector3(0.18f), Ease.InOut), At(0.6f, 0, Ease.InOut))),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.3f, new Vector3(0.18f), Ease.InOut), At(0.6f, 0, Ease.InOut))),
     ]);
 }

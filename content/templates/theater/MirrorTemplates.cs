@@ -22,14 +22,14 @@ public sealed class MirrorTemplates : ITemplates
         Swing("Sway", duration: 0.5f, 2, -1),
         Swing("No", duration: 0.5f, 3, -3, 3, -3),
         Loop("Breathe", 2.4f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
     ]);
 
     static readonly StateSet s_rise = new("Wake", "On",
     [
         Clip("On", 0),
-        Clip("Rise", 0.3f, ChangeBy("", "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
+        Clip("Rise", 0.3f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
     ]);
 
     const float MirrorDistance = 184, RowWidth = 736, RowHeight = 94;
@@ -51,8 +51,8 @@ public sealed class MirrorTemplates : ITemplates
         var playTitle = AddPart(topPart, "Play", -518, 214, columnX: -256, columnY: 392);
         playTitle.Sprite("ClassIcon", "Icon_Class01", w: 44, h: 48);
         playTitle.Label("Title", "Spring\nThe Wrong Umbrella",
-            Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
-            align: TextAlign.Left);
+            Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 },
+            34, 0, align: TextAlign.Left);
         AddPart(topPart, "FormalPart", 384, 214, columnX: 274, columnY: 342)
             .Label("Formal", "Original cast: 5 of 6",
                 Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night), align: TextAlign.Right);
@@ -102,7 +102,7 @@ public sealed class MirrorTemplates : ITemplates
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,
-        ChangeBy("", "Rotation",
+        ChangeBy(Self, "Rotation",
         [
             At(0, 0),
             .. angles.Select((angle, i) =>

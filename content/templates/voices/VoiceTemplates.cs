@@ -33,8 +33,7 @@ public sealed class VoiceTemplates : ITemplates
         var tabs = peoplePage.Edge(UIAnchor.Side.Top, -16, -108)
             .TabStrip<CommonTab>("Tab", 0, 0, w: 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
             .Moves(Moves.FromTop);
-        Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn,
-            Words.Vo_MemberWinter];
+        Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
         for (int i = 0; i < tabWords.Length; i++)
             tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 14);

@@ -25,22 +25,22 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_figure = new("VoteAngle", "Angle_Base",
     [
-        Clip("Angle_Base", 0, ChangeBy("", "Position", At(0, default(Vector3)))),
+        Clip("Angle_Base", 0, ChangeBy(Self, "Position", At(0, default(Vector3)))),
         Clip("Angle_Base_Out", 0.3f,
-            ChangeBy("", "Position", At(0, default(Vector3)), At(0.3f, new(0, -420), Ease.In))),
-        Clip("Angle_Base_Off", 0, ChangeBy("", "Position", At(0, new(0, -420)))),
+            ChangeBy(Self, "Position", At(0, default(Vector3)), At(0.3f, new(0, -420), Ease.In))),
+        Clip("Angle_Base_Off", 0, ChangeBy(Self, "Position", At(0, new(0, -420)))),
     ]);
 
     static readonly StateSet s_shadow = new("VoteShadow", "Shadow_On",
     [
-        Clip("Shadow_On", 0, Fade("", At(0, 0))),
+        Clip("Shadow_On", 0, Fade(Self, At(0, 0))),
         Clip("Shadow_Off", 0, Hide()),
     ]);
 
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
         Loop("Beat", 1.2f,
-            ChangeBy("", "Scale",
+            ChangeBy(Self, "Scale",
                 At(0, default(Vector3)), At(0.12f, new(0.2f, 0.2f), Ease.Out), At(0.3f, 0, Ease.InOut),
                 At(0.42f, new(0.12f, 0.12f), Ease.Out), At(0.6f, 0, Ease.InOut), At(1.2f, 0))),
     ]);
@@ -53,7 +53,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 2.2f,
-            Fade("", At(0, -1), At(0.12f, 0)),
+            Fade(Self, At(0, -1), At(0.12f, 0)),
             ChangeBy("Vote/Paper", "Position",
                 At(0, new(-330, 400)), At(0.2f, new(-330, 400)),
                 At(0.45f, new(-90, 190), Ease.InOut), At(0.7f, 0, Ease.InOut)),
@@ -70,7 +70,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         Clip("Out", 0.4f,
             Hide("Vote/Paper"),
             Fade("Day", At(0, 0), At(0.15f, 0.9f), At(0.4f, 0)),
-            Fade("", At(0, 0), At(0.15f, 0), At(0.4f, -1))),
+            Fade(Self, At(0, 0), At(0.15f, 0), At(0.4f, -1))),
     ]);
 
     public void Write(TemplateBook book)

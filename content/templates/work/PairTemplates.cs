@@ -24,7 +24,7 @@ public sealed class PairTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Beat", 0.4f,
-            ChangeBy("", "Scale", At(0, 0), At(0.12f, new Vector3(0.3f), Ease.Out), At(0.4f, 0, Ease.Swing))),
+            ChangeBy(Self, "Scale", At(0, 0), At(0.12f, new Vector3(0.3f), Ease.Out), At(0.4f, 0, Ease.Swing))),
     ]);
 
     /// <summary>A new face comes up behind its name plate.</summary>
@@ -32,8 +32,8 @@ public sealed class PairTemplates : ITemplates
     [
         Clip("Rest", 0),
         Clip("Change", 0.24f,
-            ChangeBy("", "Position.Y", At(0, -110), At(0.24f, 0, Ease.Swing)),
-            Fade("", At(0, -1), At(0.1f, 0))),
+            ChangeBy(Self, "Position.Y", At(0, -110), At(0.24f, 0, Ease.Swing)),
+            Fade(Self, At(0, -1), At(0.1f, 0))),
     ]);
 
     public void Write(TemplateBook book)

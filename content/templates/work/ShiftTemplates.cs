@@ -17,14 +17,14 @@ public sealed class ShiftTemplates : ITemplates
     static readonly StateSet s_nod = new("Count", "Rest",
     [
         Clip("Rest", 0),
-        Clip("Nod", 0.25f, ChangeBy("", "Scale", At(0, 0), At(0.06f, new Vector3(0.3f)), At(0.25f, 0, Ease.Swing))),
+        Clip("Nod", 0.25f, ChangeBy(Self, "Scale", At(0, 0), At(0.06f, new Vector3(0.3f)), At(0.25f, 0, Ease.Swing))),
     ]);
 
     /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
     [
-        Clip("Rest", 0, ChangeBy("", "Scale", At(0, new Vector3(-0.2f)))),
-        Clip("Beat", 0.5f, ChangeBy("", "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
+        Clip("Rest", 0, ChangeBy(Self, "Scale", At(0, new Vector3(-0.2f)))),
+        Clip("Beat", 0.5f, ChangeBy(Self, "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
     ]);
 
     /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>

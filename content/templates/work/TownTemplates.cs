@@ -39,19 +39,19 @@ public sealed class TownTemplates : ITemplates
     /// <summary>A place opens like a book that stands up.</summary>
     static readonly StateSet s_book = new("Book", "Off",
     [
-        Clip("Off", 0, ChangeBy("", "Scale.Y", At(0, -1))),
-        Clip("Open", 0.9f, ChangeBy("", "Scale.Y", At(0, -1), At(0.2f, -1), At(0.9f, 0, Ease.Swing))),
-        Clip("Shut", 0.5f, ChangeBy("", "Scale.Y", At(0, 0), At(0.5f, -1, Ease.In))),
+        Clip("Off", 0, ChangeBy(Self, "Scale.Y", At(0, -1))),
+        Clip("Open", 0.9f, ChangeBy(Self, "Scale.Y", At(0, -1), At(0.2f, -1), At(0.9f, 0, Ease.Swing))),
+        Clip("Shut", 0.5f, ChangeBy(Self, "Scale.Y", At(0, 0), At(0.5f, -1, Ease.In))),
     ]);
 
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
         Clip("Mob_On", 0),
         Clip("Mob_Off", 0, Hide()),
-        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)),
+        Clip("Mob_In", 0.4f, Fade(Self, At(0, -1), At(0.4f, 0)),
             StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0),
             StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
-        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)),
+        Clip("Mob_Out", 0.4f, Fade(Self, At(0, 0), At(0.4f, -1)),
             StepAside(walker: 1, duration: 0.4f, startProgress: 0, endProgress: 1),
             StepAside(walker: 2, duration: 0.4f, startProgress: 0, endProgress: 1)),
     ]);
@@ -59,15 +59,15 @@ public sealed class TownTemplates : ITemplates
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
     [
-        Loop("On", 1.2f, ChangeBy("", "Position.Y", At(0, 0), At(0.6f, 8, Ease.InOut), At(1.2f, 0, Ease.InOut))),
+        Loop("On", 1.2f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.6f, 8, Ease.InOut), At(1.2f, 0, Ease.InOut))),
         Clip("Off", 0, Hide()),
         Clip("In", 0.3f,
-            ChangeBy("", "Scale", At(0, new Vector3(-0.9f)), At(0.3f, 0, Ease.Swing)),
-            Fade("", At(0, -1), At(0.1f, 0))),
+            ChangeBy(Self, "Scale", At(0, new Vector3(-0.9f)), At(0.3f, 0, Ease.Swing)),
+            Fade(Self, At(0, -1), At(0.1f, 0))),
         Clip("Out", 0.4f,
-            ChangeBy("", "Position.Y", At(0, 0), At(0.4f, 220, Ease.Out)),
-            ChangeBy("", "Rotation.Z", At(0, 0), At(0.4f, 200)),
-            Fade("", At(0, 0), At(0.2f, 0), At(0.4f, -1))),
+            ChangeBy(Self, "Position.Y", At(0, 0), At(0.4f, 220, Ease.Out)),
+            ChangeBy(Self, "Rotation.Z", At(0, 0), At(0.4f, 200)),
+            Fade(Self, At(0, 0), At(0.2f, 0), At(0.4f, -1))),
     ]);
 
     public void Write(TemplateBook book)

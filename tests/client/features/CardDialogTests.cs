@@ -26,7 +26,8 @@ public sealed class CardDialogTests : IDisposable
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        m_dialog = UIDialogManager.CreateSelectActor(m_pickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
+        m_dialog = UIDialogManager.CreateSelectActor(m_pickedCardNos.Add,
+            animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
     }
 
     public void Dispose() => m_game.Dispose();
@@ -125,7 +126,7 @@ public sealed class CardDialogTests : IDisposable
         var card = GetIcons()[0].VirtualData!.u_card;
         Assert.Equal(0, card.favorite_flag);
         int closeCount = 0;
-        StaticDialog.CardDetail_InUserCard(card, null, () => closeCount++);
+        StaticDialog.CardDetail_InUserCard(card, OnIn: null, () => closeCount++);
         m_game.Tap("#colLock");
         m_game.Until(() => SysUser.GetCardObject(card.card_no)!.favorite_flag == 1);
         // The dialog behind has a button of this name, too.
@@ -156,7 +157,7 @@ public sealed class CardDialogTests : IDisposable
     {
         Open();
         int closeCount = 0;
-        StaticDialog.CardDetail_InUserCard(GetIcons()[0].VirtualData!.u_card, null, () => closeCount++);
+        StaticDialog.CardDetail_InUserCard(GetIcons()[0].VirtualData!.u_card, OnIn: null, () => closeCount++);
         m_game.Tap("#Card/Picture");
         for (int i = 0; i < 4 && closeCount == 0; i++)
         {
@@ -192,7 +193,8 @@ public sealed class CardDialogTests : IDisposable
     {
         Open();
         var upperPickedCardNos = new List<long>();
-        var upperDialog = UIDialogManager.CreateSelectActor(upperPickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
+        var upperDialog = UIDialogManager.CreateSelectActor(upperPickedCardNos.Add,
+            animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
         upperDialog.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
         WaitUntilOpen(upperDialog);
         bool isClosed = false;
@@ -217,7 +219,7 @@ public sealed class CardDialogTests : IDisposable
         var filter = new SortFilterCommon.FilterData();
         var allActors = filter.filterTypeCharaList;
         SortFilterCommon.SortType? chosenSortType = null;
-        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosenFilter) =>
+        var dialog = UIDialogManager.CreateCardSort(finishDel: null, (sortType, chosenFilter) =>
         {
             chosenSortType = sortType;
             filter = chosenFilter;
@@ -280,10 +282,10 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_key_that_was_grey_at_the_last_visit_can_be_the_lit_one()
     {
-        var dialog = UIDialogManager.CreateCardSort(null, null, App.UI.Fore, AppTag.Dynamic);
-        dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.Total],
-            new SortFilterCommon.FilterData());
-        dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
+        var dialog = UIDialogManager.CreateCardSort(finishDel: null, sortFilterDel: null, App.UI.Fore, AppTag.Dynamic);
+        dialog.In(SortFilterCommon.SortType.Rarity,
+            [SortFilterCommon.SortType.Total], new SortFilterCommon.FilterData());
+        dialog.In(SortFilterCommon.SortType.Total, greyedOutTypes: null, new SortFilterCommon.FilterData());
         Assert.Equal(["Total"],
             dialog.Object.FindFirst<UIDialogCardSortMain>()!.Object.FindAll<CommonSortButton>()
                 .Where(button => button.IsLit).Select(button => button.Text));
@@ -296,7 +298,7 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => !AppResourceManager.IsDownload);
         int pickedCard = 0;
         var album = UIDialogManager.CreateSelectActorPerformance(
-            card => pickedCard = card, null, App.UI.Front, AppTag.Dynamic);
+            card => pickedCard = card, animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
         album.In((List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>?)null);
         WaitUntilOpen(album);
         m_game.Tap("#2/CardIcon");
@@ -308,7 +310,8 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void A_card_is_compared_before_it_is_picked()
     {
-        var compare = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add, null, App.UI.Front, AppTag.Dynamic);
+        var compare = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add,
+            animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
         compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1);
         WaitUntilOpen(compare);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));

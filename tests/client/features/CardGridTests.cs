@@ -53,9 +53,9 @@ public sealed class CardGridTests : IDisposable
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         List<UCardObject> cards = [.. SysUser.User.u_card!];
         bool isReady = false;
-        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null,
-            AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]], supportRibbonList: [cards[0]],
-            badgeCountList: [cards[1], null, cards[0]]);
+        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, filterData: null, m_list.UIScrollViewCamera,
+            click: null, longTap: null, AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]],
+            supportRibbonList: [cards[0]], badgeCountList: [cards[1], null, cards[0]]);
         m_game.Until(() => isReady);
         Assert.Equal((string?[])["3", "1", null], GetShownParts("Badge_Count"));
         Assert.Equal("Ribbon_Support", GetShownPart(WaitForIcon(0), "Ribbon"));
@@ -64,10 +64,10 @@ public sealed class CardGridTests : IDisposable
         grid.SetSupportRibbon([cards[0]], false);
         Assert.Null(GetShownPart(WaitForIcon(0), "Ribbon"));
         cards.Reverse();
-        grid.OnSort(cards, SortType.CardLevel, null, true);
+        grid.OnSort(cards, SortType.CardLevel, filterData: null, refreshPos: true);
         Assert.Null(GetShownPart(WaitForIcon(0), "Badge_Count"));
         cards.Reverse();
-        grid.OnSort(cards, SortType.CardLevel, null, true);
+        grid.OnSort(cards, SortType.CardLevel, filterData: null, refreshPos: true);
         Assert.Equal("Ribbon_Lead", GetShownPart(WaitForIcon(0), "Ribbon"));
         Assert.Equal("3", GetShownPart(WaitForIcon(0), "Badge_Count"));
         grid.SetBadgeCount([cards[0]], CardIconManager.NoBadge);
@@ -80,7 +80,8 @@ public sealed class CardGridTests : IDisposable
         bool isReady = false;
         new SceneObject("Grid").Add<CardIconManager>()
             .OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
-                SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => isReady = true);
+                SortType.CardLevel, filterData: null, m_list.UIScrollViewCamera, click: null,
+                longTap: null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
         Assert.Null(GetShownPart(WaitForIcon(0), "Class"));
         Assert.Null(GetShownPart(WaitForIcon(0), "Type"));
@@ -105,7 +106,7 @@ public sealed class CardGridTests : IDisposable
         };
         bool isReady = false;
         grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera,
-            null, null, AppTag.Dynamic, () => isReady = true);
+            click: null, longTap: null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
         Assert.Equal(showsTeam, GetShownPart(WaitForIcon(0), "Class") != null);
         Assert.Equal(showsAttribute, GetShownPart(WaitForIcon(0), "Type") != null);
@@ -123,8 +124,8 @@ public sealed class CardGridTests : IDisposable
             m_game.Frame();
             bool isReady = false;
             new SceneObject("Grid").Add<CardIconManager>()
-                .OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
-                    AppTag.Dynamic, () => isReady = true);
+                .OnStart(m_list.m_linkItem, [card], SortType.Rarity, filterData: null,
+                    m_list.UIScrollViewCamera, taps.Add, longTap: null, AppTag.Dynamic, () => isReady = true);
             m_game.Until(() => isReady);
             WaitForIcon(0);
             m_game.Tap("#0/CardIcon");
@@ -147,7 +148,7 @@ public sealed class CardGridTests : IDisposable
         int newCard = ownedCards[0].card_id;
         int greyCard = ownedCards[1].card_id;
         album.OnStart(m_list.m_linkItem, [newCard, noCard, greyCard], m_list.UIScrollViewCamera, tappedCards.Add,
-            [greyCard], AppTag.Dynamic, () => isReady = true, null, viewNew: true);
+            [greyCard], AppTag.Dynamic, () => isReady = true, mEventBoostCardObject: null, viewNew: true);
         m_game.Until(() => isReady);
         Assert.Equal([true, false, false], GetShownParts("New").Select(static mark => mark != null));
         Assert.Equal([true, false, true], GetShownParts("Type").Select(static mark => mark != null));

@@ -24,7 +24,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     };
 
     static List<CardParam> SortCards(SortType type, OrderType order) =>
-        ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
+        ParamSetting(Manager.SortFilter(order, type, new FilterData(), boostList: null, isBoostParam: false),
+            boostList: null, isBoostParam: false);
 
     public CardSortTests(SharedGame shared) => shared.EnsureStarted();
 
@@ -68,7 +69,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [Fact]
     public void A_filter_lets_through_what_fits_all_its_parts()
     {
-        var allCards = ParamSetting(SysUser.User.u_card!, null, false);
+        var allCards = ParamSetting(SysUser.User.u_card!, boostList: null, isBoostParam: false);
         var favouredCard = allCards[0].cardId;
         List<MEventBoostCardObject> boosts =
             [new() { card_id = favouredCard, parameter_coefficient = "1.5", bonus_event_point = 7 }];
@@ -95,9 +96,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             var filter = new FilterData();
             set(filter);
             Assert.Equal(allCards.Where(passes).Select(card => card.cardNo).Order(),
-                Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, false));
+                Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, isBoostParam: false));
         }
-        var boostedCard = ParamSetting([allCards[0].uCardObject!], boosts, true)[0];
+        var boostedCard = ParamSetting([allCards[0].uCardObject!], boosts, isBoostParam: true)[0];
         Assert.Equal((int)(allCards[0].comedy * 1.5), boostedCard.comedy);
         Assert.Equal(7, boostedCard.boostBounsPoint);
 
@@ -109,7 +110,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     public void A_card_and_its_bloom_share_a_place_in_the_album()
     {
         var shownCards = AlbumSortFilterManager.MemberAlbumSortFilter(SortType.TeamType,
-            AlbumSortFilterManager.GetCardData.Master, null, null, false);
+            AlbumSortFilterManager.GetCardData.Master, cardIdList: null, boostList: null, isBoostParam: false);
         Assert.Equal(shownCards.Count, shownCards.Distinct().Count());
         Assert.All(shownCards, id => Assert.Equal(1, SysMaster.GetCardObject(id)!.album_flag));
         Assert.Equal(shownCards.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shownCards);

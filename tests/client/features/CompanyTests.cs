@@ -295,8 +295,8 @@ public sealed class CompanyTests
 
                 int GetStrength(UCardObject card)
                 {
-                    var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id, card.card_level,
-                        card.specialtraining);
+                    var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id,
+                        card.card_level, card.specialtraining);
                     return attribute switch
                     {
                         Attribute.Comedy => comedy,
@@ -456,7 +456,7 @@ public sealed class CompanyTests
             {
                 bool isDone = false;
                 MemberAPIManager.Instance!.DeckNameChange(
-                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => isDone = true, null);
+                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => isDone = true, errorDel: null);
                 game.Until(() => isDone);
             }
         }
@@ -788,8 +788,8 @@ public sealed class CompanyTests
         const int commonCard = 325;
         const int bloomedCommonCard = 272;
         const int keptCard = 19;
-        int[] soldCards = [cardInTwoCopies, cardInTwoCopies, cardWithBloomedCopy, PebbloCard, commonCard,
-            bloomedCommonCard];
+        int[] soldCards = [cardInTwoCopies, cardInTwoCopies,
+            cardWithBloomedCopy, PebbloCard, commonCard, bloomedCommonCard];
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(visit =>
         {
@@ -799,7 +799,8 @@ public sealed class CompanyTests
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. SysUser.User.u_card![^soldCards.Length..]], null);
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(1,
+            [.. SysUser.User.u_card![^soldCards.Length..]], okDel: null);
         string firstName = SysString.GetCardShortName(cardInTwoCopies);
         string secondName = SysString.GetCardShortName(bloomedCommonCard);
         game.Until(() => game.Sees($"will be left of {firstName}, {secondName}."));
@@ -825,7 +826,7 @@ public sealed class CompanyTests
         TapCard(game, raisedCard.card_no);
         game.Until(() => MemberManager.Instance!.levelUpSelectData != null);
         MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen(
-            [new(usedCard, usedCard.card_id)], raisedCard.card_id, null);
+            [new(usedCard, usedCard.card_id)], raisedCard.card_id, okDel: null);
         game.Until(() => game.Sees("It won't come back"));
         game.Tap("Cancel");
         game.Open(ScreenType.Member_Evolution);

@@ -104,7 +104,7 @@ public sealed class HomeTests
         {
             visit.User.u_box = [];
             visit.User.u_task_daily = [];
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
         });
         int countBefore = CountMissions();
         Assert.Equal(["1"], game.Texts("PresentDisp"));
@@ -283,7 +283,7 @@ public sealed class HomeTests
 
         static int PlayNextVoice()
         {
-            MypageVoiceManager.Instance!.VoicePlay(0, false);
+            MypageVoiceManager.Instance!.VoicePlay(0, isActorNew: false);
             return MypageVoiceManager.Instance.PlayingVoiceId;
         }
 
@@ -323,7 +323,7 @@ public sealed class HomeTests
         static bool IsWishedNow()
         {
             var voices = MypageVoiceManager.Instance!;
-            voices.VoicePlay(0, false);
+            voices.VoicePlay(0, isActorNew: false);
             return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId).priority
                 is > 0 and <= maxWishPriority;
         }
@@ -349,7 +349,7 @@ public sealed class HomeTests
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWish; i++)
-            MypageVoiceManager.Instance.VoicePlay(0, false);
+            MypageVoiceManager.Instance.VoicePlay(0, isActorNew: false);
         Assert.Equal(cardSetWish, MypageVoiceManager.Instance!.PlayingVoiceId);
         var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
         Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState("11"));

@@ -470,8 +470,8 @@ public sealed class LessonTests
             new ItemEventInfoObject { type = (int)Sys.ItemType.Card, option_id = card, num = 1 })];
         using var game = TestGame.SignIn();
         OpenLesson(game);
-        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, App.UI.Front,
-            AppSceneLessonUnitSel.TagName);
+        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
+            App.UI.Front, AppSceneLessonUnitSel.TagName);
         var pictures = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
         game.Until(() => !pictures.IsPending);
         reward.Init([], 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
@@ -540,8 +540,8 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front,
-            AppSceneLesson.TagName);
+        var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path,
+            App.UI.Front, AppSceneLesson.TagName);
         result.Run(result.Show(new() { specialtraining = turnsBefore },
             new() { specialtraining = turnsNow, cutin_count = 2 }, AppSceneLesson.TagName));
         foreach (string turns in (string[])["+0", "+1", "+2"]) game.Until(() => game.Sees($"Turns together: {turns}"));

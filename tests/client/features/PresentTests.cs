@@ -38,7 +38,7 @@ public sealed class PresentTests
     public void Enter_that_was_meant_for_one_more_result_receives_nothing()
     {
         using var game = OpenPresents(static visit =>
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
         int coins = SysUser.CoinCount;
         UIDialogManager.Tell(UIDialog.Icon.Info, "A result", "The last one.", AppTag.Dynamic);
         game.Until(() => game.Sees("The last one."));
@@ -62,9 +62,10 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin,
+                10, id: null, "Found under a chair.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
-            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
             visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
         });
         int coins = SysUser.CoinCount;
@@ -93,7 +94,7 @@ public sealed class PresentTests
     public void A_filter_that_finds_nothing_says_so()
     {
         using var game = OpenPresents(static visit =>
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair."));
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
@@ -112,7 +113,7 @@ public sealed class PresentTests
         {
             visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
             for (int i = 0; i < 100; i++)
-                visit.SendPresent((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
+                visit.SendPresent((int)Sys.ItemType.FreeDiamond, 1, id: null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
         });
         game.Tap("Receive All");
@@ -130,7 +131,7 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             for (int i = 0; i < 3; i++)
-                visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found.", neverExpires: i == 0);
+                visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found.", neverExpires: i == 0);
         });
         foreach (var (term, count) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
@@ -149,8 +150,9 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "The last one.");
-            for (int i = 0; i < 20; i++) visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "The last one.");
+            for (int i = 0; i < 20; i++) visit.SendPresent((int)Sys.ItemType.Coin,
+                10, id: null, "Found under a chair.");
         });
         PresentMain.Instance.Receive([.. PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items.Take(20)]);
         game.Until(() => game.Sees("×200"));
@@ -170,7 +172,7 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
             visit.User.u_box![0].limit_date = ServerDate.Text(visit.Now.AddSeconds(10));
         });
         game.Until(() => game.Sees("1 min left"));
@@ -184,8 +186,8 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
-            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
-            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
         });
         game.Server.ChangePlayer(static visit => visit.User.u_box!.First(static present => present.type
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");

@@ -115,8 +115,8 @@ public sealed class PriceTests
             game.Open(ScreenType.Menu_Top);
             game.Server.ChangePlayer(visit => cardNo = Prepare(visit, isFull));
             game.Call(SysRequestInfo.Basic);
-            game.Open(screen, ("baseCardNum", cardNo), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
-                ("storyId", eventStoryId));
+            game.Open(screen, ("baseCardNum", cardNo),
+                ("storyInitial", (int)AppSceneStory.StoryPageType.Event02), ("storyId", eventStoryId));
             string[] steps = taps.Split(" > ");
             foreach (string step in steps[..^1]) game.Tap(step);
             WaitASecond();

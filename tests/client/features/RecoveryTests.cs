@@ -122,7 +122,7 @@ public sealed class RecoveryTests
     public void For_a_show_that_can_begin_by_now_one_pearl_is_the_least()
     {
         using var game = OpenHome();
-        UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppTag.Dynamic).In(AppUser.Sp);
+        UIDialogManager.CreateRecoverSP(finishDel: null, App.UI.Front, AppTag.Dynamic).In(AppUser.Sp);
         game.Tap("#Tab2");
         game.Until(() => game.Sees("Pearls ×1") && !game.Sees("Pearls ×0"));
     }

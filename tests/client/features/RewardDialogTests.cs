@@ -55,8 +55,8 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void Only_things_have_a_page_of_their_own()
     {
-        var dialog = UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, Tag);
-        dialog.In((int)Sys.ItemType.Coin, null);
+        var dialog = UIDialogManager.CreateDialogContM_ItemInfo(outFinishDel: null, App.UI.Front, Tag);
+        dialog.In((int)Sys.ItemType.Coin, option_id: null);
         Assert.False(dialog.IsActive);
         SysDownload.UserItems(Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
@@ -73,7 +73,8 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Call(SysRequestInfo.Basic);
         SysDownload.CreateGetEventRewardList(EventIds.Ices, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices,
+            outFinishDel: null, App.UI.Front, Tag);
         for (int i = 0; i < 2; i++)
         {
             dialog.In(RewardTab.Point,
@@ -102,7 +103,8 @@ public sealed class RewardDialogTests : IDisposable
         SysUser.User.u_event_outing_spot = [new() { event_id = EventIds.Outing, spot_id = 1, clear_flag = 1 }];
         SysDownload.CreateGetEventRewardList(EventIds.Outing, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Outing, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Outing,
+            outFinishDel: null, App.UI.Front, Tag);
         dialog.InOutingMap(Sys.OutingSpot.First);
         WaitUntilOpen(dialog);
         Assert.Equal(isRunning, m_game.Sees("To go: 100"));

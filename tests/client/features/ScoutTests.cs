@@ -276,8 +276,8 @@ public sealed class ScoutTests
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
-            scoutClass = [new("left out", false),
-                new("one", true,
+            scoutClass = [new("left out", playFlag: false),
+                new("one", playFlag: true,
                     stage2: new(LoadSequence("Stage_020"),
                         new ScoutMainReelManager.SeqChrInfo(3, LoadSequence("SdChr_020"))),
                     stage5: new(new ScoutMainReelManager.SeqCutInClass(

@@ -17,10 +17,10 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
-            AppSceneArbeit.TagName)!;
-        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1),
-            AppSceneArbeit.TagName)!.talkList;
+        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(
+            AppSceneArbeit.Path.AssetTalkMaster, AppSceneArbeit.TagName)!;
+        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(
+            AppSceneArbeit.Path.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
         var actors = ArbeitUnitSelData.GetMasterTypeMain();
         int[] pairIds = [.. from actor in actors from partner in actors where actor.chara_id < partner.chara_id
             select pairs.Find(partner.chara_id, actor.chara_id)!.pairId];

@@ -63,7 +63,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.Status.diamond_free = 5;
-            visit.TryReceive((int)Sys.ItemType.FreeDiamond, 7, null);
+            visit.TryReceive((int)Sys.ItemType.FreeDiamond, 7, id: null);
         });
         int pearlsBefore = SysUser.DiamondCount;
         int chairsBefore = SysUser.CardCountMax;

@@ -85,8 +85,8 @@ public sealed class ShowTests
         SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
         int maxLevel = SysMaster.GetEventCardMaxLevel(EventIds.Camp);
-        var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main,
-            AppSceneDigestMain.TagName);
+        var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath,
+            App.UI.Main, AppSceneDigestMain.TagName);
         result.Init(new() { event_id = EventIds.Camp, card_level = maxLevel - 1 },
             new() { event_id = EventIds.Camp, card_level = maxLevel });
         result.Finish();

@@ -244,8 +244,8 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         var framesPerPlace = new Dictionary<(string, int), int>();
         PlayStory((place, frames) => framesPerPlace[place] = frames);
-        foreach (var (button, closeButton) in ((string, string?)[])[("#menuBtnAutoStop", null), ("#menuBtnSkip", "No"),
-            ("#menuBtnLog", "Close")])
+        foreach (var (button, closeButton) in ((string, string?)[])[("#menuBtnAutoStop", null),
+            ("#menuBtnSkip", "No"), ("#menuBtnLog", "Close")])
         {
             var seenKinds = new HashSet<string>();
             PlayStory((place, frames) =>
@@ -546,8 +546,8 @@ public sealed class StoryTests
         RunCommand(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
         RunCommand(stills[1]);
         RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
-        string[] labels = ["", "Nell", "Fog", "rain", Engine.story3DMain.storyBgMainList[0].Object.Name,
-            stills[1].mArg1];
+        string[] labels = ["", "Nell", "Fog", "rain",
+            Engine.story3DMain.storyBgMainList[0].Object.Name, stills[1].mArg1];
         string[] otherCommands = ["EffInOut", "ChoiceEnd", "StoryEnd"];
         var endCommands = StoryCreateCommand.Names.Except(otherCommands)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End"));

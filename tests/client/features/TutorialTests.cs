@@ -23,8 +23,8 @@ public sealed class TutorialTests
         var tutorial = TutorialMainManager.Instance!;
         int endCount = 0;
 
-        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++, ("イベント終了時刻", "20:00"),
-            ("イベントPt名", "cherries"));
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++,
+            ("イベント終了時刻", "20:00"), ("イベントPt名", "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Back();
@@ -229,7 +229,7 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Until(() => ScreenFinder.FindByPath("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
-        TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, null);
+        TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, onEndSpot: null);
         game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
         var middle = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("Under/BtnDigest")[0])!.Value;
         game.TapAt(middle + new Vector2(x, y));
