@@ -13,6 +13,7 @@ public sealed class Notice : Component
     const float Width = 800, Height = 400, Margin = 50;
 
     const float ButtonWidth = 210, ButtonHeight = 58, ButtonGap = 20;
+
     /// <summary>How far the buttons reach into the lower margin.</summary>
     const float ButtonOverhang = 8;
 

@@ -237,6 +237,7 @@ public static class Calls
         new(enApiType.VersionResource, "api/version/resource");
     public static readonly Call<Root<Network.Config.Response.Main>> NetworkConfig =
         new(enApiType.NetworkConfig, "api/network/config");
+
     /// <summary>Brings the basic information as it will stand at a time. Clients keep it as a file.</summary>
     public static readonly Call<Gmtool.Makemaster.Request.Main, Root<Info.Basic.Response.Main>> GmtoolMakemaster =
         new(enApiType.GmtoolMakemaster, "api/gmtool/makemaster");

@@ -6,8 +6,10 @@ static class Code
     /// <summary>The codes of short maps, arrays and texts, which hold their own length in the lowest bits.</summary>
     public const byte ShortMap = 0x80, LastShortMap = 0x8F, ShortArray = 0x90, LastShortArray = 0x9F, ShortText = 0xA0,
         LastShortText = 0xBF;
+
     /// <summary>The greatest length that the code of a short map or array can hold, and that of a short text.</summary>
     public const byte MaxShortCount = 15, MaxShortTextLength = 31;
+
     /// <summary>Codes of values that no record has, but that may come from outside.</summary>
     public const byte Unused = 0xC1, False = 0xC2, True = 0xC3, Extension8 = 0xC7, Extension16 = 0xC8,
         Extension32 = 0xC9, FixedExtension1 = 0xD4, FixedExtension16 = 0xD8;

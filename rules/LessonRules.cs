@@ -36,6 +36,7 @@ public static class LessonRules
 
     /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;
+
     /// <summary>The values of <c>mission_type</c>.</summary>
     const int FullSteamMission = 1, SeasonsMission = 2, CharacterMission = 3, ClearCountMission = 4;
 

@@ -6,11 +6,13 @@ public static class Neighbours
     /// <summary>The first ids of neighbours, far from those of players.</summary>
     const uint FirstId = 900_000, FirstPublicId = 700_000_000;
     const int FavoriteCount = 6;
+
     /// <summary>
     /// The distance between the seeds of two neighbours. With a smaller one a neighbour would get the random numbers
     /// that another had some days before.
     /// </summary>
     public const int SeedStep = 7919;
+
     /// <summary>The actors of the company have the first ids of all characters.</summary>
     const int ActorCount = 20;
     const int DaysPerRank = 9;

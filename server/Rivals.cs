@@ -74,12 +74,15 @@ public static class Rivals
 
     /// <summary>The votes that every candidate gets in an hour.</summary>
     const double VotesPerHour = 120;
+
     /// <summary>
     /// The votes that a candidate gets in an hour for each degree of popularity, of which there are 23.
     /// </summary>
     const double VotesPerPopularity = 5;
+
     /// <summary>How many votes luck lets a candidate run ahead at most.</summary>
     const double MaxLuckVotes = 1000;
+
     /// <summary>The hours in which the sine of a candidate's luck turns by one radian.</summary>
     const double LuckHours = 9;
 

@@ -4,6 +4,7 @@ namespace Quorel.Data;
 public static partial class SysUser
 {
     const int MinDraws = 2, MaxDraws = 10;
+
     /// <summary>The capsule boxes that must be empty before the others open.</summary>
     const int FirstBoxCount = 3;
 

@@ -92,6 +92,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     /// <summary>The seconds after which an attempt is given up, and those for the later attempts.</summary>
     const double AttemptTimeout = 10, LateAttemptTimeout = 20;
+
     /// <summary>The number of attempts with the shorter time.</summary>
     const int QuickAttempts = 3;
     readonly Queue<Task> m_taskQueue = new();

@@ -24,6 +24,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     const int Declined = 402, OfferGone = 409;
     static readonly Tag Tag = new("Publisher");
     const string BackupKey = "PublisherAccounts";
+
     /// <summary>
     /// How far the middle of the greeting lies below the upper edge of the screen, in the units of the interface.
     /// </summary>

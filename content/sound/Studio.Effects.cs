@@ -161,7 +161,6 @@ sealed partial class Studio
         return [.. drum.Select(value => value * gain)];
     }
 
-
     /// <summary>The force of the stroke on a drum that is being rendered, and the number of its variant.</summary>
     double m_drumForce = 0.7;
     int m_drumVariant;

@@ -68,10 +68,12 @@ namespace Comm.Core.Api.Lesson.Resume.Response
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
         public ItemEventInfoRootObject? rank_up;
+
         /// <summary>Whether the turn is followed by a story of the partner.</summary>
         public int lesson_adv_flag;
         public LessonAdvEventInfo.LessonAdvEventInfoObject? lesson_adv_event_info;
         public ItemEventInfoRootObject? lesson_learning;
+
         /// <summary>Whether the turn is followed by a story with news from the running event.</summary>
         public int special_lesson_adv_flag;
         public SpecialLessonAdvEventInfo.SpecialLessonAdvEventInfoObject? special_lesson_adv_event_info;
@@ -157,10 +159,12 @@ namespace Comm.Core.Api.Lesson.Step.Response
         public int rank_up_flag;
         public RankUpEventInfo.RankUpEventInfoObject? rank_up_event_info;
         public ItemEventInfoRootObject? rank_up;
+
         /// <summary>Whether the turn is followed by a story of the partner.</summary>
         public int lesson_adv_flag;
         public LessonAdvEventInfo.LessonAdvEventInfoObject? lesson_adv_event_info;
         public ItemEventInfoRootObject? lesson_learning;
+
         /// <summary>Whether the turn is followed by a story with news from the running event.</summary>
         public int special_lesson_adv_flag;
         public SpecialLessonAdvEventInfo.SpecialLessonAdvEventInfoObject? special_lesson_adv_event_info;

@@ -6,51 +6,71 @@ public partial class Notes
 {
     /// <summary>The time up to which LP and SP are counted.</summary>
     public string? stamina_date;
+
     /// <summary>The game day on which the player last came in; a day begins in the early morning.</summary>
     public string? day;
+
     /// <summary>The time at which the player last came in.</summary>
     public string? entrance;
     public long last_card_no, last_box_no, last_log_no;
+
     /// <summary>The number of the last present that was there when the player looked at the presents.</summary>
     public long seen_box_no;
+
     /// <summary>Days with a log-in bonus: in all, in a row, and those with a beginners' bonus.</summary>
     public int bonus_days, running_days, rookie_days;
+
     /// <summary>Days since the player registered, up to the last log-in bonus.</summary>
     public int counted_days;
     public string? bonus_day;
+
     /// <summary>The time at which the tutorial ended.</summary>
     public string? evening_end;
     public LimitedBonusNote[]? limited_bonus;
+
     /// <summary>The round of the calendar in which the player's events are.</summary>
     public int round;
+
     /// <summary>Cards in the waiting room, which take no place in the company.</summary>
     public UCardObject[]? storage;
+
     /// <summary>How often the player has done each deed that is counted.</summary>
     public DeedNote[]? deeds;
     public IdNote[]? ended_events;
+
     /// <summary>Titles that the home page has announced.</summary>
     public IdNote[]? told_titles;
+
     /// <summary>Cheers given at the vote, by the hour.</summary>
     public VoteNote[]? votes;
+
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
     public TrainedNote[]? trained;
+
     /// <summary>Whole plays that the player has staged.</summary>
     public IdNote[]? plays;
+
     /// <summary>Shows of encores that were a success.</summary>
     public IdNote[]? encores;
+
     /// <summary>The tips after the last duel, until they are paid.</summary>
     public HatNote? hat;
+
     /// <summary>Cleared event shows since the last urgent one.</summary>
     public int calm_shows;
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;
+
     /// <summary>Former friends who got a flower today, which still counts when they are friends again.</summary>
     public FriendNote[]? parted;
+
     /// <summary>Pearls that were spent, the latest first.</summary>
     public SpentNote[]? spent;
+
     /// <summary>Orders of pearls, the latest first.</summary>
     public OrderNote[]? orders;
+
     /// <summary>Pearls given, the latest first.</summary>
     public GivenNote[]? given;
 }
@@ -83,16 +103,20 @@ public partial class LessonNote
 {
     public string? hash;
     public int turns, full_steam;
+
     /// <summary>
     /// The place of the character who came last, 0 for the partner, and how many of one troupe came before in a row.
     /// </summary>
     public int on_stage, row;
+
     /// <summary>
     /// The turn in which the event's show opens, 0 for none, and how often the card in training came.
     /// </summary>
     public int show_turn, visits;
+
     /// <summary>The episode of the partner's story that is still to be read, or 0.</summary>
     public int story;
+
     /// <summary>The episode with news from the event that is still to be read, or 0.</summary>
     public int special_story;
     public ItemEventInfoObject[]? finds;
@@ -115,6 +139,7 @@ public partial class FriendNote
     public uint id;
     public string? date;
     public int is_new;
+
     /// <summary>The day of the last flower, and of the last show together.</summary>
     public string? flower_day, show_day;
 }

@@ -4,6 +4,7 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     const string PointsTarget = "1";
+
     /// <summary>The number of cards in a unit, for lessons as for shows.</summary>
     const int UnitSize = 5;
 

@@ -12,6 +12,7 @@ public sealed partial class Visit
         [(int)Sys.AttrType.Comedy, (int)Sys.AttrType.Action, (int)Sys.AttrType.Serious];
     /// <summary>The ids of an encore's shows are the event's id with one more digit.</summary>
     public const int ShowIdsPerEncore = 10;
+
     /// <summary>Smaller ids belong to shows of plays that are no encores.</summary>
     const int FirstEncoreShowId = 1000;
 

@@ -15,6 +15,7 @@ public sealed class ShopTests
 {
     /// <summary>What a player pays with for LP, SP and experience.</summary>
     const int WithFood = 1, WithPearls = 2;
+
     /// <summary>Only the store can say that an order is paid, and an order is credited once.</summary>
     [Fact]
     public async Task Pearls_come_when_they_are_paid()

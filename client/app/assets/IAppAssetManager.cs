@@ -44,6 +44,7 @@ public interface IAppAssetManager
     /// <summary>Loads an asset at once. Returns null for a path that names no container.</summary>
     T? Load<T>(string path, Tag tagName) where T : class;
     Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? onLoaded) where T : class;
+
     /// <summary>Whether an asset that lies on the device is still being loaded.</summary>
     bool IsLoading { get; }
 

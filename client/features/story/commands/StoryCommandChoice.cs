@@ -25,7 +25,6 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
         m_waitdeltaTime = 0;
     }
 
-
     public override sbyte Wait()
     {
         m_waitdeltaTime += AppTime.deltaTime;
