@@ -26,7 +26,7 @@ public sealed class StaffRollTemplates : ITemplates
     [
         Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, 0))),
         // The lamp catches at the second try.
-        Clip("On", 1.6f, 
+        Clip("On", 1.6f,
             ShowAndHide("Flame", isShownFirst: false, 0.3f, 0.55f, 1.1f),
             ShowAndHide("Lit", isShownFirst: false, 0.3f, 0.42f, 1.15f),
             Fade(GlowPath, At(0, -1), At(0.3f, -0.6f), At(0.55f, -1), At(1.1f, -1), At(1.6f, 0, Ease.Out)),

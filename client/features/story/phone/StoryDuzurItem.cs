@@ -75,7 +75,7 @@ public sealed class StoryDuzurItem : Component
     {
         StoryDuzurItemInfo = info;
         m_duzurImg.m_texture.Texture = Load(info.ImgPath);
-        m_duzurMenuIcon.Init(info.WaveCount, info.IsGood, info.PlayVoice);
+        m_duzurMenuIcon.Init(info.Good, info.IsGood, info.PlayVoice);
         m_duzurChara.m_texture.Texture = Load(info.IconPath);
         m_duzurChara.m_label.Text = info.CharaName;
         m_duzurMsg.m_labelMsg.Text = info.Comment;

@@ -11,10 +11,10 @@ public sealed class StoryDuzurManager : Component
     public enum DuzurMainStatus { None, Play, End }
 
     /// <param name="DuzurKey">The number by which the script finds the post again.</param>
-    /// <param name="WaveCount">The number of waves, without the player's.</param>
+    /// <param name="Good">The number of waves, without the player's.</param>
     /// <param name="VoiceLabel">The labels of voices, one of which is heard when the player waves.</param>
     public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath,
-        string IconPath, string DuzurKey, int WaveCount, string HashTag, string Comment, string VoiceLabel)
+        string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
     {
         public bool IsGood { get; set; }
         public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
@@ -79,7 +79,7 @@ public sealed class StoryDuzurManager : Component
     {
         if (m_duzurItemList.TryGetValue(info.Key, out var item))
         {
-            if (isBack) item.SetGood(info.WaveCount, info.IsGood);
+            if (isBack) item.SetGood(info.Good, info.IsGood);
             return item;
         }
         return m_duzurItemList[info.Key] = View.CreateItem(info);
