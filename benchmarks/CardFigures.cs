@@ -60,7 +60,7 @@ static class CardFigures
         double MeasureOpening()
         {
             double start = ThreadClock.Seconds;
-            dialog.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1);
+            dialog.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, unitNumber: 1);
             double longestFrame = (ThreadClock.Seconds - start) * 1000;
             game.RunUntil(() =>
             {

@@ -31,7 +31,7 @@ static class EngineFigures
         yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, Rival: 0, Limit: 0);
 
         // Only the engine's own work for resting labels is measured, so nothing is painted.
-        var singleLabel = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, 1), SilentFrames);
+        var singleLabel = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, count: 1), SilentFrames);
         var manyLabels = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, LabelCount), SilentFrames);
         yield return new("1,000 resting labels beside a single one, CPU", "µs", manyLabels.Milliseconds * 1000,
             singleLabel.Milliseconds * 1000, Limit: 1.5);
@@ -80,7 +80,7 @@ static class EngineFigures
 
     static Action CreateMovingSprites(SceneObject root)
     {
-        var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1,
+        var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), pixelsPerUnit: 1,
             [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
         var sprites = Enumerable.Range(0, SpriteCount).Select(_ => new SceneObject("Sprite", root)).ToArray();
         foreach (var spriteObject in sprites)

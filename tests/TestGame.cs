@@ -175,7 +175,7 @@ public sealed partial class TestGame : IDisposable
     {
         var requests = new ConcurrentQueue<string>();
         TapRepeater? tapRepeater = null;
-        RunPlay(file, null, (game, runner) =>
+        RunPlay(file, window: null, (game, runner) =>
         {
             if (tapInterval is { } seconds) tapRepeater ??= new(game.m_hands, seconds);
             if (game.m_game.Server is { OnCallReceived: null } server)
@@ -426,7 +426,7 @@ public sealed partial class TestGame : IDisposable
         SpinWait.SpinUntil(() => connections.RunningCount == 0, s_serverTimeout);
         // A worker may still finish the file that it began.
         for (int attempts = 0; Directory.Exists(m_folder); attempts++)
-            try { Directory.Delete(m_folder, true); }
+            try { Directory.Delete(m_folder, recursive: true); }
             catch (IOException) when (attempts < 100) { Thread.Sleep(10); }
     }
 }

@@ -53,7 +53,7 @@ public sealed class TestScene : IDisposable
         [CallerArgumentExpression(nameof(condition))] string description = "") => Until(condition, () =>
         {
             Thread.Sleep(1);
-            RunFrames(1, frameSeconds);
+            RunFrames(count: 1, frameSeconds);
         }, minFrames: 0, () => description);
 
     /// <summary>
@@ -76,6 +76,6 @@ public sealed class TestScene : IDisposable
     public void Dispose()
     {
         Scene.Dispose();
-        Directory.Delete(Folder, true);
+        Directory.Delete(Folder, recursive: true);
     }
 }

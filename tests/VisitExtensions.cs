@@ -17,5 +17,6 @@ static class VisitExtensions
     /// <summary>Returns what a show of the first unit is worth with a card that a guest lends.</summary>
     public static ShowEstimate.CalculationValue EstimateWithGuest(
         this Visit visit, Visit.Stage stage, uint guestId, int cardId) =>
-            visit.Estimate(stage, visit.GetShowUnit(deck: 1)!, visit.FindGuest(guestId, cardId, stage)!, false, out _);
+            visit.Estimate(stage, visit.GetShowUnit(deck: 1)!,
+                visit.FindGuest(guestId, cardId, stage)!, fromCamp: false, out _);
 }

@@ -85,7 +85,7 @@ sealed partial class Keeper
             .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
                 World.Chara(World.Card(pile.card_id)!).chara_type, Exp: null), pile.num)));
         var growth = CardTraining.Compute(World.GameRules.card!, CardOf(trainedCard), trainedCard, partners,
-            CardOf(trainedCard).skill_star_id is null ? 0 : 10, 1);
+            CardOf(trainedCard).skill_star_id is null ? 0 : 10, starFactor: 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
             base_card_no = trainedCard.card_no,

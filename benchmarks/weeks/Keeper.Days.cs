@@ -49,7 +49,7 @@ sealed partial class Keeper
         Ask(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
         // Cards that are drawn twice are needed for blooming, so the game must not lock new cards by itself.
         Ask(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
-        for (int episode = 1; episode <= 4; episode++) ReadChapter(1, episode);
+        for (int episode = 1; episode <= 4; episode++) ReadChapter(act: 1, episode);
         Ask(Calls.ScoutPlay,
             new()
             {
@@ -57,7 +57,7 @@ sealed partial class Keeper
             }, SecondsOfDraw);
         const int stepAfterDraw = 8;
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = stepAfterDraw });
-        for (int episode = 5; episode <= 7; episode++) ReadChapter(1, episode);
+        for (int episode = 5; episode <= 7; episode++) ReadChapter(act: 1, episode);
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Lesson });
         PlayLesson(Master.m_program_lesson!.First(static lesson => lesson.lesson_id == Sys.Tutorial_lesson_id));
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.Pair });

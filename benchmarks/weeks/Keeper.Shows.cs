@@ -87,7 +87,7 @@ sealed partial class Keeper
         if (User.u_program_etude?
             .FirstOrDefault(row => visit.IsShowOpen(row.showing_flag, row.etude_limited_date)) is not { } ownShow)
             return false;
-        var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, 0));
+        var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, team: 0));
         int sp = Math.Min(MaxShowSp, Status.sp);
         var result = Ask(Calls.EtudeStart, new()
         {

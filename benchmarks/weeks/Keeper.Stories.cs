@@ -36,11 +36,11 @@ sealed partial class Keeper
                 }, SecondsOfEventStory));
         if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
             is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
-            return NoteStory("cross", cross.cross_backstage_id, 0,
+            return NoteStory("cross", cross.cross_backstage_id, episode: 0,
                 Ask(Calls.StoryCrossbackstage,
                     new() { cross_backstage_id = cross.cross_backstage_id }, SecondsOfEventStory));
         if (User.u_story_camp_backstage?.FirstOrDefault(static row => row.read_flag == 0) is { } camp)
-            return NoteStory("camp", camp.camp_backstage_id, 0, Ask(Calls.StoryCampbackstage,
+            return NoteStory("camp", camp.camp_backstage_id, episode: 0, Ask(Calls.StoryCampbackstage,
                 new() { camp_backstage_id = camp.camp_backstage_id }, SecondsOfEventStory));
         return OpenOldStory();
     }

@@ -53,7 +53,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
         ((Root<TBody>)Send(call.Path, [], seconds)).body;
 
     void Ask<TRequest>(Call<TRequest, Root> call, TRequest request) where TRequest : class, IMessage, new() =>
-        Send(call.Path, Wire.Pack(request), 0);
+        Send(call.Path, Wire.Pack(request), seconds: 0);
 
     Root Send(string path, byte[] request, int seconds)
     {

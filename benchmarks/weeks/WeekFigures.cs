@@ -51,7 +51,7 @@ static class WeekFigures
         double emptyDays = visitDiaries.Average(static diary => diary.Days.Count(static day => day.NewCount == 0));
         yield return new("3 visits, days without anything new of all",
             "", emptyDays, s_threeVisitsHabit.Days, Limit: 1 / 6.0);
-        foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
+        foreach (var figure in WithServer(seed: 1, LessonFigures.All)) yield return figure;
     }
 
     static Diary SimulatePlayer(Habit habit, int seed) => WithServer(seed, server =>

@@ -34,14 +34,14 @@ static class FilmSounds
             {
                 var speech = studio.RenderLine(line.Speaker, line.Text);
                 LowerMusic(mix, ToSamples(shotStart + line.StartTime), speech.Length);
-                mix.Add(ToSamples(shotStart + line.StartTime), speech, 0);
+                mix.Add(ToSamples(shotStart + line.StartTime), speech, pan: 0);
             }
             foreach (var sound in shot.Sounds)
             {
                 var (effect, isEndless) = studio.RenderEffect(sound.Effect);
                 if (isEndless)
                 {
-                    effect = effect.Part(0, ToSamples(shot.Seconds - sound.StartTime));
+                    effect = effect.Part(start: 0, ToSamples(shot.Seconds - sound.StartTime));
                     foreach (var side in effect.Channels) Signal.Fade(side, 0, ToSamples(EndlessFadeSeconds));
                 }
                 var gain = Signal.DecibelsToGain(sound.Level);

@@ -153,7 +153,7 @@ sealed class FilmStage : IDisposable
                     DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].Share);
                     if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
                     DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].Share,
-                        -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, 1);
+                        -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();
@@ -197,7 +197,7 @@ sealed class FilmStage : IDisposable
         canvas.Save();
         canvas.Scale(Scale);
         float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
-        DrawPicture(canvas, name, x, -14 - heightShare * 330, 1);
+        DrawPicture(canvas, name, x, -14 - heightShare * 330, size: 1);
         canvas.Restore();
     }
 

@@ -48,7 +48,7 @@ public static class MovieJobs
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
-        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
+        MovieFile.Write(file, 4, 4, rate: 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
             Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
     });
 
@@ -79,7 +79,7 @@ public static class MovieJobs
             if (timeLeft < SlideDuration && shotIndex < shots.Count - 1)
             {
                 SlideOver(canvas, 1 - timeLeft / SlideDuration);
-                stages[shotIndex + 1].Draw(canvas, 0);
+                stages[shotIndex + 1].Draw(canvas, seconds: 0);
             }
             float brightness = Math.Min(seconds / FadeInDuration, (length - seconds) / FadeOutDuration);
             canvas.RestoreToCount(1);

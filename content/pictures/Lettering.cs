@@ -23,8 +23,8 @@ public static class Lettering
         {
             using var path = font.GetTextPath(line, new SKPoint(box.MidX - font.MeasureText(line) / 2, y));
             DrawEdge(path, size * .34f, "#8E1F32", size * .05f);
-            DrawEdge(path, size * .34f, "#B52B3D", 0);
-            DrawEdge(path, size * .14f, "#FFC94D", 0);
+            DrawEdge(path, size * .34f, "#B52B3D", yOffset: 0);
+            DrawEdge(path, size * .14f, "#FFC94D", yOffset: 0);
             using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true })
                 canvas.DrawPath(path, paint);
             y += size * 1.1f;

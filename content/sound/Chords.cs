@@ -43,7 +43,7 @@ static partial class Chords
     {
         // A chord of four tones is played without its fifth.
         int[] tones = [.. chord.Intervals.Where(step => step != 7 || chord.Intervals.Length < 4)
-            .Select(step => RaiseAbove(0, chord.Root + step)).Distinct().Order()];
+            .Select(step => RaiseAbove(lowestPitch: 0, chord.Root + step)).Distinct().Order()];
         lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
         return tones
             .Select(lowestTone => RaiseAbove(lowestPitch, lowestTone))

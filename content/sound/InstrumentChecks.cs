@@ -44,7 +44,7 @@ static class InstrumentChecks
                     + "`band`, as the README in sound/ tells, mends it";
             previousTake = take;
 
-            double loudness = MeasureLoudness(0, 1.2);
+            double loudness = MeasureLoudness(startSeconds: 0, 1.2);
             if (Math.Abs(loudness - previousLoudness ?? 0) > MaxLoudnessJump)
                 yield return $"{keyName} is {loudness - previousLoudness:0.0} dB louder than the key below it";
             previousLoudness = loudness;

@@ -137,6 +137,6 @@ static class MusicSheets
             data.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
         }
         int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
-        return new(SoundFile.MusicRate, 2, frames, 0, frames, data.ToArray());
+        return new(SoundFile.MusicRate, 2, frames, loopStart: 0, frames, data.ToArray());
     }
 }

@@ -35,7 +35,7 @@ static class SoundFile
     {
         var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
         return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]],
-            0, sound.Length, Wave.BlockFrames);
+            loopStart: 0, sound.Length, Wave.BlockFrames);
     }
 
     /// <summary>

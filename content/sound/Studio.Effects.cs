@@ -25,21 +25,21 @@ sealed partial class Studio
         var sound = RenderLayers(recipe.Layers);
         if ((recipe.Room ?? kind.Room) is { } room)
         {
-            sound = sound.Part(0, sound.Length + ToSamples(1.2));
+            sound = sound.Part(start: 0, sound.Length + ToSamples(1.2));
             sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
         }
         if (recipe.Loop is { } loop)
         {
             // What sounds beyond the end of a loop is blended into its start.
             int end = ToSamples(loop), blendLength = ToSamples(1);
-            sound = sound.Part(0, end + blendLength);
+            sound = sound.Part(start: 0, end + blendLength);
             foreach (var channel in new[] { sound.Left, sound.Right })
                 for (int i = 0; i < blendLength; i++)
                     {
                         float progress = i / (float)blendLength;
                         channel[i] = channel[i] * MathF.Sqrt(progress) + channel[end + i] * MathF.Sqrt(1 - progress);
                     }
-            sound = sound.Part(0, end);
+            sound = sound.Part(start: 0, end);
         }
         SetLoudness(sound, kind.Loudness, byLoudestPart: recipe.Loop == null);
         return (sound, recipe.Loop != null);

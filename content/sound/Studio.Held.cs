@@ -38,7 +38,8 @@ sealed partial class Studio
         var instrument = orchestra.Instruments[name];
         double release = instrument.ReleaseSeconds ?? 0;
         var sound = new float[ToSamples(seconds + release)];
-        var (softWave, loudWave) = (GetInstrumentWave(name, hz, 0), GetInstrumentWave(name, hz, 1));
+        var (softWave, loudWave) = (GetInstrumentWave(name, hz, loudnessIndex: 0),
+            GetInstrumentWave(name, hz, loudnessIndex: 1));
         double slideCents = slideFrom is { } slidePitch ? 1200 * Math.Log2(Signal.PitchToHertz(slidePitch) / hz) : 0;
         double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1));
         double vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));

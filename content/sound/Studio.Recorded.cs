@@ -76,7 +76,7 @@ sealed partial class Studio
         double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd((instrument, otherKey, forceStep, length, rate),
             _ =>
             {
-                var note = RenderRecorded(instrument, otherKey, forceStep / 8.0, length, slideFrom: null, 0);
+                var note = RenderRecorded(instrument, otherKey, forceStep / 8.0, length, slideFrom: null, seed: 0);
                 return Loudness(new Stereo(note, note), byLoudestPart: true);
             });
     }

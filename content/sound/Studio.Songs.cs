@@ -31,11 +31,11 @@ sealed partial class Studio
                 double pan = player.Singers.Length == 0
                     ? player.Pan
                     : player.Pan + 25 * (voice - player.Singers.Length / 2.0 + 0.5);
-                drySound.Add(0, track, pan);
-                echoInput.Add(0, track, pan, roomGain);
+                drySound.Add(offset: 0, track, pan);
+                echoInput.Add(offset: 0, track, pan, roomGain);
             }
         }
-        drySound.Add(RenderEcho(echoInput), 1);
+        drySound.Add(RenderEcho(echoInput), gain: 1);
         SetLoudness(drySound, -20);
         if (score.LoopSection == null) drySound = TrimEcho(drySound);
         return new(drySound, score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + 3),
@@ -49,7 +49,7 @@ sealed partial class Studio
         int end = piece.Length;
         while (end > 0 && Math.Abs(piece.Left[end - 1]) < audibleLevel && Math.Abs(piece.Right[end - 1]) < audibleLevel)
             end--;
-        piece = piece.Part(0, Math.Min(end + ToSamples(0.3), piece.Length));
+        piece = piece.Part(start: 0, Math.Min(end + ToSamples(0.3), piece.Length));
         foreach (var channel in new[] { piece.Left, piece.Right })
             for (int i = 0, fade = ToSamples(0.8); i < fade; i++) channel[^(i + 1)] *= i / (float)fade;
         return piece;

@@ -21,7 +21,7 @@ sealed partial class Studio
     {
         var person = orchestra.People[name];
         if (person.Pitch == 0) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
-        if (person.CrowdSize == 0) return Speak(person, text, 1);
+        if (person.CrowdSize == 0) return Speak(person, text, pitch: 1);
         var sound = new float[ToSamples(20)];
         for (int i = 0; i < person.CrowdSize; i++)
         {
@@ -231,7 +231,7 @@ sealed partial class Studio
         bool hisses = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
         var sound = new float[start + voice.Length + (hisses ? ToSamples(0.06) : 0)];
         voice.CopyTo(sound, start);
-        AddHiss(text[0], start, 0);
+        AddHiss(text[0], start, level: 0);
         if (hisses) AddHiss(text[^1], sound.Length, -6);
         return sound;
 

@@ -68,7 +68,8 @@ public sealed partial class Rehearsal
             place, duration >= MinFlightSeconds ? FlightHeight : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson)
-            StartMove(thing, at, thing.BaseMove = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
+            StartMove(thing, at, thing.BaseMove = grip == "rides" ? "sit" : "carried",
+                slowdown: 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)

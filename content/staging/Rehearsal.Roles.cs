@@ -12,7 +12,7 @@ public sealed partial class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
-        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, 1)];
+        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, keptCount: 1)];
         var role = new Role
         {
             Ways = GetWays(false),
@@ -20,21 +20,21 @@ public sealed partial class Rehearsal
             // A figure that stands still keeps the pose of its move before, so that move belongs to the role, too.
             Acts = [.. SelectRange(figure.Acts, static act => act.At, 2)
                 .Select(act => act with { At = act.At - begin })],
-            Looks = [.. SelectRange(figure.Looks, static look => look.At, 1)
+            Looks = [.. SelectRange(figure.Looks, static look => look.At, keptCount: 1)
                 .Select(look => look with { At = look.At - begin })],
-            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, 1).Select(hold => hold with
+            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, keptCount: 1).Select(hold => hold with
             {
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin,
                 From = frame.ToLocal(hold.From),
                 Bow = hold.Bow / frame.Size,
             })],
-            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, 1)
+            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, keptCount: 1)
                 .Select(tilt => tilt with { At = tilt.At - begin })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.OpenTimes.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
             Switches = [.. figure.Switches.GroupBy(static one => one.State)
-                .SelectMany(group => SelectRange([.. group], static one => one.At, 1)).Select(one => one with
+                .SelectMany(group => SelectRange([.. group], static one => one.At, keptCount: 1)).Select(one => one with
                 {
                     At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)
                 }).OrderBy(static one => one.At)],

@@ -122,7 +122,7 @@ public sealed partial class Rehearsal
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
-                AddWay(name, 0, StepBackSeconds, from: null, home);
+                AddWay(name, begins: 0, StepBackSeconds, from: null, home);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -181,7 +181,7 @@ public sealed partial class Rehearsal
                 break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Degrees)); break;
             case "opens": figure.OpenTimes.Add((float)at); break;
-            case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
+            case "rides": Hold(cue.Who, at, duration: 0, cue.Text, cue.What); break;
             case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Duration, cue.Who, cue.What); break;
             case "drops":
                 var droppedFigure = m_figures[cue.Text];
@@ -192,7 +192,7 @@ public sealed partial class Rehearsal
                     Fall(cue.Text, droppedFigure, at, heldSpot ?? floorSpot, floorSpot);
                 if (!droppedFigure.IsPerson) break;
                 droppedFigure.BaseMove = "stand";
-                StartMove(droppedFigure, at, droppedFigure.BaseMove, 1, double.PositiveInfinity);
+                StartMove(droppedFigure, at, droppedFigure.BaseMove, slowdown: 1, double.PositiveInfinity);
                 break;
             case "goes":
                 var from = SpotAt(cue.Who, at) ?? cue.Origin!;
@@ -226,7 +226,7 @@ public sealed partial class Rehearsal
             if (figure.MoveEnd <= to)
             {
                 double at = figure.MoveEnd;
-                StartMove(figure, at, figure.BaseMove, 1, double.PositiveInfinity);
+                StartMove(figure, at, figure.BaseMove, slowdown: 1, double.PositiveInfinity);
             }
         foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1)
             .Where(end => end > from && end <= to).Distinct().Order().ToList())

@@ -53,7 +53,7 @@ public sealed class SequenceWriter : StageWriter
         AddEvent<FStateEvent>(timeline, from, to, change => (change.m_state, change.m_below) = (state, childName));
 
     public override StageWriter AddRole(string timeline, Role role) =>
-        AddEvent<FRoleEvent>(timeline, 0, (double)Length / Rate, acting => acting.m_role = role);
+        AddEvent<FRoleEvent>(timeline, from: 0, (double)Length / Rate, acting => acting.m_role = role);
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
         AddEvent<FCueSoundEvent>("Sound", from, to, sound =>

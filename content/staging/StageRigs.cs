@@ -148,8 +148,10 @@ static class StageRigs
         var curtain = stage.Group(name);
         // The cloth is as high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
-        OverlayTemplates.AddCurtainHalf(cloth.Group("Left", -HalfWidth / 2 - openX), HalfWidth, 1, hasValance: false);
-        OverlayTemplates.AddCurtainHalf(cloth.Group("Right", HalfWidth / 2 + openX), HalfWidth, -1, hasValance: false);
+        OverlayTemplates.AddCurtainHalf(cloth.Group("Left", -HalfWidth / 2 - openX),
+            HalfWidth, edgeSide: 1, hasValance: false);
+        OverlayTemplates.AddCurtainHalf(cloth.Group("Right", HalfWidth / 2 + openX),
+            HalfWidth, edgeSide: -1, hasValance: false);
         curtain.Object.Position = new(0, 0, CurtainDepth);
         return curtain;
     }
@@ -175,7 +177,7 @@ static class StageRigs
 
     static MotionClip CreateSlide(string name, float seconds, float from, float to)
     {
-        return Clip(name, seconds, CreateHalfTrack("Cloth/Left", -1), CreateHalfTrack("Cloth/Right", 1));
+        return Clip(name, seconds, CreateHalfTrack("Cloth/Left", side: -1), CreateHalfTrack("Cloth/Right", side: 1));
 
         ClipTrack CreateHalfTrack(string path, int side) => ChangeBy(path, "Position.X",
             seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, Ease.InOut)]);

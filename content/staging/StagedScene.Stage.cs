@@ -75,7 +75,7 @@ public sealed partial class StagedScene
         var (place, _) = SplitAt(line.Command, " for ");
         if (!place.StartsWith("at ", StringComparison.Ordinal))
             AddFault($"a sign hangs \"at\" a place, not \"{place}\"");
-        else if (!Roles.Contains(place[3..])) Numbers(place[3..], 1);
+        else if (!Roles.Contains(place[3..])) Numbers(place[3..], minCount: 1);
         AddStageCue(line);
     }
 

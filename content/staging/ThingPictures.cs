@@ -81,7 +81,7 @@ public static partial class ThingPictures
 
     static void DrawThrown(string svg, string path)
     {
-        using var plainPicture = Draw(1, isCutOut: false);
+        using var plainPicture = Draw(size: 1, isCutOut: false);
         int[] rows = [.. Enumerable.Range(0, Height)
             .Where(y => Enumerable.Range(0, Width).Any(x => plainPicture.GetPixel(x, y).Alpha > 0))];
         int[] columns = [.. Enumerable.Range(0, Width)

@@ -16,7 +16,7 @@ public sealed partial class ReadmeTests : IDisposable
 
     readonly string m_folder = Directory.CreateTempSubdirectory("readme").FullName;
 
-    public void Dispose() => Directory.Delete(m_folder, true);
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
     [Fact]
     public void Every_link_leads_somewhere() =>

@@ -21,7 +21,7 @@ public sealed class DeviceTests
             Assert.Matches("^[0-9a-f]{32}$", id);
             Assert.Equal(id, new DesktopDevice(folder, "").Id);
         }
-        finally { Directory.Delete(folder, true); }
+        finally { Directory.Delete(folder, recursive: true); }
     }
 
     /// <summary>Scripts in place of systemd's programs write down their arguments.</summary>
@@ -53,7 +53,7 @@ public sealed class DeviceTests
         finally
         {
             Environment.SetEnvironmentVariable("PATH", usualPath);
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
         }
 
         string ReadLog()

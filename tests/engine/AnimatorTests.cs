@@ -23,15 +23,16 @@ public sealed class AnimatorTests : IDisposable
 
     static readonly StateSet s_states = new("Door", "Off",
     [
-        new("In", Length: 0.2f, false,
+        new("In", Length: 0.2f, Loops: false,
         [
-            new("", "Position.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
-            new("Lamp", "Tint.A", false, [new(0, 0), new(0.2f, 1)]),
+            new("", "Position.Y", Added: true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
+            new("Lamp", "Tint.A", Added: false, [new(0, 0), new(0.2f, 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
-        new("Off", Length: 0, false,
-            [new("Lamp", "Tint.A", false, [new(0, 0)]), new("Lamp", "Active", false, [new(0, false)])]),
-        new("Loop", Length: 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])],
-            [new(0.9f, "Click", 9)]),
+        new("Off", Length: 0, Loops: false,
+            [new("Lamp", "Tint.A", Added: false, [new(0, 0)]),
+                new("Lamp", "Active", Added: false, [new(0, Value: false)])]),
+        new("Loop", Length: 1, Loops: true,
+            [new("Lamp", "Name", Added: false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", 9)]),
     ]);
 
     readonly TestScene m_testScene = new();
@@ -81,7 +82,7 @@ public sealed class AnimatorTests : IDisposable
     public void A_loop_goes_on_unless_it_is_placed_anew()
     {
         m_animator.Play("Loop");
-        RunFrames(1, step: 0);
+        RunFrames(count: 1, step: 0);
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop");
@@ -93,7 +94,7 @@ public sealed class AnimatorTests : IDisposable
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop", startShare: 0.9f);
-            m_testScene.RunFrames(1, frameSeconds: 0.001);
+            m_testScene.RunFrames(count: 1, frameSeconds: 0.001);
         }
         Assert.Equal([9], m_listener.Log);
         Assert.Equal("Lamp_2", m_lamp.Name);
@@ -110,7 +111,7 @@ public sealed class AnimatorTests : IDisposable
         m_animator.Play("In", startShare: 1);
         RunFrames(2);
         m_animator.Blend("In", blendShare: 0.5f);
-        RunFrames(1, step: 0);
+        RunFrames(count: 1, step: 0);
         Assert.Equal(20.7f, m_door.Position.Y, 3);
         RunFrames(1);
         Assert.InRange(m_door.Position.Y, 20.7f - 60, 20.7f - 1);

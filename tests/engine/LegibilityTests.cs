@@ -28,7 +28,7 @@ public sealed class LegibilityTests
         var plate = new SceneObject("Plate", root).Add<Sprite>();
         byte[] whitePixels = new byte[10 * 10 * 4];
         Array.Fill(whitePixels, (byte)255);
-        plate.Atlas = new(new Texture(10, 10, whitePixels), 1, [new("White", 0, 0, 10, 10)]);
+        plate.Atlas = new(new Texture(10, 10, whitePixels), pixelsPerUnit: 1, [new("White", 0, 0, 10, 10)]);
         plate.Name = "White";
         (plate.Width, plate.Height, plate.Depth) = (100, 300, 1);
 

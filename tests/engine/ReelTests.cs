@@ -35,8 +35,8 @@ public sealed class ReelTests : IDisposable
         m_sequence.Rate = 10;
         var container = new SceneObject("Container", m_sequence.Object);
         container.Add<ReelContainer>();
-        AddEvent("say", firstFrame: 2, lastFrame: 5, false);
-        AddEvent("move", firstFrame: 0, lastFrame: 4, true);
+        AddEvent("say", firstFrame: 2, lastFrame: 5, isLasting: false);
+        AddEvent("move", firstFrame: 0, lastFrame: 4, isLasting: true);
         m_sequence.Finished += () => m_endCount++;
 
         void AddEvent(string name, int firstFrame, int lastFrame, bool isLasting)

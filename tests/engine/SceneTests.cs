@@ -30,7 +30,7 @@ public sealed class SceneTests : IDisposable
         protected override void Gone() => Say("gone");
     }
 
-    void RunFrame(double seconds = 0.016) => m_testScene.RunFrames(1, seconds);
+    void RunFrame(double seconds = 0.016) => m_testScene.RunFrames(count: 1, seconds);
 
     [Theory]
     [InlineData(0.016, 1, 0.04)]

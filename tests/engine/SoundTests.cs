@@ -21,7 +21,7 @@ public sealed class SoundTests : IDisposable
                     new("second", CueKind.Effect, File: 0, Wave: 0), new("song",
                         CueKind.Music, File: 0, Wave: 0, Loops: true),
                     new("word", CueKind.Voice, File: 0, Wave: 1),
-                ], [], [CreateTone(Mixer.SampleRate, 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
+                ], [], [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";

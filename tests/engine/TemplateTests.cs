@@ -67,7 +67,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData(true)]
     public void A_copy_refers_to_its_own_parts_and_keeps_no_handler(bool isWrittenAsText)
     {
-        var picture = new Texture(1, 1, null);
+        var picture = new Texture(width: 1, height: 1, pixels: null);
         m_library.Put("Img/Leaf.png", picture);
         var template = Template.Of(CreatePlant(picture));
         if (isWrittenAsText)

@@ -13,7 +13,7 @@ public sealed class WidgetTests : IDisposable
     readonly TestScene m_testScene = new();
     readonly SceneObject m_root;
     readonly Panel m_panel;
-    readonly Atlas m_atlas = new(new Texture(100, 100, null), 2, [
+    readonly Atlas m_atlas = new(new Texture(100, 100, pixels: null), 2, [
         new("Plain", 0, 0, 20, 20), new("Button", 20, 0, 40, 40, new(2, 2, 2, 6), new(10, 10, 10, 14))]);
 
     public WidgetTests()

@@ -7,12 +7,13 @@ namespace Quorel.Tests.Messages;
 static class Records
 {
     public static readonly Type[] Types = [.. typeof(Root).Assembly.GetTypes()
-        .Where(type => type.IsDefined(typeof(MessageAttribute), false) && !type.IsGenericType)];
+        .Where(type => type.IsDefined(typeof(MessageAttribute), inherit: false) && !type.IsGenericType)];
 
     public static IMessage CreateFilled(Type type, Random random, int depth = 0)
     {
         var record = (IMessage)Activator.CreateInstance(type)!;
-        foreach (var field in type.GetFields().Where(field => !field.IsDefined(typeof(UnsentAttribute), false)))
+        foreach (var field in type.GetFields().Where(field => !field.IsDefined(
+            typeof(UnsentAttribute), inherit: false)))
             field.SetValue(record, CreateValue(field.FieldType, random, depth));
         return record;
     }

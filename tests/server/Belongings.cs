@@ -17,9 +17,9 @@ sealed class Belongings
         {
             var (user, status) = (visit.User, visit.Status);
             wealth.m_stamina = status.lp + status.sp;
-            wealth.Add(ItemType.FreeDiamond, null, status.diamond_free + status.diamond_purchase);
-            wealth.Add(ItemType.Coin, null, status.coin);
-            wealth.Add(ItemType.FriendPoint, null, status.friend_point);
+            wealth.Add(ItemType.FreeDiamond, id: null, status.diamond_free + status.diamond_purchase);
+            wealth.Add(ItemType.Coin, id: null, status.coin);
+            wealth.Add(ItemType.FriendPoint, id: null, status.friend_point);
             foreach (var thing in user.u_item ?? []) wealth.Add(ItemType.OthersItem, thing.item_id, thing.num);
             foreach (var card in (user.u_card ?? []).Concat(visit.Player.Notes.storage ?? []))
                 wealth.Add(ItemType.Card, card.card_id, count: 1);
@@ -31,8 +31,8 @@ sealed class Belongings
                 wealth.Add("points", eventRow.event_id, eventRow.remaining_event_point ?? 0);
             foreach (var cheerRow in user.u_cheer_point ?? [])
                 wealth.Add("cheers", cheerRow.event_id, (long)cheerRow.cheer_point);
-            wealth.Add("experience", null, (long)status.player_exp);
-            wealth.Add("chairs", null, status.card_max);
+            wealth.Add("experience", id: null, (long)status.player_exp);
+            wealth.Add("chairs", id: null, status.card_max);
         });
         return wealth;
     }

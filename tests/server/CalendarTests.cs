@@ -132,7 +132,7 @@ public sealed class CalendarTests
                 }
                 return text.ToString();
             }
-            finally { Directory.Delete(folder, true); }
+            finally { Directory.Delete(folder, recursive: true); }
 
             double DaysUntil(string? end) =>
                 end is null ? 0 : Math.Min((ServerDate.Read(end) - start).TotalDays, 365);

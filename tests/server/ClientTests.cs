@@ -89,7 +89,8 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestMember.CardIntimacy);
         Call(done => SysRequestCardLock.Lock(UserData.u_card![0].card_no, favoriteFlag: 1, done));
         Call(done => SysRequestRecover.Lp(
-            new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", value: 0, haveNum: 0, count: 5), done));
+            new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, ID: null,
+                "", "", value: 0, haveNum: 0, count: 5), done));
         Call(done => SysRequestScout.Play(scoutId: 2, 3, done));
         var story = UserData.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
@@ -185,7 +186,7 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestInfo.Low);
         byte[] lowData = Wire.Pack(Store.lowData);
         ApiCommManager.InitializeHashRevisonLow();
-        Call(done => ApiCommManager.Instance!.Request(enApiType.InfoLow, done, null, text, text));
+        Call(done => ApiCommManager.Instance!.Request(enApiType.InfoLow, done, reqBody: null, text, text));
         Assert.Equal(lowData, Wire.Pack(Store.lowData));
         var profile = new Comm.Core.Api.Player.Update.Request.Main { self_introduction = "\"夜の便\"" };
         Call(done => ApiCommManager.Instance!.Request(enApiType.PlayerUpdate, done, profile, text, text));

@@ -464,8 +464,8 @@ public sealed class DailyLifeTests
             visit.User.u_task_rookie = [new() { task_rookie_id = 1, clear_flag = 1 }];
             visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }];
             visit.TryOpenEpisode(laterAct, episode: 1);
-            visit.SendPresent((int)ItemType.Coin, count: 10, null, "For place 7.");
-            visit.SendPresent((int)ItemType.Coin, count: 20, null, "For your points.");
+            visit.SendPresent((int)ItemType.Coin, count: 10, id: null, "For place 7.");
+            visit.SendPresent((int)ItemType.Coin, count: 20, id: null, "For your points.");
             visit.Announce.last_get_task_rookie_id = 1;
             visit.Announce.last_get_task_daily_id = 1;
             visit.Announce.last_get_title_id = 1;

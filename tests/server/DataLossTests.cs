@@ -113,7 +113,7 @@ public sealed class DataLossTests
         int coins = 0;
         server.ChangePlayer(visit =>
         {
-            visit.SendPresent((int)ItemType.Coin, count: 70, null, "From the tests.");
+            visit.SendPresent((int)ItemType.Coin, count: 70, id: null, "From the tests.");
             visit.Player.Notes.hat = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
             visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });
@@ -196,7 +196,7 @@ public sealed class DataLossTests
                 }
             }
         }
-        finally { Directory.Delete(folder, true); }
+        finally { Directory.Delete(folder, recursive: true); }
     }
 
     static async Task<int> BuyUntilKilled(string folder, int calls)

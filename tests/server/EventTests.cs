@@ -464,7 +464,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             keptCheers = visit.User.u_cheer_point!.Single().cheer_point;
-            visit.SendPresent((int)ItemType.VotePoint, count: 100, null, "From the tests.");
+            visit.SendPresent((int)ItemType.VotePoint, count: 100, id: null, "From the tests.");
             posies = visit.Status.friend_point;
         });
         long cheerPresent =

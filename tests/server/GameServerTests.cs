@@ -209,13 +209,13 @@ public sealed class GameServerTests
         Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), wholeFile);
 
         using var restRequest = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin")
-        { Headers = { Range = new RangeHeaderValue(1000, null) } };
+        { Headers = { Range = new RangeHeaderValue(1000, to: null) } };
         using var answer = await client.Http.SendAsync(restRequest);
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
         Assert.Equal(wholeFile[1000..], await answer.Content.ReadAsByteArrayAsync());
 
         using var requestBeyondEnd = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin")
-        { Headers = { Range = new RangeHeaderValue(wholeFile.Length, null) } };
+        { Headers = { Range = new RangeHeaderValue(wholeFile.Length, to: null) } };
         using var emptyAnswer = await client.Http.SendAsync(requestBeyondEnd);
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, emptyAnswer.StatusCode);
     }

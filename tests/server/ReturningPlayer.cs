@@ -69,5 +69,5 @@ sealed class ReturningPlayer : IDisposable
         file.SetLength((long)(file.Length * share));
     }
 
-    public void Dispose() => Directory.Delete(m_folder, true);
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
 }

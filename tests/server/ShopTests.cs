@@ -32,10 +32,11 @@ public sealed class ShopTests
         };
         Assert.Equal((int)enStatusCode.InvalidReceipt,
             (await client.Ask(Calls.ShopAndroidverify, receipt)).status_code);
-        Assert.Equal(HttpStatusCode.NotFound, (await client.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await client.Http.PostAsync("pay/1-OTHER", content: null)).StatusCode);
         Assert.Equal("""{"subject":"60 pearls","price":999,"num":60,"gift":{"type":102,"num":1,"option_id":39}}""",
             await client.Http.GetStringAsync(order.notify_url));
-        Assert.Equal(HttpStatusCode.NoContent, (await client.Http.PostAsync(order.notify_url, null)).StatusCode);
+        Assert.Equal(HttpStatusCode.NoContent,
+            (await client.Http.PostAsync(order.notify_url, content: null)).StatusCode);
         for (int i = 0; i < 2; i++)
         {
             var payAnswer = await client.Get(Calls.ShopCheckGameServerPayResule, check);
@@ -81,7 +82,8 @@ public sealed class ShopTests
         await client.Get(Calls.InfoBasic);
         var firstOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var secondOrder = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
-        async Task<HttpStatusCode> Pay(string? address) => (await client.Http.PostAsync(address, null)).StatusCode;
+        async Task<HttpStatusCode> Pay(string? address) =>
+            (await client.Http.PostAsync(address, content: null)).StatusCode;
         Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict],
             [await Pay(firstOrder.notify_url), await Pay(firstOrder.notify_url), await Pay(secondOrder.notify_url)]);
         Assert.Equal(60, (await client.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);

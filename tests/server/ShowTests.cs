@@ -195,7 +195,7 @@ public sealed class ShowTests
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, count: 5_000, null));
+        server.ChangePlayer(visit => visit.TryReceive((int)ItemType.VotePoint, count: 5_000, id: null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
                 new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_001 })).status_code);

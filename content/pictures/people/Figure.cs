@@ -125,8 +125,8 @@ public sealed partial class Figure : Paper, IPerson
                 SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
-        AddArm("left", 1, fitPoint, arms);
-        AddArm("right", -1, fitPoint, arms);
+        AddArm("left", mirror: 1, fitPoint, arms);
+        AddArm("right", mirror: -1, fitPoint, arms);
         return string.Concat(largeRules.List("pieces")
             .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, spaces, m_legs)));
     }

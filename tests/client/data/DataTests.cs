@@ -95,7 +95,7 @@ public sealed class DataTests : IClassFixture<SharedGame>
     {
         static RewardItem CreateReward(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
         Assert.Equal("", SysString.GetRewardMany([]));
-        Assert.Null(SysString.GetRewardMany([CreateReward(Sys.ItemType.PaidDiamomd, 1)]));
+        Assert.Null(SysString.GetRewardMany([CreateReward(Sys.ItemType.PaidDiamomd, num: 1)]));
         var lines = SysString.GetRewardMany([CreateReward(Sys.ItemType.Coin, 100), CreateReward(Sys.ItemType.Card, 5),
             CreateReward(Sys.ItemType.Card, 5), CreateReward(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
         Assert.Equal(["5", "2", "100"], lines.Select(ReadAmount));

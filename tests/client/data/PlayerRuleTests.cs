@@ -44,7 +44,7 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             SysUser.GetEventPebbponConsumePoint(box, [filledBox], EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(140, priceOfOne);
         long highestPrice = SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 },
-            null, EventId, PebbponBox.Red, isSingleDraw: true);
+            userObj: null, EventId, PebbponBox.Red, isSingleDraw: true);
         Assert.Equal(9999999, highestPrice);
 
         Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));

@@ -186,7 +186,8 @@ public sealed class AccountTests
     {
         using var game = TestGame.Start("new");
         OpenNamePage(game);
-        TitleDialogTermsConfirm.CreateIn(Scene.Current.Root.FindFirst<TitleMain>()!, AppSceneTitle.TagName, null);
+        TitleDialogTermsConfirm.CreateIn(Scene.Current.Root.FindFirst<TitleMain>()!,
+            AppSceneTitle.TagName, onCreated: null);
         game.Until(() => game.Sees("Please read our terms of use"));
         game.Tap("#Terms");
         game.Until(() => game.Sees("Quorel is a game about a theatre"));
@@ -196,7 +197,7 @@ public sealed class AccountTests
     public void Whoever_writes_to_us_first_says_what_about()
     {
         using var game = TestGame.SignIn();
-        var inquiry = UIDialogManager.CreateInquiry(null, App.UI.Front, AppSceneTitle.TagName);
+        var inquiry = UIDialogManager.CreateInquiry(animeFinishDel: null, App.UI.Front, AppSceneTitle.TagName);
         inquiry.In();
         game.Until(() => game.Sees("What is it about?"));
         Assert.False(inquiry.ui!.FindFirst<UIDialogSupportContact>()!.buttonCol.Enabled);

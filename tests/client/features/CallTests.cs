@@ -80,7 +80,7 @@ public sealed class CallTests
     [InlineData(1)]
     public void Shifts_call_as_long_as_a_place_is_ready(int readyCount)
     {
-        using var game = SignInAfter("middle", 1);
+        using var game = SignInAfter("middle", days: 1);
         game.Server.ChangePlayer(visit =>
         {
             foreach (var place in visit.User.u_workspot!.Skip(readyCount))

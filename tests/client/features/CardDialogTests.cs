@@ -34,7 +34,8 @@ public sealed class CardDialogTests : IDisposable
 
     void Open(Deck unit = Deck.Lesson)
     {
-        m_dialog.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, isLead: true);
+        m_dialog.In(SysUser.GetUnitArray(unit, deckNo: 1)![0] ?? UIDialogMemberChange.SelectNone,
+            unit, unitNumber: 1, isLead: true);
         WaitUntilOpen(m_dialog);
     }
 
@@ -76,7 +77,7 @@ public sealed class CardDialogTests : IDisposable
         var cardsOfTwoSeasons = SysUser.User.u_card!.DistinctBy(static card => GetSeason(card.card_id))
             .Where(static card => GetSeason(card.card_id) is >= 1 and <= 4).Take(2).ToList();
         var homeCard = cardsOfTwoSeasons[1];
-        SysUser.SetUnitArray(Deck.Favorite, 1,
+        SysUser.SetUnitArray(Deck.Favorite, deckNo: 1,
             [.. Enumerable.Range(0, 6)
                 .Select(slot => (long?)(slot == place ? homeCard : cardsOfTwoSeasons[0]).card_no)]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
@@ -195,7 +196,7 @@ public sealed class CardDialogTests : IDisposable
         var upperPickedCardNos = new List<long>();
         var upperDialog = UIDialogManager.CreateSelectActor(upperPickedCardNos.Add,
             animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
-        upperDialog.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
+        upperDialog.In(UIDialogMemberChange.SelectNone, Deck.Lesson, unitNumber: 1, isLead: true);
         WaitUntilOpen(upperDialog);
         bool isClosed = false;
         var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.",
@@ -312,7 +313,7 @@ public sealed class CardDialogTests : IDisposable
     {
         var compare = UIDialogManager.CreateCompareActor(m_pickedCardNos.Add,
             animeFinishDel: null, App.UI.Front, AppTag.Dynamic);
-        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1);
+        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, unitNumber: 1);
         WaitUntilOpen(compare);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");

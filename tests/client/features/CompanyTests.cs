@@ -124,7 +124,7 @@ public sealed class CompanyTests
             {
                 coaches.Add(visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
                     && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id);
-                visit.TryReceive((int)Sys.ItemType.Card, 1, coaches[^1]);
+                visit.TryReceive((int)Sys.ItemType.Card, count: 1, coaches[^1]);
             }
         });
         game.Call(SysRequestInfo.Basic);
@@ -310,7 +310,7 @@ public sealed class CompanyTests
         // Cards that an event favours come first, and three cards of its set together.
         var favouredCards = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             MemberManager.Instance!.MEventBoostObjList);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         int[] ownedCards = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
         Assert.Equal(Math.Min(5, CountFavoured(ownedCards, onlySets: false)), CountFavoured(cast, onlySets: false));
@@ -360,7 +360,7 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
-        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         var runningEvents = SysMaster.Instance.m_event!.Where(static row => !SysMaster.HasEnded(row));
         var favouritesByEvent = SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id);
@@ -431,7 +431,7 @@ public sealed class CompanyTests
                 ? SysMaster.Instance.m_event_revival!.All(encoreRow => encoreRow.event_id != row.event_boost_id)
                 : row.event_boost_id == encore)
             .Select(static row => row.card_id);
-        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0),
+        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, genre: 0),
             card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favouredCards));
     }
 
@@ -799,7 +799,7 @@ public sealed class CompanyTests
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(1,
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(addCoin: 1,
             [.. SysUser.User.u_card![^soldCards.Length..]], okDel: null);
         string firstName = SysString.GetCardShortName(cardInTwoCopies);
         string secondName = SysString.GetCardShortName(bloomedCommonCard);

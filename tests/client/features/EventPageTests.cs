@@ -458,7 +458,7 @@ public sealed class EventPageTests
         game.Server.ChangePlayer(static visit =>
         {
             visit.RememberEncore();
-            visit.GainEventPoints(EventIds.DeckchairEncore, 1);
+            visit.GainEventPoints(EventIds.DeckchairEncore, points: 1);
             visit.RememberEncore();
             visit.User.u_event_revival_select!.clear_flag = 0;
             visit.User.u_event!.First(static row => row.event_id == EventIds.DeckchairEncore).event_point = 1500;
@@ -486,7 +486,7 @@ public sealed class EventPageTests
         });
         game.Call(SysRequestInfo.Basic);
         CheckOpenPlays(isEncoreOpen: true);
-        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, 1));
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, points: 1));
         CheckOpenPlays(isEncoreOpen: true);
         game.Call(static done => SysRequestPerformance.Retire(EventIds.DeckchairEncore,
             SysUser.GetEventProgramObject(EventIds.DeckchairEncore)!.performance_id, done));

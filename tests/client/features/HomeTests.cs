@@ -71,8 +71,8 @@ public sealed class HomeTests
     public void Whoever_has_left_the_line_up_is_stood_in_for()
     {
         using var game = TestGame.SignIn();
-        long?[] favourites = SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)!;
-        SysUser.SetUnitArray(Sys.UnitType.Favorite, 1, [favourites[0], null, favourites[2], null, null, null]);
+        long?[] favourites = SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1)!;
+        SysUser.SetUnitArray(Sys.UnitType.Favorite, deckNo: 1, [favourites[0], null, favourites[2], null, null, null]);
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, 4);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
@@ -283,7 +283,7 @@ public sealed class HomeTests
 
         static int PlayNextVoice()
         {
-            MypageVoiceManager.Instance!.VoicePlay(0, isActorNew: false);
+            MypageVoiceManager.Instance!.VoicePlay(slot: 0, isActorNew: false);
             return MypageVoiceManager.Instance.PlayingVoiceId;
         }
 
@@ -323,7 +323,7 @@ public sealed class HomeTests
         static bool IsWishedNow()
         {
             var voices = MypageVoiceManager.Instance!;
-            voices.VoicePlay(0, isActorNew: false);
+            voices.VoicePlay(slot: 0, isActorNew: false);
             return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId).priority
                 is > 0 and <= maxWishPriority;
         }
@@ -342,14 +342,14 @@ public sealed class HomeTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.birthday = game.Server.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            visit.TryReceive((int)Sys.ItemType.Card, 1, wandaCard);
+            visit.TryReceive((int)Sys.ItemType.Card, count: 1, wandaCard);
             visit.User.u_deck_favorite![0].card_no_1 =
                 visit.User.u_card!.First(static card => card.card_id == wandaCard).card_no;
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         for (int i = 0; i < wishCount && MypageVoiceManager.Instance!.PlayingVoiceId != cardSetWish; i++)
-            MypageVoiceManager.Instance.VoicePlay(0, isActorNew: false);
+            MypageVoiceManager.Instance.VoicePlay(slot: 0, isActorNew: false);
         Assert.Equal(cardSetWish, MypageVoiceManager.Instance!.PlayingVoiceId);
         var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
         Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState("11"));

@@ -474,7 +474,7 @@ public sealed class LessonTests
             App.UI.Front, AppSceneLessonUnitSel.TagName);
         var pictures = reward.Run(SysDownload.DownloadGained(foundItems, AppSceneLessonUnitSel.TagName));
         game.Until(() => !pictures.IsPending);
-        reward.Init([], 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
+        reward.Init([], playerExp: 0, new(), foundItems, AppSceneLessonUnitSel.TagName);
         reward.OpenChests();
         AssertNames(reward.Object);
 
@@ -528,7 +528,7 @@ public sealed class LessonTests
         var leadBelt = Scene.Current.Root.FindAll<LessonBelt>()[2].Object;
         var texts = leadBelt.FindAll<Label>().Select(static label => label.Text).ToList();
         Assert.Contains($"Lv {playingLevel}", texts);
-        Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
+        Assert.Contains($"+{SysMaster.GetProgramLessonObject(program_id: 1, lesson_id: 1)!.need_lp}", texts);
     }
 
     [Theory]
@@ -758,7 +758,7 @@ public sealed class LessonTests
         game.Restart();
         game.SignInAgain();
         game.Call(static done => SysRequestLesson.Resume(programId: 1, lessonId: 1, done));
-        AppSceneLesson.Open(1, 1, isResumed: true);
+        AppSceneLesson.Open(program: 1, lesson: 1, isResumed: true);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         PlayUntil(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
         game.Tap("Tap to go on");

@@ -79,7 +79,8 @@ public sealed class NewMarkTests
         game.Open(ScreenType.Menu_Top);
         Assert.False(game.Sees("#Button2/Pop"));
         // A show brings an episode with its points.
-        game.Server.ChangePlayer(static visit => visit.TryReceive((int)Sys.ItemType.EventStory, 1, EventIds.Ices));
+        game.Server.ChangePlayer(static visit => visit.TryReceive((int)Sys.ItemType.EventStory,
+            count: 1, EventIds.Ices));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         Assert.True(game.Sees("#Button2/Pop"));

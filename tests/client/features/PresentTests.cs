@@ -66,7 +66,7 @@ public sealed class PresentTests
                 10, id: null, "Found under a chair.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
             visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, id: null, "Thank you for ninety-one years.");
-            visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
+            visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
         });
         int coins = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
@@ -111,9 +111,9 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            visit.SendPresent((int)Sys.ItemType.Card, 1, PebbloCard, "Somebody is at the door.");
+            visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
             for (int i = 0; i < 100; i++)
-                visit.SendPresent((int)Sys.ItemType.FreeDiamond, 1, id: null, "Thank you for ninety-one years.");
+                visit.SendPresent((int)Sys.ItemType.FreeDiamond, count: 1, id: null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
         });
         game.Tap("Receive All");
@@ -241,7 +241,7 @@ public sealed class PresentTests
             {
                 string dataBefore = Serialize(visit);
                 int? receivedId = (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id;
-                if (!visit.TryReceive(type, 1, receivedId) || Serialize(visit) == dataBefore)
+                if (!visit.TryReceive(type, count: 1, receivedId) || Serialize(visit) == dataBefore)
                     faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
             visit.User.u_card = cardsBefore;

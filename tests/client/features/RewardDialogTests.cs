@@ -118,7 +118,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Server.ChangePlayer(visit =>
         {
             visit.GainEventPoints(EventIds.Camp, 2600);
-            visit.TryReceive((int)Sys.ItemType.TrainingCardTicket, 1, EventIds.Camp);
+            visit.TryReceive((int)Sys.ItemType.TrainingCardTicket, count: 1, EventIds.Camp);
             var trainingCard = visit.User.u_event_training_card![0];
             trainingCard.get_flag = 0;
             trainingCard.cutin_count = 3;

@@ -232,7 +232,7 @@ public sealed class ScoutTests
         const int nellsButton = (int)Sys.ItemID.ChoiceMedal_Nell;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
-        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, 1, nellsButton));
+        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, nellsButton));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Nell's Button)");
@@ -251,7 +251,7 @@ public sealed class ScoutTests
         const int foulWeatherButton = (int)Sys.ItemID.ChiceMedal_Au_Wi;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
-        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, 1, foulWeatherButton));
+        game.Server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, foulWeatherButton));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boatId));
         game.Tap("Choose (Foul-Weather Button)");

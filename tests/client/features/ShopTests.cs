@@ -267,7 +267,7 @@ public sealed class ShopTests
         offerRow.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
             new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
         game.Open(ScreenType.Menu_Exchange);
-        ExchangeDialogManager.InConfirmExchange(1, new(offerRow));
+        ExchangeDialogManager.InConfirmExchange(count: 1, new(offerRow));
         game.Tap("OK");
         game.Until(() => game.Sees(isEnough ? "This is yours now" : "Too few pearls"));
         if (isEnough) return;

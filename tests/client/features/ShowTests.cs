@@ -46,7 +46,7 @@ public sealed class ShowTests
     [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, CoinReward)]
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
-        var (_, result) = CreateResult(0, 1000, 1000, kind);
+        var (_, result) = CreateResult(earlierPoints: 0, 1000, 1000, kind);
         Assert.Equal(coins, result.PaperRewards.Where(static reward => reward.type == (int)Sys.ItemType.Coin)
             .Sum(static reward => reward.num));
     }
@@ -67,7 +67,7 @@ public sealed class ShowTests
     public void Results_are_told_in_their_order(Sys.EventType kind, bool isCleared, string expectedStates,
         Camp camp = Camp.None, bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
-        var (info, result) = CreateResult(0, 1000, isCleared ? 1000 : 999);
+        var (info, result) = CreateResult(earlierPoints: 0, 1000, isCleared ? 1000 : 999);
         info.BasicInfo.eventType = kind;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
         if (bringsUrgentShow) info.Digest.Emergency = (1, 2, 0);
@@ -113,7 +113,7 @@ public sealed class ShowTests
     {
         using var game = TestGame.SignIn();
         string[] parts = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
-        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts,
+        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(program_id: 1, 1), .. parts,
             .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
                 .Select(static card => SysPath.GetCard20(card.card_id))], AppSceneDigestMain.TagName);
         game.Until(() => !AppResourceManager.IsDownload);
@@ -122,7 +122,7 @@ public sealed class ShowTests
         var player = new DigestMainReelManager
         {
             m_digestChr = [.. Scene.Current.Root.FindAll<DigestChr>()],
-            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1),
+            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id: 1, 1),
                 AppSceneDigestMain.TagName),
             // Sequences that aren't set are left out.
             stage00_00 = new(LoadPart(0)), stage01_01 = new(LoadPart(1)), stage02_01 = new(LoadPart(2), LoadPart(7)),

@@ -80,7 +80,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
         {
-            visit.TryOpenEpisode(5, 1);
+            visit.TryOpenEpisode(5, episode: 1);
             visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
         });
         game.Call(SysRequestInfo.Basic);

@@ -194,7 +194,7 @@ public sealed class TheaterTests
             game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(0) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
             game.Tap("Close");
-            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(0, plainCard));
+            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(idx: 0, plainCard));
         }
     }
 
@@ -237,7 +237,7 @@ public sealed class TheaterTests
             SysMaster.GetEventObject(ProgramId)!.event_ed_flag = hasEnded ? 1 : 0;
             PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
             int card = favouredCards.Find(row => row.boost_type == (int)boost)!.card_id;
-            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(0, card);
+            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!.Change(idx: 0, card);
             var badge = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
             return badge.Active ? badge.Get<Sprite>()!.Name! : "";
         }

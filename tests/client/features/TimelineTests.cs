@@ -83,7 +83,8 @@ public sealed class TimelineTests : IDisposable
     public void Directors_follow_one_another_and_the_tree_pauses_hurries_and_ends()
     {
         var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
-        manager.Add(CreateDirector(1, CreateMove(0, 100)), CreateDirector(1, CreateMove(100, 300)));
+        manager.Add(CreateDirector(seconds: 1, CreateMove(from: 0, 100)),
+            CreateDirector(seconds: 1, CreateMove(100, 300)));
         int endCount = 0;
         manager.Play(() => endCount++);
         RunFrames(2);
@@ -132,7 +133,7 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
-        DirectorHelper firstDirector = CreateDirector(1, CreateMove(0, 100));
+        DirectorHelper firstDirector = CreateDirector(seconds: 1, CreateMove(from: 0, 100));
         DirectorHelper secondDirector = CreateDirector(4);
         DirectorHelper otherDirector = CreateDirector(5);
         DirectorHelperManager manager = CreateManager(firstDirector, secondDirector);
@@ -255,7 +256,7 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
     [InlineData(EasingType.Spring, 1.5f, 10)]
     public void Each_way_has_its_own_curve(EasingType type, float progress, float value) =>
-        Assert.Equal(value, type.Tween(0, 10, progress), 0.001f);
+        Assert.Equal(value, type.Tween(start: 0, 10, progress), 0.001f);
 
     [Theory]
     [InlineData(0, 0)]

@@ -47,7 +47,7 @@ public sealed partial class UpToDateTests
             visit.TryReceive((int)Sys.ItemType.OthersItem, 60, (int)Sys.ItemID.ScoutLetter);
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.CountDeed(deed);
             visit.StartLessonRow(program: 1, lesson: 1).lesson_clear_flag = 1;
-            for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, 1, title);
+            for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
             visit.User.title_id = 1;
             visit.User.title_id2 = null;
@@ -114,7 +114,7 @@ public sealed partial class UpToDateTests
         {
             Prepare(visit);
             visit.AddCard(visit.World.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
-            for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, 1, title);
+            for (int title = 1; title <= 3; title++) visit.TryReceive((int)Sys.ItemType.Title, count: 1, title);
             visit.TryReceive((int)Sys.ItemType.OthersItem, 200, (int)Sys.ItemID.ScoutLetter);
         });
         game.SignInAgain();

@@ -138,7 +138,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(slowServer.Address);
         SysRequestInfo.Config(LogStatus);
         Until(() => slowServer.RequestHeads.Count == 1);
-        m_testScene.RunFrames(1, frameSeconds: 10.5);
+        m_testScene.RunFrames(count: 1, frameSeconds: 10.5);
         answerRelease.SetResult();
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal("7", m_client.RevTerms);
@@ -166,9 +166,9 @@ public sealed class ApiCommManagerTests : IDisposable
             BreakConnection, FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         // An empty answer is whole, so it is no failure of the network.
-        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
-        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
+        SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
         Until(() => m_screens.Retry != null);
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
@@ -187,9 +187,9 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(BreakConnection, BreakConnection,
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
-        SysRequestScout.Play(scoutId: 1, 1, LogStatus);
-        m_client.Request(enApiType.InfoConfig, LogStatus, null);
-        m_client.Request(enApiType.DeckFavorite, LogStatus, null);
+        SysRequestScout.Play(scoutId: 1, type: 1, LogStatus);
+        m_client.Request(enApiType.InfoConfig, LogStatus, reqBody: null);
+        m_client.Request(enApiType.DeckFavorite, LogStatus, reqBody: null);
         Until(() => m_screens.Retry != null);
         m_screens.Retry!();
         Until(() => m_screens.Top != null);
@@ -197,7 +197,7 @@ public sealed class ApiCommManagerTests : IDisposable
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(2, server.RequestHeads.Count);
         Assert.Equal("off", m_log[^1]);
-        m_client.Request(enApiType.InfoBasic, LogStatus, null);
+        m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
             server.RequestHeads.Skip(2).Select(static head => head.Split(' ')[1]));
@@ -212,7 +212,7 @@ public sealed class ApiCommManagerTests : IDisposable
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("top 500"));
-        m_client.Request(enApiType.InfoBasic, LogStatus, null);
+        m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["lesson", "lesson", "lesson", "basic"],
             server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
@@ -238,7 +238,7 @@ public sealed class ApiCommManagerTests : IDisposable
         for (int attempt = 0; attempt < 3; attempt++)
         {
             m_log.Clear();
-            m_client.Request(enApiType.InfoBasic, LogStatus, null);
+            m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
             Until(() => m_log.Count > 0);
         }
         Assert.Equal([callName, callName, "basic", callName, "basic", "basic"],
@@ -266,7 +266,7 @@ public sealed class ApiCommManagerTests : IDisposable
             gameClosed.TrySetResult();
             UseServers(server.Address);
             m_log.Clear();
-            m_client.Request(enApiType.InfoBasic, LogStatus, null);
+            m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
             Until(() => server.RequestHeads.Count == requestCount && m_log.Count > 0);
         }
         Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
@@ -331,9 +331,9 @@ public sealed class ApiCommManagerTests : IDisposable
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
             FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
-        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null,
+        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), reqBody: null,
             isExpected ? [enStatusCode.NotEnoughItem] : []);
-        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
+        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), reqBody: null);
         Until(() => m_log.Contains(expectedLog[^1]));
         for (int i = 0; i < 20; i++) m_testScene.Scene.RunFrame();
         Assert.Equal(expectedLog, m_log);

@@ -90,7 +90,7 @@ public sealed class RequestTests : IDisposable
         var statuses = new List<enStatusCode>();
         SysRequestTutorial.SetMainTutorialID(9, statuses.Add);
         SysRequestTutorial.SetSub(type: 13, statuses.Add);
-        SysRequestTutorial.SetSub(type: 14, null);
+        SysRequestTutorial.SetSub(type: 14, callback: null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], statuses);
         UserData.scene_tutorial_id = 5;
         Assert.Equal(9, SysRequestTutorial.GetMainTutorialID());

@@ -35,7 +35,7 @@ public sealed class MovieTests : IDisposable
         for (int i = 0; i < 10; i++)
         {
             Thread.Sleep(1); // pictures are read beside the game
-            m_testScene.RunFrames(1, seconds / 10);
+            m_testScene.RunFrames(count: 1, seconds / 10);
         }
     }
 

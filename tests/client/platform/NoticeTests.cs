@@ -35,7 +35,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
         foreach (var (seconds, shownCount) in new[] { (29, 0), (2, 1), (60, 1) })
         {
-            m_testScene.RunFrames(1, seconds);
+            m_testScene.RunFrames(count: 1, seconds);
             Assert.Equal(shownCount, m_testScene.Device.Notices.Count);
         }
         m_notices.LocalPushReservation(seconds: 3600, id: 1);

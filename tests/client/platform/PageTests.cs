@@ -60,7 +60,7 @@ public sealed class PageTests : IDisposable
                 <p>Fog. <a href="/more.html">More</a></p>
                 <p><a href="https://elsewhere.example/">Elsewhere</a></p>
                 <a class="button" href="quorel://change-scene?screen_id=1030&type=event&param=7">Home</a></body></html>
-                """u8.ToArray(), false);
+                """u8.ToArray(), willBlock: false);
         }
     }
 

@@ -97,7 +97,7 @@ public sealed class PaymentTests : IDisposable
         string payAddress = m_till.Order.GetProperty("notify_url").GetString()!;
         string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
         uint pearlsBefore = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
-        using (var bank = new HttpClient()) await bank.PostAsync(payAddress, null);
+        using (var bank = new HttpClient()) await bank.PostAsync(payAddress, content: null);
         SendSdkMessage("Pay", 10010, new
         {
             out_trade_no = orderNumber, wk_trade_no = "1", total_fee = "1", game_money = "1000000"

@@ -77,7 +77,7 @@ public sealed class PublisherTests : IDisposable
             var account = publisher.Add<QxSdkManagerAndroid>();
             account.SdkLogin(kind);
             Assert.Equal(Nobody, account.Uid);
-            m_testScene.RunFrames(1, frameSeconds: 0.1);
+            m_testScene.RunFrames(count: 1, frameSeconds: 0.1);
             var uid = account.Uid;
             publisher.Discard();
             m_testScene.Scene.RunFrame();

@@ -122,7 +122,7 @@ public sealed class SoundTests : IDisposable
         }
         Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], playedSongs);
 
-        m_music.PlayStart(AppBgmManager.BgmType.Cue11, true);
+        m_music.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
         PassTime(0.6);
         Assert.Equal("11", GetPlayingSongs());
         m_sheets.RemoveCueSheet(false);
@@ -134,7 +134,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void The_music_of_an_act_repeats_until_another_comes()
     {
-        ChooseSongs(0, 0, 0);
+        ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart("Sound007_001_005");
         PassTime(2.5);
         Assert.Equal("jukebox5_1", GetPlayingSongs());
@@ -156,7 +156,7 @@ public sealed class SoundTests : IDisposable
     public void A_pages_music_is_heard_until_the_next_screen_is_seen(bool isShared)
     {
         const string song = "Sound007_001_005";
-        ChooseSongs(0, 0, 0);
+        ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart(song);
         m_music.PlayStop(song);
         PassTime(2.5);
@@ -181,7 +181,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_piece_that_comes_back_while_it_fades_goes_on_repeating()
     {
-        ChooseSongs(0, 0, 0);
+        ChooseSongs(firstSong: 0, secondSong: 0, thirdSong: 0);
         m_music.PlayStart("Sound007_001_005");
         PassTime(0.3);
         m_music.PlayStart("Sound007_001_005");

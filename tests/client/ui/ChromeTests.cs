@@ -229,7 +229,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void Counters_stand_side_by_side_and_read_from_left_to_right()
     {
-        Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        Menu.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         var coins = FindObject("CommonHeader").FindNamed("CoinCont")!.Get<OthersController>()!;
         foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"),
             (12345678, "12,345,678"), (1234567890, "999,999,999") })
@@ -246,7 +246,7 @@ public sealed class ChromeTests : IDisposable
             (AppScreen.HeaderType.Coin, "LpCont SpCont CoinCont"),
         })
         {
-            Menu.HeaderIn(type, null, null);
+            Menu.HeaderIn(type, finishDel: null, updateDel: null);
             var shownPlates = FindObject("CommonHeader").FindNamed("AnimeMain")!.Children
                 .Where(static plate => plate.Active && plate.Get<Sprite>() != null)
                 .OrderBy(static plate => plate.Position.X).ToList();
@@ -320,7 +320,7 @@ public sealed class ChromeTests : IDisposable
     {
         m_game.WindowSize = new(1560, 720);
         m_game.Open(ScreenType.Acting_Main);
-        Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
+        Menu.SetTitleBarText("Departures", "On time", infoText_2: null, "Nearly");
         var info = FindObject("CommonTitleBar").FindNamed("LabelInfo")!.Get<Label>()!;
         Assert.Equal("Departures", FindObject("LabelTitle").Get<Label>()!.Text);
         foreach (string text in (string[])["On time", "Nearly", "On time"])
@@ -331,7 +331,7 @@ public sealed class ChromeTests : IDisposable
     public void Texts_beside_the_title_end_before_counters_that_come_later()
     {
         Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
-        Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        Menu.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         var window = FindObject("CommonTitleBar").FindNamed("LabelInfo")!.FindAbove<Panel>()!;
         Assert.InRange(window.Object.Position.X + window.ClipArea.Right, 160,
             FindObject("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);

@@ -77,9 +77,9 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         var firstDialog = CreateNotice("first");
-        var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large,
-            UIDialog.Icon.Caution, "A question", "next", UIDialog.Button.S_Mi, null,
-            null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+        var nextDialog = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution,
+            "A question", "next", UIDialog.Button.S_Mi, btnLeftStr: null, pressLeftDelegete: null, "Close",
+            static _ => { }, btnRightStr: null, pressRightDelegete: null, App.UI.Front, AppTag.Dynamic);
         var (smallPaper, largePaper) = (firstDialog.window.Fit.PaperSize, nextDialog.window.Fit.PaperSize);
         firstDialog.In();
         game.Until(() => !firstDialog.IsCollider);
@@ -147,7 +147,8 @@ public sealed class DialogTests
         foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
         {
             var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short",
-                UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+                UIDialog.Button.S_Mi, btnLeftStr: null, pressLeftDelegete: null, "Close", static _ => { },
+                btnRightStr: null, pressRightDelegete: null, App.UI.Front, AppTag.Dynamic);
             float usualFontSize = dialog.Body.FontSize;
             dialog.Text = text;
             Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f,
@@ -163,12 +164,13 @@ public sealed class DialogTests
         using var game = StartAtTitle();
         List<Enum>? chosenFilters = null;
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
-            new(new Item("Act", 1, true, true, new(Act.Act1, "First act"),
-                new(Act.Act2, "Second act"), null, new(Act.All, "All acts", true)),
-                new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"),
+            new(new Item("Act", 1, IsMultiPress: true, IsDoublePress: true, new(Act.Act1, "First act"),
+                new(Act.Act2, "Second act"), null, new(Act.All, "All acts", IsAll: true)),
+                new Item("Troupe", 2, IsMultiPress: true, IsDoublePress: true, new(Class.Spring, "Spring"),
                     new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"), new(Class.Winter, "Winter"),
-                    new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true)),
-                new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
+                    new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", IsAll: true)),
+                new Item("Got", 1, IsMultiPress: false, IsDoublePress: true,
+                    new(Got.Yet, "Not yet"), new(Got.All, "All things", IsAll: true))),
             list => chosenFilters = list, App.UI.Front, AppTag.Dynamic);
         dialog.SetEnumList([Act.All, Class.All, Got.All]);
         dialog.In();
@@ -249,7 +251,8 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         game.LoadTexts(FixedStringAppCategory.ID.Mypage);
-        var dialog = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        var dialog = UIDialogManager.CreateWebView(animeFinishDel: null,
+            AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         dialog.In();
         game.Until(() => game.Sees("Today, on the board"));
         dialog.Object.Discard();
@@ -264,11 +267,12 @@ public sealed class DialogTests
             FixedStringAppCategory.ID.Support, FixedStringAppCategory.ID.Menu, FixedStringAppCategory.ID.Acting,
             FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.Member);
         ulong? pressedScreen = null;
-        var news = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        var news = UIDialogManager.CreateWebView(animeFinishDel: null,
+            AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         news.LinkPressed = (screen, _, _) => pressedScreen = screen;
         foreach (var kind in Enum.GetValues<AppWebViewManager.webViewType>())
         {
-            var page = UIDialogManager.CreateWebView(null, kind, AppTag.Dynamic);
+            var page = UIDialogManager.CreateWebView(animeFinishDel: null, kind, AppTag.Dynamic);
             page.InOnce();
             game.Until(() => !page.IsCollider);
             game.Tap("Close");
@@ -282,7 +286,7 @@ public sealed class DialogTests
         }
         pressedScreen = null;
         var pageWithoutLinks =
-            UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+            UIDialogManager.CreateWebView(animeFinishDel: null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         pageWithoutLinks.InOnce();
         game.Tap("Nine Small Things to Do Next");
         game.Tap("Close");
@@ -298,7 +302,8 @@ public sealed class DialogTests
     {
         using var game = StartAtTitle();
         game.LoadTexts(FixedStringAppCategory.ID.Mypage);
-        UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
+        UIDialogManager.CreateWebView(animeFinishDel: null,
+            AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
         game.Until(() => game.Sees("Nine Small Things to Do Next") && !AppUICollider.IsOn);
         var fingers = (ManualTouches)Scene.Current.Touches;
         var page = Scene.Current.Root.FindFirst<PageView>()!;

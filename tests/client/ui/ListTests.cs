@@ -115,12 +115,12 @@ public sealed class ListTests : IDisposable
         Assert.Equal(objectCount, m_items.Children.Count);
 
         list.OnSetPos(40 * lines);
-        list.OnFilter(100 * lines, true);
+        list.OnFilter(100 * lines, refreshPos: true);
         RunFrames(2);
         Assert.True(m_shownItems.ContainsKey(40 * lines) && m_shownItems.ContainsKey(46 * lines - 1));
         Assert.Equal(list.Camera_T, m_shownItems[40 * lines].ScenePosition.Y + CellHeight / 2, 4);
 
-        list.OnFilter(createNum: 2, true);
+        list.OnFilter(createNum: 2, refreshPos: true);
         RunFrames(200);
         Assert.Equal([0, 1], m_shownItems.Keys);
     }

@@ -50,7 +50,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         sheet.Init("System");
         int frames = 0;
         long lastTotal = 500;
-        var steps = point.PointEffect(sheet, "1", false, getPoint: 1000, nowPoint: 500, afterPoint: 1500);
+        var steps = point.PointEffect(sheet, "1", isRoop: false, getPoint: 1000, nowPoint: 500, afterPoint: 1500);
         for (; steps.MoveNext(); frames++)
         {
             Assert.True(point.IsPointEffect);

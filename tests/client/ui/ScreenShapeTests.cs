@@ -43,8 +43,8 @@ public sealed class ScreenShapeTests : IDisposable
         }
         var panel = new SceneObject("panel", root);
         panel.Add<Panel>();
-        SceneObject normalAnchor = CreateAnchor(UIAnchor.Type.Normal, null);
-        SceneObject narrowAnchor = CreateAnchor(UIAnchor.Type.Kelmo, null);
+        SceneObject normalAnchor = CreateAnchor(UIAnchor.Type.Normal, container: null);
+        SceneObject narrowAnchor = CreateAnchor(UIAnchor.Type.Kelmo, container: null);
         SceneObject panelAnchor = CreateAnchor(UIAnchor.Type.Normal, panel);
         m_testScene.Scene.RunFrame();
 

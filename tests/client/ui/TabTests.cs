@@ -37,7 +37,7 @@ public sealed class TabTests : IDisposable
         Assert.Equal([State.On, State.Off, State.Off], strip.Button.Select(tab => tab.CurrentState));
         m_game.Tap("Weekly");
         m_game.Tap("Weekly");
-        strip.SetGreyedOut(index: 0, true);
+        strip.SetGreyedOut(index: 0, isGreyedOut: true);
         m_game.Tap("Daily");
         Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], log);
         Assert.Equal(strip.Button[1], strip.CurrentSelectButton);

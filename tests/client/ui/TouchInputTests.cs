@@ -33,7 +33,7 @@ public sealed class TouchInputTests : IDisposable
         m_testScene.Hands.Release(positions[^1]);
         while (m_testScene.Hands.HasMovesLeft)
         {
-            m_testScene.RunFrames(1, frameSeconds: 0.1);
+            m_testScene.RunFrames(count: 1, frameSeconds: 0.1);
         }
     }
 

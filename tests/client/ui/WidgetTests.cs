@@ -18,8 +18,8 @@ namespace Quorel.Tests.Ui;
 public sealed class WidgetTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "On",
-        [new("In", Length: 0.2f, false, []), new("Out", Length: 0.2f, false, []),
-            new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
+        [new("In", Length: 0.2f, Loops: false, []), new("Out", Length: 0.2f, Loops: false, []),
+            new("On", Length: 0, Loops: false, []), new("Off", Length: 0, Loops: false, [])]);
     readonly TestGame m_game = TestGame.Start();
     readonly List<string> m_log = [];
 
@@ -41,7 +41,8 @@ public sealed class WidgetTests : IDisposable
         panelObject.Add<Animator>().States = s_states;
         var panel = panelObject.Add<CommonAnimatorObject>();
         typeof(CommonAnimatorObject).GetMethod("Reset",
-            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel, null);
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(
+                panel, parameters: null);
         return panel;
     }
 
@@ -136,7 +137,8 @@ public sealed class WidgetTests : IDisposable
         buttonObject.Add<WidgetColorContainer>();
         var button = buttonObject.Add<CommonButton>();
         typeof(CommonButton).GetMethod("Reset",
-            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(button, null);
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(
+                button, parameters: null);
         button.SetDelegate(state => m_log.Add(state.ToString()));
         button.SetTimer(0.5f);
         m_game.Tap("#Button");

@@ -145,7 +145,7 @@ public sealed class DownloadTests : IDisposable
     {
         PublishFiles(("song", []));
         var bytes = m_files["/Android/5/resource/data/song"] = CreateBytes(5000);
-        var request = Manager.Download("data/song", AppTag.Static, null)!;
+        var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
@@ -156,7 +156,7 @@ public sealed class DownloadTests : IDisposable
     {
         PublishFiles(("song", CreateBytes(100)));
         m_notReadyCount = 20;
-        var request = Manager.Download("data/song", AppTag.Static, null)!;
+        var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.False(request.IsError);
         Assert.Equal(0, AppAssetManager.ResourceUrl.TotalRetryCount);
@@ -173,7 +173,7 @@ public sealed class DownloadTests : IDisposable
         var bytes = CreateBytes(900_000);
         PublishFiles(("song", bytes));
         foreach (int length in breakLengths) m_breakLengths.Enqueue(length);
-        var request = Manager.Download("data/SONG", AppTag.Static, null)!;
+        var request = Manager.Download("data/SONG", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.False(request.IsError);
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
@@ -262,7 +262,7 @@ public sealed class DownloadTests : IDisposable
         var bytes = CreateBytes(900_000);
         PublishFiles(("song", bytes));
         m_lastByteRelease = new TaskCompletionSource().Task;
-        var request = Manager.Download("data/song", AppTag.Static, null)!;
+        var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
         m_testScene.Until(() => m_testScene.Scene.GetService<HttpConnections>().RunningCount == 0);
@@ -285,7 +285,7 @@ public sealed class DownloadTests : IDisposable
         m_lastByteRelease = new TaskCompletionSource().Task;
         m_breakLengths.Enqueue(500_000);
         string target = AppPath.Private + "list";
-        var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, null);
+        var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
         Manager.CancelOrder();
         m_files["/list"] = CreateBytes(newLength);
@@ -304,7 +304,7 @@ public sealed class DownloadTests : IDisposable
     {
         var bytes = CreateBytes(100);
         PublishFiles(("song", bytes));
-        Manager.Download("data/song", AppTag.Static, null);
+        Manager.Download("data/song", AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => !Manager.IsDownload);
         if (length == null) File.Delete(GetStoredPath("song"));
         else
@@ -315,7 +315,7 @@ public sealed class DownloadTests : IDisposable
             Manager.LoadStorageManifest();
         }
         Assert.False(Manager.IsDownloaded("data/song"));
-        Manager.Download("data/song", AppTag.Static, null);
+        Manager.Download("data/song", AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => !Manager.IsDownload);
         Assert.Equal(bytes, File.ReadAllBytes(GetStoredPath("song")));
     }
@@ -341,7 +341,7 @@ public sealed class DownloadTests : IDisposable
         PublishFiles(("song", goodBytes));
         byte[] brokenBytes = [.. goodBytes[..^1], (byte)(goodBytes[^1] + 1)];
         m_files["/Android/5/resource/data/song"] = brokenBytes;
-        var request = Manager.Download("data/song", AppTag.Static, null)!;
+        var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         // After so many failures in a row the player decides whether to go on.
         m_testScene.Until(() =>
             AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
@@ -370,7 +370,7 @@ public sealed class DownloadTests : IDisposable
         m_files["/banner.png"] = CreateBytes(1000);
         AppIdleTimerDisabled.On();
         var request = Manager.DownloadUrlNoUI(
-            m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static, null);
+            m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => request.IsDone);
         m_testScene.RunFrames();
         Assert.True(m_testScene.Device.StaysAwake);
@@ -381,7 +381,7 @@ public sealed class DownloadTests : IDisposable
     {
         PublishFiles(("song", CreateBytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
-        var request = Manager.Download("data/song", AppTag.Static, null)!;
+        var request = Manager.Download("data/song", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/song"));
         Assert.Equal(m_address, AppAssetManager.ServerUrl);
@@ -393,7 +393,7 @@ public sealed class DownloadTests : IDisposable
         static byte[] CreateContainer(string name) =>
             AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
         PublishFiles(("base.asset", CreateContainer("base.asset")), ("top.asset", CreateContainer("top.asset")));
-        var request = Manager.Download("data/top.asset", AppTag.Static, null)!;
+        var request = Manager.Download("data/top.asset", AppTag.Static, onDownloaded: null)!;
         m_testScene.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
 
@@ -421,7 +421,8 @@ public sealed class DownloadTests : IDisposable
     public void A_newer_manifest_keeps_what_did_not_change(int size, int newSize, bool isKept)
     {
         PublishFiles(("song", CreateBytes(size)), ("other", CreateBytes(7)));
-        foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
+        foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}",
+            AppTag.Static, onDownloaded: null);
         m_testScene.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // A negative size stands for a file of that length with other bytes.

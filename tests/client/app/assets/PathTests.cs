@@ -18,7 +18,7 @@ public sealed class PathTests
         Assert.Equal("Img/Card02/Card02_000_000.png", SysPath.GetCard02(0));
         Assert.Equal("Img/Chr20/Chr20_011_001.png", SysPath.GetCard20(0));
         Assert.Equal("Img/Card05/Card05_012_003.png", SysPath.GetCard05(charaID: 12, variationID: 3));
-        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(itemType: 255, null));
+        Assert.Equal("Img/Item01/Item01_255.png", SysPath.GetIcon(itemType: 255, option_id: null));
         Assert.Equal("Img/Item01/Item01_099.png", SysPath.GetIcon(itemType: 22, option_id: 7));
         Assert.Equal("", SysPath.GetIcon(itemType: 4, option_id: 1));
     }
@@ -56,7 +56,7 @@ public sealed class PathTests
         var file = new AppFileInfo("a/one");
         file.Delete();
         file.Create().Dispose();
-        file.CopyTo(AppPath.Private + "two", true);
+        file.CopyTo(AppPath.Private + "two", overwrite: true);
         Assert.True(new AppFileInfo("two").Write(new byte[2]));
         Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
         Assert.False(File.Exists(AppPath.Private + "a/b.new"));
@@ -64,6 +64,6 @@ public sealed class PathTests
             device.PathsWithoutBackup.Select(path => path.Length < AppPath.Private.Length
                 ? ""
                 : path[AppPath.Private.Length..]));
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 }

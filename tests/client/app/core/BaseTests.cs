@@ -57,7 +57,7 @@ public sealed class BaseTests : IDisposable
         {
             setHierarchy(out Part? ownPart);
             setHierarchy(out Part? exactMatch, "Btn");
-            setHierarchy(out Part? partialMatch, "Btn", false);
+            setHierarchy(out Part? partialMatch, "Btn", isMatch: false);
             setHierarchy("x/y", out Part? partByPath, "Btn");
             setHierarchy("y", out Part? partByWrongPath, "Btn");
             setHierarchyArray(out Part[] allParts);

@@ -10,8 +10,8 @@ namespace Quorel.Tests.Core;
 public sealed class MotionTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "Off",
-        [new("In", Length: 0.5f, false, []), new("Loop", Length: 0.5f, true, []),
-            new("On", Length: 0, false, []), new("Off", Length: 0, false, [])]);
+        [new("In", Length: 0.5f, Loops: false, []), new("Loop", Length: 0.5f, Loops: true, []),
+            new("On", Length: 0, Loops: false, []), new("Off", Length: 0, Loops: false, [])]);
     readonly TestScene m_testScene = new();
     readonly List<string> m_log = [];
 

@@ -137,7 +137,7 @@ public sealed class SettingsTests : IDisposable
     {
         Restart();
         string folder = AppPath.Private + AppSaveDataManager.StorageName;
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
         File.WriteAllText(folder.TrimEnd('/'), "in the way");
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
@@ -168,7 +168,7 @@ public sealed class SettingsTests : IDisposable
     {
         new SceneObject("App").Add<App>();
         Assert.False(AppErrorReportManager.IsSend);
-        AppErrorReportManager.Write("first", false);
+        AppErrorReportManager.Write("first", isCritical: false);
         Assert.EndsWith(" first", AppErrorReportManager.Read());
         Assert.StartsWith("NotPro 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
         // Of the errors that a running game survives, only the first is kept: the others follow from it, or come in

@@ -59,7 +59,7 @@ public sealed class SpriteTests : IDisposable
         var face = new SceneObject("Face") { Position = new(10, 20, 0), Scale = new(2, 2, 1) };
         var decal = face.Add<SpriteDecal>();
         var link = new SceneObject("Link");
-        decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1,
+        decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), pixelsPerUnit: 1,
             [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
         var material = face.Get<Picture>()!.Material!;
         Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));

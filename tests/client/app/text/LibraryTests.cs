@@ -27,7 +27,7 @@ public sealed class LibraryTests : IDisposable
 
     static StateSet CreateStates(params string[] names) =>
         new("Test", names[0],
-            [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
+            [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, Loops: false, []))]);
 
     void RunFrames(int count = 1) => m_testScene.RunFrames(count, frameSeconds: 0.05);
 
@@ -158,7 +158,7 @@ public sealed class LibraryTests : IDisposable
         RunFrames();
         Assert.Equal("end", messages);
         Assert.Equal((Fade.enFade.None, isOut), (fade.FadeState, cover.Enabled));
-        fade.FadeOut(1, () => messages += " again");
+        fade.FadeOut(frame: 1, () => messages += " again");
         RunFrames();
         Assert.True(cover.Enabled);
         Assert.Equal("end again", messages);
@@ -214,7 +214,8 @@ public sealed class LibraryTests : IDisposable
             box.TitleParent = new("Title", window);
             box.BtnParent = new("Buttons", window);
             box.DecorationParent = new("Decoration", window);
-            var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
+            var atlas = new Atlas(new Texture(2, 2, pixels: null),
+                pixelsPerUnit: 1, [new("Plate", 0, 0, 2, 2, default, default)]);
             DialogBoxType.Button CreateButton(string name, string sprite) =>
                 new()
                 {
@@ -374,8 +375,8 @@ public sealed class LibraryTests : IDisposable
             ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ }
         };
         int handle = manager.CreateDialog(enDialogType.Box, settings);
-        manager.AddTextPart(handle, textTypeIndex: 0, "Tonight", true);
-        manager.AddTextPart(handle, textTypeIndex: 0, "Doors open at six.", false);
+        manager.AddTextPart(handle, textTypeIndex: 0, "Tonight", isTitle: true);
+        manager.AddTextPart(handle, textTypeIndex: 0, "Doors open at six.", isTitle: false);
         RunFrames(10);
         var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
         Assert.Equal([("Ok", true), ("No", false)],
@@ -434,7 +435,7 @@ public sealed class LibraryTests : IDisposable
         AddSceneTemplates<RootScene>("Foyer", "Stage", "Attic");
         new SceneObject("Foyer").Add<RootScene>();
         var scenes = SceneTransitionManager.GetInstance()!;
-        Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", null));
+        Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", reqFinEvent: null));
         RunFrames();
         var log = new List<string>();
         void SendRequest(SceneTransitionManager.enRequestType type, params string[] names) =>
