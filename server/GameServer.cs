@@ -100,7 +100,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             server.ReadContent();
             await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store),
-                new(options.ContentFolder, new(server, server.m_store))), default);
+                new(options.ContentFolder, new(server, server.m_store))), cancellationToken: default);
             server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
             return server;
         }

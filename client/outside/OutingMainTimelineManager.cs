@@ -60,8 +60,8 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
 
         internal void Prepare(SceneObject parent)
         {
-            MainDirectorHelper = DirectorHelperManager.CreateManager(parent, default);
-            SubDirectorHelper = DirectorHelperManager.CreateManager(parent, default);
+            MainDirectorHelper = DirectorHelperManager.CreateManager(parent, tagName: default);
+            SubDirectorHelper = DirectorHelperManager.CreateManager(parent, tagName: default);
             if (mainDirector != null) MainDirectorHelper.Add(mainDirector);
             SubDirectorHelper.Add(subDirector);
         }

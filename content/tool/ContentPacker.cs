@@ -99,8 +99,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
                     .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             OnGameCanBegin!();
             // Wanted files have a thread of their own: all others are busy with long jobs, and the game shouldn't wait.
-            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(laterJobs)), default,
-                TaskCreationOptions.LongRunning, TaskScheduler.Default);
+            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(laterJobs)),
+                cancellationToken: default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wantedFiles.TakeWantedFirst(laterJobs));
             wantedTask.Wait();
         }

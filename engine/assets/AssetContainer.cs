@@ -31,7 +31,7 @@ public sealed class AssetContainer
 
     /// <summary>Returns a container of JSON text, which needs no file.</summary>
     public static AssetContainer OfText(string path, byte[] utf8) =>
-        new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
+        new(path, AssetKind.Data, [], content: default) { m_unpacked = utf8 };
 
     /// <summary>Opens a container. Returns null when there is no such file or it is no container.</summary>
     public static AssetContainer? Open(string file)

@@ -9,7 +9,7 @@ namespace Quorel.Engine.Motion;
 public readonly record struct ClipValue(Vector4 Numbers, string? Text = null)
 {
     public ClipValue(float x, float y = 0, float z = 0, float w = 0) : this(new Vector4(x, y, z, w)) { }
-    public ClipValue(string text) : this(default, text) { }
+    public ClipValue(string text) : this(Numbers: default, text) { }
 
     public static implicit operator ClipValue(float value) => new(value);
     public static implicit operator ClipValue(bool value) => new(value ? 1 : 0);

@@ -62,7 +62,7 @@ static class ShowCalls
         ShowEstimate.CalculationValue Estimate, bool HasLinks)
     {
         public static ShowCheck Refused(enStatusCode status) =>
-            new(status, IsUnjust: false, [], default, HasLinks: false);
+            new(status, IsUnjust: false, [], Estimate: default, HasLinks: false);
     }
 
     /// <summary>Checks what all shows need: enough SP, a whole unit, a guest, and points that are right.</summary>

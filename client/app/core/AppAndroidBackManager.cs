@@ -146,7 +146,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             return;
         }
         if (choice == null) m_lastContinueTime = Time.RealNow;
-        m_enterRhythm.Click(choice, default);
+        m_enterRhythm.Click(choice, position: default);
         TouchSystem.Instance.ForgetLastTap();
         if (bar != null) bar.Confirm();
         else if (TopCover.OnEnter is { } enterCover) enterCover();
@@ -161,8 +161,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// </summary>
     bool IsTooEarlyFor(SceneObject button, bool isInDialog)
     {
-        if (isInDialog) return m_enterRhythm.IsNew(button, default, tolerance: 0);
-        return m_enterRhythm.IsNew(button, default, tolerance: 0, TapRhythm.InsistenceDelay)
+        if (isInDialog) return m_enterRhythm.IsNew(button, position: default, tolerance: 0);
+        return m_enterRhythm.IsNew(button, position: default, tolerance: 0, TapRhythm.InsistenceDelay)
             || Time.RealNow < m_lastContinueTime + ResultGraceTime;
     }
 

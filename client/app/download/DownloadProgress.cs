@@ -127,7 +127,7 @@ public abstract class DownloadProgress : Component
     {
         m_pointer = Object.Add<SmartPointerObject>(); // shows the display while somebody holds it
         m_pointer.Off(count: 1);
-        ShowProgress(default, FirstSpeed);
+        ShowProgress(info: default, FirstSpeed);
     }
 
     protected override void Tick(float step) => Proc.Update();

@@ -88,7 +88,7 @@ public sealed class MemberConnectCardMain : Component
     {
         int lineCount = CardCount / m_cardsPerLine;
         var size = new Vector2(m_cardsPerLine * m_items[0].Width, lineCount * m_items[0].Height);
-        var maxOffset = Vector2.Max(size * m_zoom - WindowSize, default) / 2;
+        var maxOffset = Vector2.Max(size * m_zoom - WindowSize, value2: default) / 2;
         var position = new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset;
         position = Vector2.Clamp(position, -maxOffset, maxOffset);
         m_linkItem.Scale = new(m_zoom, m_zoom, 1);

@@ -18,7 +18,7 @@ public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
 
     public void Setting(ArbeitInGameData.SheetSpot.SheetData targetData)
     {
-        var target = getObject(AppSceneArbeit.Path.MainTarget, default).Get<ArbeitTouchScript>()!;
+        var target = getObject(AppSceneArbeit.Path.MainTarget, position: default).Get<ArbeitTouchScript>()!;
         if (!m_poolScripts.Contains(target)) m_poolScripts.Add(target);
         NewestTarget = target.Object;
         target.SetWorkerData(targetData, ArbeitDisplaySize.Instance.limitHeight, hitCallBack);

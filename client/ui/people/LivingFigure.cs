@@ -132,7 +132,7 @@ public sealed partial class LivingFigure : Component
         m_upper.Active = m_body.Active = !m_isSingleSheet;
         var neck = FindJoint(sheets, sheetPrefix + "at.neck") ?? new(0, Height * 0.6f);
         foreach (var joint in (SceneObject[])[m_head, m_back, m_over]) SetPivot(joint, neck);
-        foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) SetPivot(sheet, default);
+        foreach (var sheet in (SceneObject[])[m_body, m_thing, m_whole]) SetPivot(sheet, joint: default);
         var farJoint = FindJoint(sheets, sheetPrefix + "at.far");
         var nearJoint = FindJoint(sheets, sheetPrefix + "at.near");
         SetPivot(m_far, farJoint ?? neck);

@@ -96,7 +96,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     {
         using var picture = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
             SvgText.WrapInStrokeGroup(createPerson(null).DrawLarge()));
-        if (!AddSprite(sprites, prefix + name, picture, default)) return;
+        if (!AddSprite(sprites, prefix + name, picture, offset: default)) return;
         using var silhouette = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
             SvgText.WrapInStrokeGroup(createPerson(CutOut.CreamColour).DrawLarge()));
         using var rim = Drawing.Blank(PixelSize.Width, PixelSize.Height);
@@ -111,7 +111,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
                     MathF.Round(sin * width * Scale), SKSamplingOptions.Default);
             }
         }
-        AddSprite(sprites, $"{prefix}rim.{name}", rim, default);
+        AddSprite(sprites, $"{prefix}rim.{name}", rim, offset: default);
     }
 
     void AddFace(List<AtlasSprite> sprites, string prefix, PartBox partBox, SKPoint neck)

@@ -14,7 +14,7 @@ public static class FigureMoves
     public static readonly StateSet Faces = new("Faces", "Calm",
         [.. FaceNames().SelectMany(static (names, i) =>
             names.Split(' ').Select(name =>
-                Clip(name, 0, SetTo(Self, "Name", At(0, new ClipValue(default, $"face.{i + 1:00}"))))))]);
+                Clip(name, 0, SetTo(Self, "Name", At(0, new ClipValue(Numbers: default, $"face.{i + 1:00}"))))))]);
 
     /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
     public static readonly StateSet Person = CreateMoves("Person", "Breathe");

@@ -215,7 +215,7 @@ public sealed class LibraryTests : IDisposable
             box.BtnParent = new("Buttons", window);
             box.DecorationParent = new("Decoration", window);
             var atlas = new Atlas(new Texture(2, 2, pixels: null),
-                pixelsPerUnit: 1, [new("Plate", 0, 0, 2, 2, default, default)]);
+                pixelsPerUnit: 1, [new("Plate", 0, 0, 2, 2, Pad: default, Slice: default)]);
             DialogBoxType.Button CreateButton(string name, string sprite) =>
                 new()
                 {
