@@ -10,6 +10,7 @@ namespace Quorel.Outside;
 public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 {
     const string SpotSequence = "Prefab/3D/OutingMain/Sequence/{0:000}/Outing_{0:000}{1}";
+    const string Appearance = "_0", Success = "_1", Failure = "_2", Conversation = "_3";
 
     /// <summary>Sequences that play together, until the first one ends.</summary>
     public sealed class SequenceControl
@@ -104,13 +105,13 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         m_sequenceSpot = new(spot);
         spotLength = spot?.Length ?? 0;
         yield return null;
-        m_sequenceAppearance = CreateScene("_0");
+        m_sequenceAppearance = CreateScene(Appearance);
         yield return null;
-        m_sequenceResultClear = CreateScene("_1");
+        m_sequenceResultClear = CreateScene(Success);
         yield return null;
-        m_sequenceResultConversation = CreateScene("_3");
+        m_sequenceResultConversation = CreateScene(Conversation);
         yield return null;
-        m_sequenceResultFailure = CreateScene("_2");
+        m_sequenceResultFailure = CreateScene(Failure);
         yield return null;
     }
 

@@ -17,6 +17,14 @@ public sealed partial class AppSceneDigestMain()
     const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset",
         VoiceTable = "DataAsset/Digest/DigestMasterVoice.asset";
 
+    /// <summary>The sounds of a show.</summary>
+    internal const string WinCue = "se_Digest01", LoseCue = "se_Digest02", ChestCue = "se_Digest03",
+        GaugeRiseCue = "se_Digest07", CrackerCue = "se_Digest10", HornCue = "se_Digest11", GaugeFullCue = "se_Digest12",
+        FlapCue = "se_Digest13";
+
+    /// <summary>The sounds of the results: numbers that count up, and a new level.</summary>
+    internal const string CountCue = "1", LevelUpCue = "3";
+
     DigestMain m_view = null!;
 
     public ShowResult Result { get; private set; } = null!;

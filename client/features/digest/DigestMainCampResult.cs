@@ -46,6 +46,7 @@ public sealed class DigestMainCampResult : DigestMainAnimator
             part.Finish();
         }
         bool hasReachedMax = Array.Exists(Parts, static part => part is { HasRisen: true, IsMax: true });
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), hasReachedMax ? "se_Digest10" : "se_Digest12");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(),
+            hasReachedMax ? AppSceneDigestMain.CrackerCue : AppSceneDigestMain.GaugeFullCue);
     }
 }

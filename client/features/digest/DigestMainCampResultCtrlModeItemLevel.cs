@@ -31,7 +31,8 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
         {
             float previousLevel = currentLevel;
             currentLevel = Math.Min(currentLevel + speed * Time.Step, endLevel);
-            if ((int)currentLevel > (int)previousLevel) AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "3");
+            if ((int)currentLevel > (int)previousLevel)
+                AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), AppSceneDigestMain.LevelUpCue);
             Level(currentLevel);
             yield return null;
         }

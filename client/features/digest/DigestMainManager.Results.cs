@@ -94,13 +94,14 @@ public sealed partial class DigestMainManager
     IEnumerator ResultGauge()
     {
         var board = m_view.Board;
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest07");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.GaugeRiseCue);
         board.ComeDown();
         yield return Wait.Seconds(0.7f);
         m_view.RaiseRowA();
         yield return m_view.RunUntilTap(board.CountUp());
         board.Finish();
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.stop("se_Digest07");
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)
+            ?.stop(AppSceneDigestMain.GaugeRiseCue);
     }
 
     /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
@@ -163,7 +164,7 @@ public sealed partial class DigestMainManager
     IEnumerator EventEmergencyBelt()
     {
         var flyer = AppUIManager.CreateInstance<DigestMainEvCutin>(DigestMain.CutinPath, App.UI.Front, Tag);
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest11");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.HornCue);
         yield return flyer.Show(Info.Digest.Emergency!.Value);
     }
 

@@ -99,7 +99,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     static IEnumerator PlayLastFlap()
     {
         yield return Wait.Seconds(0.6f);
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest13");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.FlapCue);
     }
 
     IEnumerator PlayParts()

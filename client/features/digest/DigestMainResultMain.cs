@@ -67,7 +67,7 @@ public class DigestMainResultMain : Component
         yield return Wait.Seconds(CountDelay);
         if (Array.Exists(Points, static points => points.HasGrown))
         {
-            AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "1");
+            AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), AppSceneDigestMain.CountCue);
             foreach (var points in Points) points.OnStart(CountDuration);
             yield return Wait.Seconds(CountDuration);
             StopCounting();
@@ -85,5 +85,6 @@ public class DigestMainResultMain : Component
     }
 
     static void StopCounting() =>
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)
+            ?.forceStop(AppSceneDigestMain.CountCue);
 }

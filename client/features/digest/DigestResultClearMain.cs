@@ -3,8 +3,11 @@ namespace Quorel.Features.Digest;
 /// <summary>The banner for a cleared show. It falls onto the stage and throws the whole cast into the air.</summary>
 public sealed class DigestResultClearMain : DigestResultBanner
 {
+    /// <summary>What the lead says after a cleared show.</summary>
+    const string WonVoice = "digest04";
+
     protected override (string Sound, string Move, string Face, string Voice) Reaction =>
-        ("se_Digest01", "cheer", "Laugh", "digest04");
+        (AppSceneDigestMain.WinCue, "cheer", "Laugh", WonVoice);
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
 

@@ -6,8 +6,11 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestResultFailureMain : DigestResultBanner
 {
+    /// <summary>What the lead says after a show that wasn't cleared.</summary>
+    const string LostVoice = "digest03";
+
     protected override (string Sound, string Move, string Face, string Voice) Reaction =>
-        ("se_Digest02", "bow-little", "Wry", "digest03");
+        (AppSceneDigestMain.LoseCue, "bow-little", "Wry", LostVoice);
 
     protected override IEnumerator React(DigestMain view)
     {

@@ -24,7 +24,7 @@ public sealed class DigestTreasure : Component
     public void Thump()
     {
         if (!HasChest) return;
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest03");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.ChestCue);
         ChestPlaced?.Invoke();
     }
 }

@@ -5,6 +5,16 @@ namespace Quorel.Features.Growth;
 /// </summary>
 public abstract class GrowthStaging : TappedShow
 {
+    /// <summary>The sounds of cards that grow.</summary>
+    internal const string SlideCue = "se_card01", StepsCue = "se_card02", PageCue = "se_card03",
+        CountEndCue = "se_card04", TurnCue = "se_card06", BloomCue = "se_card07", PopCue = "se_card14",
+        LevelUpCue = "se_card15", SealClapsCue = "se_card16", ApplauseCue = "se_card17", BreathCue = "se_card18",
+        SighCue = "se_card19", SqueakCue = "se_card20", CrateCue = "se_card21", WhistleCue = "se_card22",
+        SplashCue = "se_card23";
+
+    /// <summary>What the card's actor says after a success, a great success, and a training or bloom.</summary>
+    protected const string SuccessVoice = "2", GreatSuccessVoice = "3", ExclamationVoice = "4";
+
     protected static AppSceneMemberStaging Screen => AppSceneMemberStaging.Instance!;
 
     /// <param name="onFinish">Called when the player has tapped on the last picture.</param>

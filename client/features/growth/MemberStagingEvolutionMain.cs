@@ -86,19 +86,19 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     IEnumerator PlayBloom()
     {
-        PlaySound("se_card18");
+        PlaySound(BreathCue);
         m_ctrlStagingEvolutin.Restart(In);
         yield return Wait.Seconds(0.9f);
         // Everything stands still for a moment, even the sea.
         SetAnimated(false);
         yield return Wait.Seconds(0.05f);
-        PlaySound("se_card07");
+        PlaySound(BloomCue);
         yield return Wait.Seconds(0.35f);
         SetAnimated(true);
         yield return Wait.Seconds(0.2f);
-        PlayVoice("4");
+        PlayVoice(ExclamationVoice);
         yield return Wait.Seconds(0.4f);
-        PlaySound("se_card19");
+        PlaySound(SighCue);
         if (m_isLastBloom) m_wreath.Restart(In);
         StartFalling();
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;

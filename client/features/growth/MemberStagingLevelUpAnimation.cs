@@ -50,7 +50,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     IEnumerator PlayLevelUp()
     {
         Actor.img_Chr.Face = "smile";
-        PlaySound("se_card01");
+        PlaySound(SlideCue);
         Quay.ctrlLamps.Restart(Bg.LampsIn);
         yield return Play(Actor.ctrlAll, Main.In1);
         Actor.ctrlAll.Restart(Main.On1);
@@ -67,7 +67,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
             if (Actor.ctrlWalk.Progress * 2 >= stepCount)
             {
                 stepCount++;
-                PlaySound("se_card02", 0.5f);
+                PlaySound(StepsCue, 0.5f);
             }
             yield return null;
         }
@@ -75,14 +75,14 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         Actor.ctrlDashline.Restart(Main.DashlineOut);
         yield return Play(Quay.ctrlRoad, Bg.RoadStop);
 
-        PlaySound("se_card18");
+        PlaySound(BreathCue);
         m_seal.Play("Act_Pebblo_Lift");
         // The seal is at the right.
         Actor.img_Chr.LookInDirection("right", 1.6f);
         yield return Play(Actor.ctrlAll, Main.In2);
         if (HasSkillUp)
         {
-            PlaySound("se_card14");
+            PlaySound(PopCue);
             AnimSkillUp.Restart(In);
         }
         yield return Screen.IsGreat ? PlayGreatSuccess() : PlaySuccess();
@@ -107,8 +107,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         if (excuse == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
-        PlaySound("se_card04");
-        PlayVoice("2");
+        PlaySound(CountEndCue);
+        PlayVoice(SuccessVoice);
         Actor.img_Chr.Face = "wry";
         while (AnimSuccess.Progress < 1) yield return null;
     }
@@ -116,15 +116,15 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     IEnumerator PlayGreatSuccess()
     {
         m_seal.Play("Act_Pebblo_Applaud", m_seal.AnimeWait);
-        PlaySound("se_card16");
+        PlaySound(SealClapsCue);
         AnimExcellent.Restart(In);
         yield return Wait.Seconds(0.8f);
-        PlaySound("se_card17");
-        PlaySound("se_card15");
+        PlaySound(ApplauseCue);
+        PlaySound(LevelUpCue);
         Actor.img_Chr.Face = "laugh";
         Actor.ctrlAll.Restart(Main.Leap);
         yield return Wait.Seconds(0.3f);
-        PlayVoice("3");
+        PlayVoice(GreatSuccessVoice);
         while (AnimExcellent.Progress < 1) yield return null;
     }
 

@@ -26,6 +26,7 @@ public sealed class MemberStagingLevelUpCard : Component
     public void cardInSe(int index)
     {
         if (index < m_selectCardCount)
-            AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card03");
+            AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)
+                ?.playSe(GrowthStaging.PageCue);
     }
 }

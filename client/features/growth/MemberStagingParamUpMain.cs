@@ -15,7 +15,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     static readonly string[] s_faces = ["surprised", "wry", "smile", "laugh"];
 
     /// <summary>The sounds behind the door, of which one is chosen at random. The empty one is silence.</summary>
-    static readonly string[] s_noises = ["se_card21", "se_card22", "se_card23", "se_card02", "se_card20", ""];
+    static readonly string[] s_noises = [CrateCue, WhistleCue, SplashCue, StepsCue, SqueakCue, ""];
 
     [Authored, Plays(Off, Door, Step, Stand, Shine)] Animator m_ctrlAll = null!;
     [Authored, Plays(BalloonOff, BalloonIn, BalloonOut, "Next")] Animator m_ctrlBalloon = null!;
@@ -37,7 +37,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
             AppResourceManager.Load<Texture>(SysPath.GetItem(itemIds[i]), AppSceneMemberStaging.TagName);
         m_ctrlAll.Restart(Shine);
         if (itemIds.Length == 0) yield break;
-        PlaySound("se_card14");
+        PlaySound(PopCue);
         yield return RunUntilTap(Play(m_ctrlItem, $"Item_0{itemIds.Length}"));
         m_ctrlItem.Restart(NoItem);
     }
@@ -45,7 +45,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     /// <summary>Lets the actor speak, a line for each tap.</summary>
     IEnumerator Speak()
     {
-        PlayVoice("4");
+        PlayVoice(ExclamationVoice);
         int lineIndex = 0;
         if (!Lines().Any()) yield return Play(m_ctrlAll, Step);
         foreach (string line in Lines())

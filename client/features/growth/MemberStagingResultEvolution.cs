@@ -57,7 +57,7 @@ public sealed class MemberStagingResultEvolution : Component
     /// <summary>Turns the mark from the old rarity to the new one, when the dialog has opened.</summary>
     public void OnInFInish()
     {
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card06");
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe(GrowthStaging.TurnCue);
         m_mark.Restart(Turn);
     }
 }

@@ -4,6 +4,7 @@ namespace Quorel.Features.Lesson;
 public sealed class LessonCampResult : Component
 {
     public const string Path = "Prefab/UI/LessonMain/LessonMain_CampResult";
+    const string CountCue = "1";
 
     /// <summary>The share of a stage that fills in a second.</summary>
     const float FillSpeed = 1.2f;
@@ -75,10 +76,10 @@ public sealed class LessonCampResult : Component
         var sound = AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName);
         for (int i = 1; i <= turns; i++)
         {
-            sound?.playSe("1");
+            sound?.playSe(CountCue);
             m_text01.Text = Lsm_CampTurns.Text(i);
             yield return Wait.Seconds(TurnDuration);
-            sound?.stop("1");
+            sound?.stop(CountCue);
         }
     }
 }

@@ -9,6 +9,9 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>The server's number of the second partner, where a vote or a camp brings one.</summary>
     public const int SecondPartner = 10;
 
+    /// <summary>What a person says at the start and at the end of a lesson.</summary>
+    internal const string StartVoice = "lesson04", EndVoice = "lesson05";
+
     public string chrName { get; } =
         SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 

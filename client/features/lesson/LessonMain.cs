@@ -141,7 +141,7 @@ public sealed partial class LessonMain : Component
             guide.OffFilter();
         }
         Speak(actor, actor?.Words?.LessonStartWord,
-            actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)), cue: "lesson04");
+            actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)), cue: LessonChr.StartVoice);
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>

@@ -250,7 +250,7 @@ public sealed class LessonResult : Component
         m_balloonPlate.Tint = Colour.Parse(words.plate);
         m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
         m_balloon.Play("In", startShare: 0);
-        partner.Say("lesson05");
+        partner.Say(LessonChr.EndVoice);
     }
 
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls) =>

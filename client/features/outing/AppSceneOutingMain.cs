@@ -24,6 +24,9 @@ public sealed class AppSceneOutingMain()
     /// <summary>The song of all outings, "We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
 
+    /// <summary>The sounds of outings and their map.</summary>
+    internal const string GullCue = "se_Outing02", GaugeRiseCue = "se_Outing03", CountEndCue = "se_Outing04";
+
     readonly List<OutingDownloadTypeListScriptableData> m_commonPieces = [], m_spotPieces = [];
     OutingMainManager m_manager = null!;
 

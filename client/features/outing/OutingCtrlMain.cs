@@ -104,7 +104,7 @@ public sealed class OutingCtrlMain : Component
         {
             while (getSceneTime() < outing.GetStampTime(m_shownStamps)) yield return null;
             m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_On");
-            AppSceneOutingMain.PlaySound("se_Outing03");
+            AppSceneOutingMain.PlaySound(AppSceneOutingMain.GaugeRiseCue);
         }
         if (outing.IsClear)
         {
@@ -129,7 +129,7 @@ public sealed class OutingCtrlMain : Component
     void ShowClearStamp()
     {
         m_ctrlAll.Restart("GaugeResult_Clear");
-        AppSceneOutingMain.PlaySound("se_Outing04");
+        AppSceneOutingMain.PlaySound(AppSceneOutingMain.CountEndCue);
     }
 
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)

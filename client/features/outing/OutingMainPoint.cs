@@ -3,6 +3,7 @@ namespace Quorel.Features.Outing;
 /// <summary>A total, and beside it the gain, which is counted into the total until nothing is left of it.</summary>
 public sealed class OutingMainPoint : Component
 {
+    const string CountCue = "1";
     const float CountDelay = 0.5f, CountDuration = 1.5f;
 
     /// <summary>The colour of the gain while it is counted, and when all of it is in the total.</summary>
@@ -33,7 +34,7 @@ public sealed class OutingMainPoint : Component
         yield return Wait.Seconds(CountDelay);
         if (m_isGrowing)
         {
-            ResultCueSheet?.playSe("1");
+            ResultCueSheet?.playSe(CountCue);
             Total.RunTo(m_afterPoint, CountDuration);
             Gain.RunTo(0, CountDuration);
             while (Total.IsRolling) yield return null;
@@ -44,7 +45,7 @@ public sealed class OutingMainPoint : Component
     /// <summary>Shows the final numbers at once.</summary>
     public void SetPoint()
     {
-        ResultCueSheet?.stop("1");
+        ResultCueSheet?.stop(CountCue);
         Total.Set(m_afterPoint);
         // The gain is part of the total now.
         m_numPlusPt.Object.Active = !m_isGrowing;

@@ -13,7 +13,7 @@ public sealed class OutingMapControlFront : Component
     {
         foreach (var belt in m_belt) belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
         m_ctrlCutin.Restart("InOut");
-        AppSceneOutingMap.PlaySound("se_Outing02");
+        AppSceneOutingMap.PlaySound(AppSceneOutingMain.GullCue);
         yield return Wait.Seconds(m_ctrlCutin.Length);
     }
 }

@@ -60,7 +60,7 @@ public sealed class OutingMapSpot : Component
     public IEnumerator Open()
     {
         m_dark.Restart("Open");
-        AppSceneOutingMap.PlaySound("se_Outing03");
+        AppSceneOutingMap.PlaySound(AppSceneOutingMain.GaugeRiseCue);
         yield return Wait.Seconds(m_dark.Length);
     }
 

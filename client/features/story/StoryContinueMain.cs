@@ -19,6 +19,9 @@ public sealed class StoryContinueMain : Component
     /// <summary>How far the words stand higher when there is a ticket below them.</summary>
     const float WordsLift = 112;
 
+    /// <summary>The sound of a hole that tears.</summary>
+    const string TearCue = "se_story03";
+
     [Authored, Plays("In")] public Animator storyContinue = null!;
     [Authored, Plays("Off", "Tear")] Animator m_ticket = null!;
     [Authored] SceneObject m_words = null!;
@@ -56,7 +59,7 @@ public sealed class StoryContinueMain : Component
         if (m_isTorn) return;
         int tornHoles = (int)(m_pulledPart * HoleCount);
         m_pulledPart = Math.Min(m_pulledPart + distance, 1);
-        if ((int)(m_pulledPart * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", "se_story03");
+        if ((int)(m_pulledPart * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", TearCue);
         if (m_pulledPart >= 1) TearTicket();
         else
         {

@@ -25,23 +25,26 @@ public sealed partial class ArbeitSoundManager
 
     public sealed class SEData
     {
+        const string SecondCue = "se_d01", ShiftEndCue = "se_d03", PopCue = "se_d04", CoinCue = "se_d05",
+            PresentCue = "se_d06", WarpCue = "se_d07", MessageCue = "se_d08", StepsCue = "se_d09", CountCue = "1";
+
         static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(),
             s_result = SysSound.GeResultSe(), s_scenes = SysSound.GetPeformanceSe(1);
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_result, s_scenes];
 
-        public void PlayCountDown() => Play("se_d01", priority: 40);
-        public void PlayGameEnd() => Play("se_d03", priority: 50);
-        public void PlayPopHeart() => Play("se_d04", priority: -10);
-        public void PlayGetCoin(int streak) => PlayHit("se_d05", streak);
-        public void PlayGetItem(int streak) => PlayHit("se_d06", streak);
-        public void PlayWarp() => Play("se_d07", priority: 10);
-        public void PlayDispSpot() => Play("se_d08", priority: 10);
-        public void PlayWalk() => Play("se_d09", priority: -10);
+        public void PlayCountDown() => Play(SecondCue, priority: 40);
+        public void PlayGameEnd() => Play(ShiftEndCue, priority: 50);
+        public void PlayPopHeart() => Play(PopCue, priority: -10);
+        public void PlayGetCoin(int streak) => PlayHit(CoinCue, streak);
+        public void PlayGetItem(int streak) => PlayHit(PresentCue, streak);
+        public void PlayWarp() => Play(WarpCue, priority: 10);
+        public void PlayDispSpot() => Play(MessageCue, priority: 10);
+        public void PlayWalk() => Play(StepsCue, priority: -10);
 
         /// <summary>Plays the sound of coins that are counted, until <see cref="StopCoin"/>.</summary>
-        public void PlayCoin() => Sheet(s_result)?.playSe("1");
-        public void StopCoin() => Sheet(s_result)?.stop("1");
+        public void PlayCoin() => Sheet(s_result)?.playSe(CountCue);
+        public void StopCoin() => Sheet(s_result)?.stop(CountCue);
 
         static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
 
@@ -56,16 +59,18 @@ public sealed partial class ArbeitSoundManager
     /// <summary>The calls of the two actors, the left one first.</summary>
     public sealed class VoiceManager(int[] charaIds)
     {
+        const string SetOutVoice = "arbeit01", ReturnVoice = "arbeit02", HurryVoice = "arbeit03";
+
         readonly SysSound.CueSheetInfo[] m_voiceList = [.. charaIds.Select(SysSound.GetInGameVoice)];
 
         internal IEnumerable<SysSound.CueSheetInfo> Sheets => m_voiceList;
 
         /// <summary>Lets the left actor call as the two set out; <see cref="PlayEnd"/> is for their return.</summary>
-        public void PlayStart() => PlayVoice(m_voiceList.Take(1), "arbeit01");
-        public void PlayEnd() => PlayVoice(m_voiceList.Take(1), "arbeit02");
+        public void PlayStart() => PlayVoice(m_voiceList.Take(1), SetOutVoice);
+        public void PlayEnd() => PlayVoice(m_voiceList.Take(1), ReturnVoice);
 
         /// <summary>Lets both actors call that time is running out.</summary>
-        public void PlayCountDown() => PlayVoice(m_voiceList, "arbeit03");
+        public void PlayCountDown() => PlayVoice(m_voiceList, HurryVoice);
 
         static void PlayVoice(IEnumerable<SysSound.CueSheetInfo> sheets, string cue)
         {

@@ -31,7 +31,8 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>The sounds of the machine and its capsules.</summary>
     internal const string TurnCue = "se_Pebbpon01", RollCue = "se_Pebbpon02", OpenCue = "se_Pebbpon03",
         HumCue = "se_Pebbpon05", HighHumCue = "se_Pebbpon06", HiccupCue = "se_Pebbpon09",
-        FootstepsCue = "se_Pebbpon10", CoughCue = "se_Pebbpon11";
+        FootstepsCue = "se_Pebbpon10", CoughCue = "se_Pebbpon11", CardRCue = "se_Pebbpon07", CardSRCue = "se_Pebbpon08",
+        CardSSRCue = "se_Pebbpon04";
 
     public enum PlayType { Singular = 1, Multiple }
 

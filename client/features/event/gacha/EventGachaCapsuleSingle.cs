@@ -109,9 +109,9 @@ public sealed class EventGachaCapsuleSingle : Component
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound((Rarity)rarity switch
         {
-            Rarity.R => "se_Pebbpon07",
-            Rarity.SR => "se_Pebbpon08",
-            Rarity.SSR => "se_Pebbpon04",
+            Rarity.R => AppSceneEventGacha.CardRCue,
+            Rarity.SR => AppSceneEventGacha.CardSRCue,
+            Rarity.SSR => AppSceneEventGacha.CardSSRCue,
             _ => ""
         });
         yield return Play("Item_In_" + lightRarity, PaperDelay, () =>

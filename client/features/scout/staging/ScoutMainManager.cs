@@ -26,6 +26,18 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
     const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
+    // How a figure on the gangway lights its lamp. "Late" is a moment later, so that not all do it at once.
+    const string RattlesLamp = "030", RattlesLampLate = "031", WatchesLamp = "032", WatchesLampLate = "033",
+        Waves = "034", WavesLate = "035", NoticesLamp = "036", NoticesLampLate = "037",
+        RattlesLampAndJumps = "038", WavesTillStartled = "039", WavesTillStartledLate = "03A";
+
+    // How a figure goes into the hall.
+    const string JumpsAndRunsLate = "040", JumpsAndRuns = "041", BowsAndRuns = "042", BowsAndRunsLate = "043",
+        Runs = "044", RunsLate = "045";
+
+    /// <summary>What a star says behind the door.</summary>
+    const string GreetingCue = "0";
+
     /// <summary>
     /// Added to a card's rarity, these give the number of the sequence with which the card appears behind the door: for
     /// actors, and for the crab.
@@ -43,8 +55,12 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     /// <summary>The sequences in which figures light their lamps, and in which they go into the hall.</summary>
     static readonly string[]
-        s_lampMoves = ["030", "031", "032", "033", "034", "035", "036", "037", "038", "039", "03A"],
-        s_entryMoves = ["040", "041", "042", "043", "044", "045"];
+        s_lampMoves =
+        [
+            RattlesLamp, RattlesLampLate, WatchesLamp, WatchesLampLate, Waves, WavesLate, NoticesLamp,
+            NoticesLampLate, RattlesLampAndJumps, WavesTillStartled, WavesTillStartledLate,
+        ],
+        s_entryMoves = [JumpsAndRunsLate, JumpsAndRuns, BowsAndRuns, BowsAndRunsLate, Runs, RunsLate];
 
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
@@ -243,7 +259,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static string? PlayVoice(int chara)
     {
         var sheet = SysSound.GetScoutVoice(chara);
-        AppCueSheetManager.LoadSheet(sheet)?.playVoice("0");
+        AppCueSheetManager.LoadSheet(sheet)?.playVoice(GreetingCue);
         return sheet.cueSheetName;
     }
 
@@ -313,19 +329,19 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
-            ( >= Sys.Rarity.SR, true) when isSingle => "038",
-            ( >= Sys.Rarity.SR, true) => isInFront ? "031" : "030",
-            ( >= Sys.Rarity.SR, false) => isInFront ? "03A" : "039",
-            (Sys.Rarity.R, true) => isInFront ? "033" : "032",
-            (Sys.Rarity.R, false) => isInFront ? "035" : "034",
-            _ => isInFront ? "037" : "036",
+            ( >= Sys.Rarity.SR, true) when isSingle => RattlesLampAndJumps,
+            ( >= Sys.Rarity.SR, true) => isInFront ? RattlesLampLate : RattlesLamp,
+            ( >= Sys.Rarity.SR, false) => isInFront ? WavesTillStartledLate : WavesTillStartled,
+            (Sys.Rarity.R, true) => isInFront ? WatchesLampLate : WatchesLamp,
+            (Sys.Rarity.R, false) => isInFront ? WavesLate : Waves,
+            _ => isInFront ? NoticesLampLate : NoticesLamp,
         };
 
     static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFront) => rarity switch
     {
-        >= Sys.Rarity.SR => isInFront ? "041" : "040",
-        Sys.Rarity.R => isInFront ? "042" : "043",
-        _ => isInFront ? "044" : "045",
+        >= Sys.Rarity.SR => isInFront ? JumpsAndRuns : JumpsAndRunsLate,
+        Sys.Rarity.R => isInFront ? BowsAndRuns : BowsAndRunsLate,
+        _ => isInFront ? Runs : RunsLate,
     };
 
     protected override void Paused(bool isAway)
