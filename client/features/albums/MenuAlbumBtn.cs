@@ -48,7 +48,7 @@ public sealed class MenuAlbumBtn : Component
         m_owned.SetDelegate(_ =>
         {
             PossessionOnly = !PossessionOnly;
-            m_tick.Name = PossessionOnly ? "Check_1" : "Check_0";
+            m_tick.Name = PossessionOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             cardSet();
         });
         m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));

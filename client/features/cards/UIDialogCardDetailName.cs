@@ -3,6 +3,7 @@ namespace Quorel.Features.Cards;
 /// <summary>Shows a card's name and troupe, its lock, and how events favour the card.</summary>
 public sealed class UIDialogCardDetailName : Component
 {
+    const string ClosedLock = "LockBtn_1", OpenLock = "LockBtn_0";
     const string AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR",
         SpriteNameSeason = "Badge_Season";
 
@@ -43,7 +44,7 @@ public sealed class UIDialogCardDetailName : Component
     void changeSprite(bool isLock)
     {
         m_isLocked = isLock;
-        m_spriteLock.Name = isLock ? "LockBtn_1" : "LockBtn_0";
+        m_spriteLock.Name = isLock ? ClosedLock : OpenLock;
     }
 
     /// <summary>Asks the server to change the lock. The button only changes when the server has agreed.</summary>

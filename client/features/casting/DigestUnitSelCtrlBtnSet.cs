@@ -8,6 +8,7 @@ namespace Quorel.Features.Casting;
 /// </summary>
 public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 {
+    const string ChosenBoost = "Dg_BtnBoost_1", OtherBoost = "Dg_BtnBoost_0";
     const float RollSeconds = 0.3f;
 
     /// <summary>The buttons for a boost of 1 to 5 SP.</summary>
@@ -55,7 +56,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     void Choose(int boost)
     {
         Choice.SelectedBoostNo = boost;
-        for (int i = 0; i < m_boost.Length; i++) m_boost[i].Name = i + 1 == boost ? "Dg_BtnBoost_1" : "Dg_BtnBoost_0";
+        for (int i = 0; i < m_boost.Length; i++) m_boost[i].Name = i + 1 == boost ? ChosenBoost : OtherBoost;
         m_sp.Text = $"−{boost}";
         m_units.SetPtLabelAdlib();
         Refresh();
@@ -80,7 +81,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         var (goalText, isEnough) = CompareWithGoal(Choice.SelectedBoostNo);
         m_goal.Text = goalText.Text();
         m_goal.Tint = isEnough ? m_enough : m_short;
-        m_lamp.Name = isEnough ? "Check_1" : "Check_0";
+        m_lamp.Name = isEnough ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
         m_hint.Text = GetHint(isEnough);
     }
 

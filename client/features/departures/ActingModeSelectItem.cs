@@ -8,6 +8,8 @@ namespace Quorel.Features.Departures;
 /// </summary>
 public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 {
+    const string LitCrown = "Crown_1", UnlitCrown = "Crown_0", LitFlower = "Flower_1", UnlitFlower = "Flower_0";
+
     [Authored] Picture m_partner = null!;
     [Authored] Sprite m_classIcon = null!;
     [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_limit = null!;
@@ -39,8 +41,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         bool[] doneMissions = LessonDialogMissionInfo.FindDone(ownLesson);
         for (int i = 0; i < doneMissions.Length; i++)
         {
-            m_crown[i].Name = doneMissions[i] ? "Crown_1" : "Crown_0";
-            m_flower[i].Name = ownLesson?.learning >= LessonRules.StoryCloseness[i] ? "Flower_1" : "Flower_0";
+            m_crown[i].Name = doneMissions[i] ? LitCrown : UnlitCrown;
+            m_flower[i].Name = ownLesson?.learning >= LessonRules.StoryCloseness[i] ? LitFlower : UnlitFlower;
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
         m_break.Active = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);

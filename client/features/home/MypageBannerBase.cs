@@ -86,7 +86,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
 
     void setBannerPintColor(int index, bool isInFront)
     {
-        if (index < m_bannerPintList.Length) m_bannerPintList[index].Name = isInFront ? "Dot_1" : "Dot_0";
+        if (index < m_bannerPintList.Length)
+            m_bannerPintList[index].Name = isInFront ? SpriteNames.LitDot : SpriteNames.UnlitDot;
     }
 }
 

@@ -123,7 +123,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         m_heart.Active = favouriteIndex >= 0;
         m_mark.Text = $"{favouriteIndex + 1}";
         m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(songId);
-        m_audio.Name = isPlaying && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
+        m_audio.Name = isPlaying && !main.Player.IsPaused ? SpriteNames.PlayingButton : SpriteNames.SilentButton;
         m_play.SetDelegate(_ => main.TogglePlay(songId));
         TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(songId);
     }

@@ -17,7 +17,7 @@ public sealed class LessonDialogMissionInfo : Component
         bool[] isMissionDone = FindDone(SysUser.GetProgramLessonObject(programId_, lessonId_));
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
-            m_ctrlMissionIcon[i].Name = isMissionDone[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_ctrlMissionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMission : LessonLamps.UnlitMission;
             (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId_, lessonId_, i + 1);
         }
     }

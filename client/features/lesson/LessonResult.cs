@@ -13,7 +13,7 @@ public sealed class LessonMissionRow : Component
     public void Init(string name, bool wasDone)
     {
         m_name.Text = name;
-        m_icon.Name = wasDone ? "Lamp_Mission_1" : "Lamp_Mission_0";
+        m_icon.Name = wasDone ? LessonLamps.LitMission : LessonLamps.UnlitMission;
         m_done.Object.Active = wasDone;
         m_lit.Play("Off");
     }
@@ -21,7 +21,7 @@ public sealed class LessonMissionRow : Component
     /// <returns>Seconds until the row is lit.</returns>
     public float Light(bool atOnce)
     {
-        m_icon.Name = "Lamp_Mission_1";
+        m_icon.Name = LessonLamps.LitMission;
         m_done.Object.Active = true;
         m_lit.Play(atOnce ? "On" : "In", startShare: 0);
         return m_lit.Length;
@@ -154,7 +154,9 @@ public sealed class LessonResult : Component
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{screen.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
-            m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+            m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i]
+                ? LessonLamps.LitCloseness
+                : LessonLamps.UnlitCloseness;
         bool[] wasMissionDone = LessonDialogMissionInfo.FindDone(lessonBefore);
         bool[] isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)

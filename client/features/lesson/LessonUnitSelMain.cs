@@ -121,11 +121,13 @@ public sealed partial class LessonUnitSelMain : Component
         m_isCleared = LessonProgress?.lesson_clear_flag == 1;
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++)
-            m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+            m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i]
+                ? LessonLamps.LitCloseness
+                : LessonLamps.UnlitCloseness;
         bool[] isMissionDone = LessonDialogMissionInfo.FindDone(LessonProgress);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            m_missionIcon[i].Name = isMissionDone[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_missionIcon[i].Name = isMissionDone[i] ? LessonLamps.LitMission : LessonLamps.UnlitMission;
             m_missionDone[i].Object.Active = isMissionDone[i];
             m_missionPearls[i].Object.Active = !isMissionDone[i];
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";

@@ -54,6 +54,7 @@ public sealed class MenuMain : ScreenPage
 /// <summary>A seal that sleeps among the luggage. When it is tapped, it looks up for a moment.</summary>
 public sealed class SleepingSeal : Component
 {
+    const string AwakeSeal = "Seal_1", AsleepSeal = "Seal_0";
     const float AwakeDuration = 2.4f;
 
     [Authored] Sprite m_seal = null!;
@@ -72,7 +73,7 @@ public sealed class SleepingSeal : Component
     void StayAwake(float seconds)
     {
         m_awakeTimeLeft = seconds;
-        m_seal.Name = seconds > 0 ? "Seal_1" : "Seal_0";
+        m_seal.Name = seconds > 0 ? AwakeSeal : AsleepSeal;
         m_snore.Active = seconds <= 0;
     }
 }

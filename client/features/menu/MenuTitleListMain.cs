@@ -33,7 +33,7 @@ public sealed class MenuTitleListMain : ScreenPage
         m_owned.SetDelegate(_ =>
         {
             m_showsOwnedOnly = !m_showsOwnedOnly;
-            m_tick.Name = m_showsOwnedOnly ? "Check_1" : "Check_0";
+            m_tick.Name = m_showsOwnedOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             FillList();
         });
         m_tab.SelectOneButton(0);

@@ -30,8 +30,8 @@ public sealed class UIDialogInquiry : UIDialog
     void ChooseTopic(Sprite box, Words topic)
     {
         m_currentTitle = SysString.GetSupport(topic) ?? "";
-        if (ChosenBox != null) ChosenBox.Name = "Check_0";
-        box.Name = "Check_1";
+        if (ChosenBox != null) ChosenBox.Name = SpriteNames.EmptyBox;
+        box.Name = SpriteNames.TickedBox;
         ChosenBox = box;
         EnableMail(true);
     }

@@ -57,7 +57,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         m_labelNote.Text = GetNote();
         m_spot.Object.Active = false;
         if (isOfSpot) m_spot.Show(event_id, row.spot_id);
-        m_base.Name = isReached ? "Row_Grey" : "Row_0";
+        m_base.Name = isReached ? SpriteNames.GreyRow : SpriteNames.PlainRow;
         m_mark.Object.Active = isReached || row.RevivalStringType != null;
 
         string GetNote()

@@ -3,6 +3,8 @@ namespace Quorel.Features.Outing;
 /// <summary>A spot as a stamp on the map: dark and locked, open, or with its postmark.</summary>
 public sealed class OutingMapSpot : Component
 {
+    const string OpenSpotNumber = "Spot_Number_1", LockedSpotNumber = "Spot_Number_0";
+
     [Authored] Picture m_picture = null!;
     [Authored] Label m_name = null!, m_numberText = null!;
     [Authored] Sprite m_number = null!;
@@ -41,7 +43,7 @@ public sealed class OutingMapSpot : Component
         Data = spot;
         m_dark.Restart(spot.IsOpenWithoutNew ? "Off" : "On");
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
-        m_number.Name = spot.IsOpenWithoutNew ? "Spot_Number_1" : "Spot_Number_0";
+        m_number.Name = spot.IsOpenWithoutNew ? OpenSpotNumber : LockedSpotNumber;
         m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
         m_unlessoned.Active = spot.IsUnlessoned;
         // After the event an outing can leave from every spot, so the mark would say nothing.

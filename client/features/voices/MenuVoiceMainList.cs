@@ -101,7 +101,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         m_new.Active = MenuVoiceMain.Instance.Data.IsNew(voice);
         m_lock.Active = !isOwned;
         m_play.Object.Active = isOwned;
-        m_audio.Name = isPlaying ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
+        m_audio.Name = isPlaying ? SpriteNames.PlayingButton : SpriteNames.SilentButton;
         m_play.SetDelegate(_ => OnPress());
         TouchEvents.Of(m_row).Click = _ => OnPress();
 

@@ -35,7 +35,7 @@ public sealed class MenuVoiceMainListSort : Component
 
         void ShowSettings()
         {
-            m_tick.Name = data.IsOnly ? "Check_1" : "Check_0";
+            m_tick.Name = data.IsOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
             m_sort.SetLabel((data.IsFilter ? SysString.Mix : SysString.All) ?? "");
             m_sort.SetArrow(data.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         }

@@ -37,7 +37,7 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
     void ShowWhetherResting(bool isResting)
     {
         (m_possible.Active, m_unlock.Active) = (!isResting, isResting);
-        m_row.Name = isResting ? "Row_Grey" : "Row_0";
+        m_row.Name = isResting ? SpriteNames.GreyRow : SpriteNames.PlainRow;
         m_icon.Alpha = isResting ? 0.55f : 1;
     }
 

@@ -47,7 +47,7 @@ public sealed class CarouselFrame : Component
         for (int i = 0; i < m_marks.Count; i++)
         {
             bool isLit = i == m_ring.Page;
-            m_marks[i].Name = isLit ? "Dot_1" : "Dot_0";
+            m_marks[i].Name = isLit ? SpriteNames.LitDot : SpriteNames.UnlitDot;
             m_marks[i].Tint = isLit ? Colour.White : m_unlit;
         }
     }

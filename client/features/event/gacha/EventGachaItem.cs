@@ -21,6 +21,6 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         m_name.ShrinkToFit();
         m_stock.Text = $"{leftCount:#,0}/{row.max_count:#,0}";
         m_mark.Active = leftCount < 1;
-        m_base.Name = leftCount < 1 ? "Row_Grey" : "Row_0";
+        m_base.Name = leftCount < 1 ? SpriteNames.GreyRow : SpriteNames.PlainRow;
     }
 }

@@ -36,7 +36,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
             : null;
         float titleY = row.title2 == null ? SingleTitleY : UpperTitleY;
         m_titleMain.Object.Position = m_titleMain.Object.Position with { Y = titleY };
-        m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
+        m_frameBase.Name = row.myself ? SpriteNames.LitRow : SpriteNames.PlainRow;
         bool hasCrown = row.ranking <= LastCrownedPlace;
         m_crown.Object.Active = hasCrown;
         if (hasCrown) m_crown.Name = $"Place_{row.ranking}";

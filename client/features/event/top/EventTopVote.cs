@@ -95,7 +95,7 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
         m_label.Init(event_id, isOpen);
         m_btn.Init(event_id);
         // The button is lit as long as the player has cheers to give.
-        m_base.Name = isOpen && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
+        m_base.Name = isOpen && SysUser.GetVoteEventPoint(event_id) > 0 ? SpriteNames.LitRow : "Panel";
         m_btn.SetLabel(SysString.GetEvent(isOpen ? Ev_SendYell : Ev_Dialog_Title13) ?? "");
     }
 }

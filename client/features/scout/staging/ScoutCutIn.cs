@@ -88,7 +88,7 @@ public sealed class ScoutCutIn : Component
         for (int i = 0; i < m_dot.Length; i++)
         {
             m_dot[i].Object.Active = count > 1 && i < count;
-            m_dot[i].Name = i == number ? "Dot_1" : "Dot_0";
+            m_dot[i].Name = i == number ? SpriteNames.LitDot : SpriteNames.UnlitDot;
         }
         m_figure?.Discard();
         m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);

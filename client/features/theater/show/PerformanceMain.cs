@@ -5,6 +5,9 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>Runs a play: the bar with the remaining time and four buttons, and the rewards at the end.</summary>
 public sealed class PerformanceMain : Component
 {
+    const string ResumeButton = "BtnAudio_1", PauseButton = "BtnAudio_0";
+    const string LitFastButton = "BtnDouble_1", UnlitFastButton = "BtnDouble_0";
+
     /// <summary>The colours of the fast button's word, as indexes.</summary>
     const int NormalColor = 0, LitColor = 1;
 
@@ -133,13 +136,13 @@ public sealed class PerformanceMain : Component
     {
         m_pauseFlg = isPaused;
         m_skip.Enable(!isPaused);
-        m_pauseLook.Name = isPaused ? "BtnAudio_1" : "BtnAudio_0";
+        m_pauseLook.Name = isPaused ? ResumeButton : PauseButton;
         m_pauseWord.Text = (isPaused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
     }
 
     void ShowWhetherFast(bool isFast)
     {
-        m_speedLook.Name = isFast ? "BtnDouble_1" : "BtnDouble_0";
+        m_speedLook.Name = isFast ? LitFastButton : UnlitFastButton;
         m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(isFast ? LitColor : NormalColor);
     }
 

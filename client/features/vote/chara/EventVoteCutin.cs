@@ -27,12 +27,17 @@ public sealed class EventVoteCutin : Component
 
     sealed class SdChr(SceneObject link) : SdChrBase(link)
     {
-        public override void In() => Play("Angle_Base", "Act_801_Support_Cut_00", "Face_Support_Cut00");
-        public void ForceOn() => Play("Angle_Base", "Act_801_Support_Cut_01", "Face_Support_Cut01");
+        const string RaiseBallot = "Act_801_Support_Cut_00", HoldBallot = "Act_801_Support_Cut_01",
+            PutBallotAway = "Act_801_Support_Cut_02";
+        const string SurprisedFace = "Face_Support_Cut00", LaughingFace = "Face_Support_Cut01",
+            SmilingFace = "Face_Support_Cut02";
+
+        public override void In() => Play("Angle_Base", RaiseBallot, SurprisedFace);
+        public void ForceOn() => Play("Angle_Base", HoldBallot, LaughingFace);
 
         public override void Out()
         {
-            Play(angle: null, "Act_801_Support_Cut_02", "Face_Support_Cut02");
+            Play(angle: null, PutBallotAway, SmilingFace);
             PlayAngle("Angle_Base_Out");
         }
 
