@@ -57,6 +57,7 @@ static unsafe class Pixels
     }
 
     /// <summary>Works on many rows side by side.</summary>
+    /// <param name="work">Called with a band's first row and the row after its last one.</param>
     static void ForEachBand(int rows, Action<int, int> work)
     {
         const int bandHeight = 128;

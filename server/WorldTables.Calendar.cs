@@ -61,7 +61,7 @@ public sealed partial class WorldTables
     {
         if (m_lastUnavailableRows is { } lastResult && lastResult.Time == now) return lastResult.Rows;
         var nowText = ServerDate.Text(now);
-        HashSet<(string, int)> unavailableRows =
+        HashSet<(string Table, int Id)> unavailableRows =
             [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, nowText)
             || ServerDate.IsPast(window.until_date, nowText)).Select(window => (window.table!, window.id))];
         m_lastUnavailableRows = new(now, unavailableRows);

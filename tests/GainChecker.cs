@@ -62,7 +62,8 @@ sealed partial class GainChecker
             .Select(gain => $"{gain.Call}: {gain.Name} +{gain.Amount} was told nowhere before {m_screen}"));
         m_untoldGains.RemoveAll(IsLate);
 
-        bool IsLate((string, string, long, int Page) gain) => m_screenNumber > gain.Page + 1;
+        bool IsLate((string Call, string Name, long Amount, int ScreenNumber) gain) =>
+            m_screenNumber > gain.ScreenNumber + 1;
     }
 
     void WatchServer(GameServer server)

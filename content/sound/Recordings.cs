@@ -23,7 +23,7 @@ sealed partial class Recordings
     public const int UsualVelocity = 76;
     readonly short[] m_samples = [];
     readonly Dictionary<string, byte[]> m_chunks = [];
-    readonly ConcurrentDictionary<(int, int, int, int), List<Take>> m_takesByKey = [];
+    readonly ConcurrentDictionary<(int Bank, int Program, int Key, int Velocity), List<Take>> m_takesByKey = [];
 
     public Recordings(string path)
     {

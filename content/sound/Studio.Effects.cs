@@ -15,7 +15,7 @@ sealed partial class Studio
         ["weather"] = (-30, null),
     };
 
-    readonly Dictionary<(string, string, int, double), float[]> m_drums = [];
+    readonly Dictionary<(string Instrument, string Letter, int Variant, double Force), float[]> m_drums = [];
 
     /// <summary>Renders an effect, and tells whether it loops.</summary>
     public (Stereo Sound, bool Loops) RenderEffect(string name)

@@ -8,7 +8,7 @@ namespace Quorel.Content.Sound;
 /// </summary>
 sealed partial class Studio
 {
-    readonly Dictionary<(string, double, int), float[]> m_waves = [];
+    readonly Dictionary<(string Instrument, double Hertz, int LoudnessIndex), float[]> m_waves = [];
 
     /// <summary>Returns one period of an instrument's wave at a pitch, played softly (0) or loudly (1).</summary>
     float[] GetInstrumentWave(string name, double hz, int loudnessIndex)

@@ -11,7 +11,7 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <summary>The waves of voices by softness, pitch and sample rate. All studios share them.</summary>
-    static readonly ConcurrentDictionary<(double, double, int), float[]> s_voiceWaves = [];
+    static readonly ConcurrentDictionary<(double Softness, double Hertz, int SampleRate), float[]> s_voiceWaves = [];
 
     /// <summary>A buffer for the longest line, which is silent again after each line.</summary>
     float[]? m_speechBuffer;

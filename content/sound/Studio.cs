@@ -9,7 +9,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
 
     /// <summary>The samples for which pitch and brightness stay the same. Such short steps can't be heard.</summary>
     const int ControlInterval = 16;
-    readonly Dictionary<(double, double, double), float[]> m_filteredNoises = [];
+    readonly Dictionary<(double Hertz, double Width, double Seconds), float[]> m_filteredNoises = [];
 
     int ToSamples(double seconds) => (int)Math.Round(seconds * rate);
 

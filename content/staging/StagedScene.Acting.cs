@@ -184,7 +184,7 @@ public sealed partial class StagedScene
         return hasEnd || move.Way != Move.Kind.Loops ? time : 0;
     }
 
-    static (string, string) SplitAt(string text, string separator) =>
+    static (string Before, string After) SplitAt(string text, string separator) =>
         text.IndexOf(separator, StringComparison.Ordinal) is >= 0 and var separatorIndex
             ? (text[..separatorIndex], text[(separatorIndex + separator.Length)..])
             : (text, "");

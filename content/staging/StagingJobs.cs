@@ -152,10 +152,11 @@ public static class StagingJobs
                 };
     }
 
-    static string SerializeNumbered<TItem, T>(List<TItem> texts, Func<int, TItem, T> row) =>
+    /// <param name="createRow">Makes the row of a text, given the text's number, from 1, and the text.</param>
+    static string SerializeNumbered<TItem, T>(List<TItem> texts, Func<int, TItem, T> createRow) =>
         JsonSerializer.Serialize(new
         {
-            dataList = texts.Select((text, i) => row(i + 1, text))
+            dataList = texts.Select((text, i) => createRow(i + 1, text))
         }, AssetLibrary.Json);
 
     /// <summary>Returns the asset of a table. Cells become numbers if all cells of their column are numbers.</summary>

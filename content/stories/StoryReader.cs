@@ -299,7 +299,7 @@ public sealed partial class StoryReader
         return layout.Width;
     }
 
-    static (string, string) SplitAt(string text, string separator) =>
+    static (string Before, string After) SplitAt(string text, string separator) =>
         text.IndexOf(separator, StringComparison.Ordinal) is var i and >= 0
             ? (text[..i], text[(i + separator.Length)..])
             : (text, "");

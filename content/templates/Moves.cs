@@ -28,6 +28,10 @@ public static class Moves
     /// <summary>A thing that nods for ever, as new things and page marks do.</summary>
     public static readonly StateSet Nod = new("Nod", "Loop", [Sway("Position", 1.2f, new(0, 4))]);
 
+    /// <summary>Makes the keys that one member of a part has in a state.</summary>
+    /// <param name="awayValue">What is added to the member while the part is away.</param>
+    delegate ClipKey[] KeyMaker(int partIndex, string member, ClipValue awayValue);
+
     static StateSet CreateSlide(string name, float x = 0, float y = 0) =>
         CreateInOut(name, enterDuration: 0.24f, leaveDuration: 0.16f, x, y);
 
@@ -53,7 +57,7 @@ public static class Moves
             Clip("Off", 0, CreateTracks(static (_, _, awayValue) => [At(0, awayValue)])),
         ]);
 
-        ClipTrack[] CreateTracks(Func<int, string, ClipValue, ClipKey[]> createKeys) =>
+        ClipTrack[] CreateTracks(KeyMaker createKeys) =>
             [.. parts.SelectMany((part, i) =>
                 awayValues.Select(away => ChangeBy(part, away.Member, createKeys(i, away.Member, away.Value))))];
 

@@ -8,7 +8,7 @@ static class ActChecks
     {
         var master = world.Master;
         var lessons = master.m_program_lesson!.Select(row => (row.program_id, row.lesson_id)).ToHashSet();
-        (string Table, (int, int) Lesson)[] lessonRows =
+        (string Table, (int Program, int Number) Lesson)[] lessonRows =
         [
             .. master.m_program_lesson_mission!.Select(row => ("m_program_lesson_mission",
                 (row.program_id, row.lesson_id))),

@@ -33,7 +33,8 @@ public static class LessonJobs
         };
     }
 
-    static JsonNode CreateMessage(JsonNode person, Dictionary<(int, string), (string Face, string Text)> writtenLines)
+    static JsonNode CreateMessage(JsonNode person,
+        Dictionary<(int PersonId, string Field), (string Face, string Text)> writtenLines)
     {
         int id = (int)person["id"]!;
         var message = new JsonObject

@@ -16,10 +16,10 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
     /// </summary>
     const double PageArrivalDelay = 0.8, RetryDelay = 0.5;
 
-    (string, int)? m_position;
+    (string Label, int Line)? m_position;
     double m_positionTime;
     bool m_isPictured;
-    readonly Dictionary<(string, int), int> m_choiceCounts = [];
+    readonly Dictionary<(string Label, int Line), int> m_choiceCounts = [];
     int m_pageCount;
 
     /// <summary>Looks at the story, and taps when a page has arrived.</summary>

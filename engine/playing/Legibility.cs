@@ -29,7 +29,9 @@ public sealed partial class Legibility
     const byte VisibleAlpha = 25, SolidAlpha = 200;
 
     /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
-    readonly record struct DrawnWidget(Widget Widget, Camera Camera, Area Place, (int, int, int, int) Order)
+    /// <param name="Order">A widget with a higher order is drawn later, and so hides the others.</param>
+    readonly record struct DrawnWidget(Widget Widget, Camera Camera, Area Place,
+        (int CameraIndex, int PanelDepth, int PanelSerial, int WidgetIndex) Order)
     {
         public bool LiesOver(DrawnWidget other) => Order.CompareTo(other.Order) > 0;
 

@@ -129,6 +129,7 @@ public sealed partial class ScriptEnvironment
     /// <summary>
     /// Runs a function of the program for Lua. An exception is caught here and returned to Lua as a message.
     /// </summary>
+    /// <param name="call">Runs the function, given the number of its arguments, and returns its result.</param>
     int RunForLua(Lua lua, Func<Lua, int, object?> call)
     {
         try

@@ -291,7 +291,7 @@ public sealed class TouchSystem
                 rayEnd = candidate.ScreenToScene(new(position, MaxTouchDepth));
             if (candidate.Perspective) rayStart = candidate.Object.ScenePosition;
             TouchArea? frontArea = null;
-            (int Depth, int Panel, int Widget, float Near) frontRank = default;
+            (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness) frontRank = default;
             foreach (var area in m_areas) TakeIfInFront(area);
             if (includesSleepers) foreach (var area in m_sleepingAreas) TakeIfInFront(area);
             if (frontArea == null) continue;
@@ -312,7 +312,8 @@ public sealed class TouchSystem
     }
 
     /// <summary>How far in front an object is drawn; null where its panel cuts it off.</summary>
-    static (int, int, int, float)? FrontRank(SceneObject thing, Vector3 point, float hitShare)
+    static (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness)? FrontRank(
+        SceneObject thing, Vector3 point, float hitShare)
     {
         var panel = thing.FindAbove<Panel>();
         if (panel != null && !panel.ShowsPoint(point)) return null;

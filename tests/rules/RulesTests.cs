@@ -187,7 +187,7 @@ public sealed class RulesTests
     [Fact]
     public void A_link_skill_needs_everybody()
     {
-        (int, int)[] pair = [(5, 2), (5, 0)];
+        (int Chara, int Section)[] pair = [(5, 2), (5, 0)];
         Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1)]));
         Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1), (5, 1)]));
         Assert.True(LinkSkillRules.IsComplete(pair, [(5, 2), (5, 1)]));

@@ -42,10 +42,10 @@ public sealed class CalendarTests
     /// Requests everything that the game still offers, in a way that brings nothing, and returns the status of each
     /// answer.
     /// </summary>
-    static async Task<List<(string, int)>> RequestOffers(
+    static async Task<List<(string Offer, int Status)>> RequestOffers(
         GameServer server, TestClient client, MasterObject offeredMaster)
     {
-        var answers = new List<(string, int)>();
+        var answers = new List<(string Offer, int Status)>();
         var writtenMaster = server.World.Master;
         var currentTime = server.Clock.Now;
         UserObject user = null!;

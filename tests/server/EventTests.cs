@@ -331,7 +331,7 @@ public sealed class EventTests
             Assert.Equal(day == runningDay, answer.status_code == (int)enStatusCode.OK);
         }
 
-        (long, long) GetPoints(Quorel.Server.Visits.Visit visit) =>
+        (long Points, long Cheers) GetPoints(Quorel.Server.Visits.Visit visit) =>
             (visit.User.u_event?.FirstOrDefault(row => row.event_id == id)?.event_point ?? 0,
                 visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
     }

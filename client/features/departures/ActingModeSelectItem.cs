@@ -23,6 +23,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         Init(program, lesson, onClickModeSelect);
     }
 
+    /// <param name="onClick">Called with the numbers of the play and of the lesson.</param>
     public void Init(int program_id, int lesson_id, Action<int, int> onClick, Tag? tagName = null)
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;

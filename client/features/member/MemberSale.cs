@@ -21,7 +21,7 @@ public sealed class MemberSale : MemberPickBase
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
-    protected override (int, int) CountChanges =>
+    protected override (int Members, int Stored) CountChanges =>
         (-ChosenMembers.Count, ChosenMembers.Count - m_selectUCardObjList.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>

@@ -7,7 +7,8 @@ public sealed class MemberStorage : MemberPickBase
 {
     protected override List<MemberCardData> Cards => CardData.storageCardDataList;
     protected override bool IsFull => base.IsFull || IsCompanyFull;
-    protected override (int, int) CountChanges => (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
+    protected override (int Members, int Stored) CountChanges =>
+        (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
     bool IsCompanyFull =>
         MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionMember;

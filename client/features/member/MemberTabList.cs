@@ -18,7 +18,7 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override List<MemberCardData> Cards => CardData.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
-    protected override (int, int) CountChanges =>
+    protected override (int Members, int Stored) CountChanges =>
         m_currentTab == TabType.Storage ? (-m_selectUCardObjList.Count, m_selectUCardObjList.Count) : default;
     bool IsStorageFull =>
         MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=

@@ -31,6 +31,8 @@ public sealed class ArbeitTouchScript : TouchScript
     /// <summary>Lets the target start from its lane.</summary>
     /// <param name="limitHeight">The upper edge of the window. In a higher window the way is longer, but takes as long
     /// as in others.</param>
+    /// <param name="hitCallBack">Called when the target is hit, with its object and the coins or the finds in
+    /// it.</param>
     public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight,
         Action<SceneObject, int, int>? hitCallBack)
     {

@@ -198,7 +198,8 @@ public sealed partial class LivingFigure
     /// <summary>Keeps the names of sprites, so that none is put together anew at every blink.</summary>
     static class Parts
     {
-        static readonly Dictionary<(string, string, string, string), string> s_names = [];
+        static readonly Dictionary<(string SheetPrefix, string Part, string Kind, string LookDirection), string>
+            s_names = [];
 
         public static string GetSpriteName(string sheetPrefix, string part, string kind, string lookDirection = "ahead")
         {

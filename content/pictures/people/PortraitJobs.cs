@@ -100,15 +100,17 @@ public static class PortraitJobs
         canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    /// <param name="createPerson">Makes the person with a face, or all in one colour; null for the person in the usual
-    /// clothes.</param>
-    public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? createPerson = null)
+    /// <summary>Makes a person with a face, or all in one colour.</summary>
+    public delegate IPerson PersonMaker(string? face, string? singleColour);
+
+    /// <param name="createPerson">Null for the person in the usual clothes.</param>
+    public static void DrawStory(PartBox box, int id, string path, PersonMaker? createPerson = null)
     {
         createPerson ??= (face, singleColour) => IPerson.Create(box, id, face, change: null, singleColour);
         using var rim = CreateStoryBitmap(background: null, StoryHeight,
-            canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(null, singleColour)));
+            canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(face: null, singleColour)));
         SKBitmap DrawFigure(string face, int height) =>
-            CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, null)));
+            CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, singleColour: null)));
 
         using (var figureBitmap = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(figureBitmap, path);
         // The faces of a crowd are too small to tell apart, so one picture of it does for all.

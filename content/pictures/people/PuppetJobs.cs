@@ -45,7 +45,7 @@ public static class PuppetJobs
             sheet.Write(path);
         });
 
-        Job CreateSheetJob(string name, string settings, Func<string?, string?, Figure> createPerson) =>
+        Job CreateSheetJob(string name, string settings, PuppetSheet.FigureMaker createPerson) =>
             new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
             {
                 using var sheet = PuppetSheet.Create(box, createPerson).Draw();

@@ -43,14 +43,15 @@ public static class PuppetSheet
         Create(new(content),
             static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
 
-    /// <summary>
-    /// The sheet of one person. <paramref name="createPerson"/> makes that person anew for every face and for the
-    /// silhouette.
-    /// </summary>
-    public static AtlasSheet Create(PartBox box, Func<string?, string?, Figure> createPerson)
+    /// <summary>Makes a person anew, for a face or for the silhouette.</summary>
+    /// <param name="singleColour">The colour of a silhouette; null for the person in colours.</param>
+    public delegate Figure FigureMaker(string? singleColour, string? face);
+
+    /// <summary>The sheet of one person.</summary>
+    public static AtlasSheet Create(PartBox box, FigureMaker createPerson)
     {
-        var (paintedPieces, silhouettePieces) = (new Lazy<List<Piece>>(() => createPerson(null, null).Pieces()),
-            new Lazy<List<Piece>>(() => createPerson("#FFFFFF", null).Pieces()));
+        var paintedPieces = new Lazy<List<Piece>>(() => createPerson(singleColour: null, face: null).Pieces());
+        var silhouettePieces = new Lazy<List<Piece>>(() => createPerson("#FFFFFF", face: null).Pieces());
         var sprites = new List<AtlasSprite>();
         foreach (var (name, room, pieces) in Cells)
         {
@@ -64,7 +65,11 @@ public static class PuppetSheet
         {
             var face = box.Faces[i];
             sprites.Add(CreateSprite($"face.{i + 1:00}", FaceRoom,
-                canvas => Drawing.Draw(canvas, JoinPieces(createPerson(null, face).Pieces("face"), ["face"]))));
+                canvas =>
+                {
+                    var facePieces = createPerson(singleColour: null, face).Pieces("face");
+                    Drawing.Draw(canvas, JoinPieces(facePieces, ["face"]));
+                }));
         }
         return new(sprites, Scale, Width);
     }

@@ -242,7 +242,7 @@ public sealed class StoryTests
         string[] pageKinds = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        var framesPerPlace = new Dictionary<(string, int), int>();
+        var framesPerPlace = new Dictionary<(string Label, int Line), int>();
         PlayStory((place, frames) => framesPerPlace[place] = frames);
         foreach (var (button, closeButton) in ((string, string?)[])[("#menuBtnAutoStop", null),
             ("#menuBtnSkip", "No"), ("#menuBtnLog", "Close")])
@@ -268,7 +268,8 @@ public sealed class StoryTests
         static (string Label, int Line) GetPlace() =>
             (Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine);
 
-        void PlayStory(Action<(string, int), int> onFrame)
+        // Calls onFrame in every frame, with the line shown and the number of frames since it came.
+        void PlayStory(Action<(string Label, int Line), int> onFrame)
         {
             Open(game, AppSceneStoryMain.TestStory, story: 1, episode: 1);
             Engine.storyUIManager.AutoOn(false);

@@ -47,7 +47,7 @@ public sealed class RequestTests : IDisposable
             friend_flower = new() { item_event_info = gainedItems }, remove_flag = removeFlag,
             friend_list_date = "2019-12-01 09:00:00"
         },
-            (Action<(enStatusCode, int?, bool)> callback) => SysRequestFriend.Good(playerId: 7,
+            (Action<(enStatusCode Status, int? Points, bool IsRemoved)> callback) => SysRequestFriend.Good(playerId: 7,
                 (status, sum, flag) => callback((status, sum, flag))));
         Assert.Equal((enStatusCode.OK, expectedPoints, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);

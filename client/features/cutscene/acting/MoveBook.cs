@@ -5,7 +5,7 @@ public sealed class MoveBook
 {
     public const string Path = "Staging/Moves.asset";
 
-    readonly Dictionary<(string, int), Move?> m_cache = [];
+    readonly Dictionary<(string Name, int CharacterId), Move?> m_cache = [];
 
     public Move[] Moves { get; init; } = [];
 

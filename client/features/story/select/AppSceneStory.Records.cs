@@ -85,7 +85,7 @@ public sealed partial class AppSceneStory
 
     void CollectMainStory()
     {
-        var readFlags = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int Act, int Episode), bool>();
         foreach (var row in User.u_story_episode ?? [])
         {
             readFlags[(row.act_id, row.episode_id)] = row.read_flag == 1;
@@ -120,7 +120,7 @@ public sealed partial class AppSceneStory
 
     void CollectBackstage()
     {
-        var readFlags = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int Story, int Episode), bool>();
         foreach (var row in User.u_story_backstage_episode ?? [])
             readFlags[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
         var episodes = (Master.m_story_backstage_episode ?? []).ToLookup(static row => row.backstage_id);
@@ -166,7 +166,7 @@ public sealed partial class AppSceneStory
     {
         mEventStorInfoList.Clear();
         mEventStoryEpisodeInfo.Clear();
-        var readFlags = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int Story, int Episode), bool>();
         foreach (var row in User.u_story_event_episode ?? [])
             readFlags[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
         foreach (var story in Master.m_story_event ?? [])

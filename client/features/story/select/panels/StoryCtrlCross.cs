@@ -146,6 +146,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
 
     public override void Refresh() => Refresh(m_pageNum);
 
+    /// <param name="sortAction">Called with the chosen year and the chosen kind of stories after OK.</param>
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
         var year = filterBtnCrossConditions;
