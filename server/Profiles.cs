@@ -184,7 +184,9 @@ public static class Profiles
             Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // One show is hard enough to be lost the first time.
-        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hardShow)
+        const int hardProgram = 4;
+        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == hardProgram)
+            is { } hardShow)
             hardShow.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
@@ -389,7 +391,8 @@ public static class Profiles
     static void SetUpNinth(Visit visit)
     {
         SetUpMiddle(visit);
-        foreach (var row in visit.User.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11))
+        int[] unpaidMissions = [8, 10, 11];
+        foreach (var row in visit.User.u_task_rookie!.Where(row => unpaidMissions.Contains(row.task_rookie_id)))
             row.receipt_flag = 0;
     }
 

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
 using Quorel.Features.Exchange;
+using Quorel.Features.Home;
 using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
@@ -126,10 +127,10 @@ static partial class EventChecks
                 yield return $"event {eventRow.event_id}: it favours nobody";
         foreach (var row in world.Master.m_event_boost_card!)
         {
-            bool countsInLessons =
+            bool isLessonBoost =
                 (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason;
-            if (!events[row.event_boost_id].Any(one =>
-                one.event_type == (int)Sys.EventType.Petit == countsInLessons))
+            if (!events[row.event_boost_id].Any(eventRow =>
+                (eventRow.event_type == (int)Sys.EventType.Petit) == isLessonBoost))
                 yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: "
                     + "no event favours it in the place of its type";
         }
@@ -158,8 +159,9 @@ static partial class EventChecks
     {
         var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner")
             .ToDictionary(window => window.id);
-        var banners = world.Master.m_mypage_banner!.Where(row => row.display_type == 2
-            && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
+        var banners = world.Master.m_mypage_banner!
+            .Where(row => row.display_type == MypageSubBanner.SubStrip && row.url?.Contains("event") == true)
+            .Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < WorldData.RoundDays * 24; hour++)
         {
             var time = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");

@@ -72,6 +72,8 @@ static partial class FactChecks
         string turns = $"{s_numberWords[LessonRules.StrongTurnCount]} strong turns";
         int spotCount = master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count();
         string spots = s_numberWords[spotCount];
+        const int icesStory = 102;
+        int icesPartCount = master.m_story_event_episode!.Count(static row => row.event_story_id == icesStory);
         var freeDraw = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
         return
         [
@@ -81,8 +83,7 @@ static partial class FactChecks
                 $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
             (texts.GetByName("Ev_Title01_FlowText06"), $"{spots} spots"),
             (LineOnPage("news-event", "an afternoon each"), $"{spots} places"),
-            (LineOnPage("news-event", "as you climb"),
-                $"{s_numberWords[master.m_story_event_episode!.Count(static one => one.event_story_id == 102)]} parts"),
+            (LineOnPage("news-event", "as you climb"), $"{s_numberWords[icesPartCount]} parts"),
             (LineOnPage("news", "look out of it"), $"{s_numberWords[master.m_event_cheer_place!.Length]} of them"),
             (LineOnPage("news", "draws a day are free"),
                 $"{s_numberWords[freeDraw.free_continuously_times!.Value]} times"),

@@ -72,18 +72,12 @@ public sealed partial class Visit
     static int WeekNumber(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
     /// <summary>
-    /// The values of <c>change_type</c>: for things that are exchanged each month, and for things that are exchanged as
-    /// soon as they have no use.
-    /// </summary>
-    const int MonthlyExchange = 1, LeftOverExchange = 2;
-
-    /// <summary>
     /// Exchanges letters for sealed ones, ten for one, on the first of a month. Letters that don't make up ten stay.
     /// </summary>
     void SealLetters()
     {
         foreach (var item in World.Master.m_item!
-            .Where(item => item.change_type == MonthlyExchange && item.change_item_id is not null))
+            .Where(item => item.change_type == ItemExchange.Monthly && item.change_item_id is not null))
         {
             int lettersPerSealed = (int)World.Rule("letters_sealed");
             int sealedCount = ItemCount(item.item_id) / lettersPerSealed;
@@ -93,7 +87,7 @@ public sealed partial class Visit
                 item.change_item_id, PresentText("letters"), neverExpires: true);
             Announce.change_item = [new()
             {
-                change_type = MonthlyExchange, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
+                change_type = ItemExchange.Monthly, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
                 num = (uint)sealedCount
             }];
         }
@@ -113,7 +107,7 @@ public sealed partial class Visit
     }
 
     public bool IsLeftOver(MItemObject item) =>
-        item.change_type == LeftOverExchange
+        item.change_type == ItemExchange.LeftOver
             && !World.Master.m_scout!.Any(scout => scout.ticket_item_id1 == item.item_id
                 && World.IsAvailable("m_scout", scout.scout_id, Now))
             && !World.Master.m_event!.Any(one => World.IsAvailable("m_event", one.event_id, Now)

@@ -471,7 +471,7 @@ public sealed class DailyLifeTests
             visit.Announce.last_get_title_id = 1;
             visit.Announce.story_open_flag = 1;
             visit.Announce.event_finish_flag = 1;
-            visit.Announce.change_item = [new() { change_type = 1 }];
+            visit.Announce.change_item = [new() { change_type = ItemExchange.Monthly }];
         });
         await client.Get(Calls.TaskRookie);
         await client.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] });

@@ -124,7 +124,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         var announce = SysUser.Instance.u_mypage_announce;
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
-        if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changedItem)
+        var changedItem = announce.change_item?.FirstOrDefault(static item => item.change_type == ItemExchange.Monthly);
+        if (changedItem != null)
             SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changedItem.item_id),
                 SysPath.GetItem(changedItem.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;

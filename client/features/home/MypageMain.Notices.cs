@@ -94,7 +94,7 @@ public sealed partial class MypageMain
                 return true;
         }
         if (_mypageAnnounce is not { } news) return false;
-        bool hasChangedItems = news.change_item?.Any(static item => item.change_type == 1) == true;
+        bool hasChangedItems = news.change_item?.Any(static item => item.change_type == ItemExchange.Monthly) == true;
         switch (step)
         {
             case Step.StoryOpen when news.story_open_flag == 1:
@@ -115,7 +115,7 @@ public sealed partial class MypageMain
                 else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, card);
                 return true;
             case Step.ChangedItems when hasChangedItems:
-                var item = news.change_item!.First(static item => item.change_type == 1);
+                var item = news.change_item!.First(static item => item.change_type == ItemExchange.Monthly);
                 dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id,
                     item.num, myPageStartInformation, ToPresents);
                 return true;

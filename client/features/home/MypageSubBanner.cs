@@ -4,7 +4,7 @@ namespace Quorel.Features.Home;
 public sealed class MypageSubBanner : MypageBannerBase
 {
     /// <summary>The display type of banners in the small strip.</summary>
-    const int SubStrip = 2;
+    public const int SubStrip = 2;
     const ulong EventScreen = AppScreen.ScreenId_Mypage_EventTop,
         RevivalScreen = AppScreen.ScreenId_Mypage_RevivalEventSelect,
         HelpScreen = AppScreen.ScreenId_Menu_Help, RookieScreen = AppScreen.ScreenId_Mypage_Mission_Rookie;

@@ -84,13 +84,22 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             .Select(static card => card.card_id);
     }
 
-    static string getCastingName(int type, int count) => type switch
+    /// <summary>The values of <c>cast_types</c>.</summary>
+    const int LeadRole = 1, SupportingRole = 2, WalkOnRole = 3;
+
+    /// <param name="count">Which role of its type this is, from 1.</param>
+    static string getCastingName(int type, int count)
     {
-        1 => Sh_MainUnit.Text(),
-        2 or 3 => (type == 2 ? Sh_SubUnit : Sh_ExUnit)
-            .Text(count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count),
-        _ => "",
-    };
+        return type switch
+        {
+            LeadRole => Sh_MainUnit.Text(),
+            SupportingRole => Sh_SubUnit.Text(GetOrdinal()),
+            WalkOnRole => Sh_ExUnit.Text(GetOrdinal()),
+            _ => "",
+        };
+
+        object GetOrdinal() => count <= s_ordinals.Length ? s_ordinals[count - 1].Text() : count;
+    }
 
     public string Title => Common.ComboWord01.Text(
         TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text() : SysString.GetClassString(TeamType),
