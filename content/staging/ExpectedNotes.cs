@@ -2,7 +2,9 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>What must be played of each cue, in the words of <see cref="PlayedNotes"/>.</summary>
+/// <summary>
+/// The notes that a rehearsal must have left for each cue, written as <see cref="PlayedNotes"/> writes them.
+/// </summary>
 sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
 {
     readonly SceneTexts m_texts = new(scene);

@@ -76,7 +76,7 @@ public sealed partial class Rehearsal
     {
         if (thing.HeldBy == null) return;
         thing.HeldBy = null;
-        thing.Holds.Add(new((float)at, (float)at, "", Grip.Hand, From: default, At: default, 0));
+        thing.Holds.Add(new(Begins: (float)at, Ends: (float)at, By: "", Grip.Hand, From: default, At: default, Bow: 0));
     }
 
     /// <summary>Returns where a thing is worn, from the neck, and its size there.</summary>

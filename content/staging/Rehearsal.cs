@@ -98,7 +98,8 @@ public sealed partial class Rehearsal
         }
         foreach (var (name, cardboard) in scene.Cardboard)
         {
-            m_figures[name].Holds.Add(new(0, 0, cardboard.Role, cardboard.Grip, From: default, cardboard.At, 0));
+            m_figures[name].Holds.Add(new(Begins: 0, Ends: 0, By: cardboard.Role, cardboard.Grip,
+                From: default, cardboard.At, Bow: 0));
             Show(m_figures[name], 0, isHere: true);
         }
         var cues = from timedPart in parts

@@ -87,18 +87,21 @@ public static class SequenceList
     {
         string[] attributes = ["Comedy", "Action", "Serious"];
         string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
+        (string Name, int Figure, double StartTime)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
             ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
-        foreach (var (name, figure, at) in turns)
+        foreach (var (name, figure, startTime) in turns)
             for (int i = 0; i < 3; i++)
             {
                 string catchPart = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
-                (string Part, double At)[] moments = figure == 1
-                    ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
-                    : [(catchPart, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
+                (string Part, double StartTime)[] moments = figure == 1
+                    ? [("Bring", StartTime: 2), ("Play", StartTime: 3.4),
+                        ("Throw", StartTime: 5.4), ("Off", StartTime: 6)]
+                    : [(catchPart, startTime), ("Play", startTime + 1.7),
+                        ("Throw", startTime + 3.4), ("Off", startTime + 4)];
                 yield return new($"{DigestFolder}Digest_{name}_{attributeSuffixes[i]}", scene,
-                    [.. WaitBefore(moments[0].At),
-                        .. moments.Select(moment => (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.At))],
+                    [.. WaitBefore(moments[0].StartTime),
+                        .. moments.Select(moment =>
+                            (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.StartTime))],
                     // A figure comes from the other side where the stage mirrors the object that holds it.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
@@ -107,7 +110,8 @@ public static class SequenceList
                 };
             }
 
-        IEnumerable<(StagedScene.Part, double)> WaitBefore(double at) => at > 0 ? [(FindPart(scene, "Wait"), 0)] : [];
+        IEnumerable<(StagedScene.Part Part, double StartTime)> WaitBefore(double startTime) =>
+            startTime > 0 ? [(FindPart(scene, "Wait"), StartTime: 0)] : [];
     }
 
     /// <summary>

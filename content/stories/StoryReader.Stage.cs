@@ -19,7 +19,10 @@ public sealed partial class StoryReader
     /// <summary>"bottle" or "porthole" while that screen of the phone is open.</summary>
     string? m_phoneScreen;
 
-    /// <summary>How the curtain has ended the episode; null before that.</summary>
+    /// <summary>
+    /// The ending that the last line names, as in [curtain: to be continued], or "end" for [curtain]; null before that
+    /// line.
+    /// </summary>
     string? m_ending;
 
     /// <summary>Whether the text window is hidden, so that something else can be seen.</summary>

@@ -205,9 +205,12 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 
-    static string ComputeMark(string path) => $"{GetStamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
-
-    static string GetStamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
+    /// <summary>Returns a file's length, time and hash, by which <see cref="IsSame"/> knows the file again.</summary>
+    static string ComputeMark(string path)
+    {
+        var file = new FileInfo(path);
+        return $"{file.Length}-{file.LastWriteTimeUtc.Ticks}-{Hash(File.ReadAllBytes(path))}";
+    }
 
     /// <summary>
     /// Whether a file is the one that was marked. Its content is only read when its time differs, as in a copied
@@ -216,12 +219,11 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     static bool IsSame(string path, string mark)
     {
         var file = new FileInfo(path);
-        if (!file.Exists) return false;
-        if ((mark + "-").StartsWith(GetStamp(file) + "-", StringComparison.Ordinal)) return true;
-        if (mark.Split('-') is not [var length, var ticks, var hash] || length != $"{file.Length}"
-            || hash != Hash(File.ReadAllBytes(path)))
-            return false;
-        file.LastWriteTimeUtc = new(long.Parse(ticks), DateTimeKind.Utc);
+        if (!file.Exists || mark.Split('-') is not [var markedLength, var markedTicks, var markedHash]) return false;
+        if (markedLength != $"{file.Length}") return false;
+        if (markedTicks == $"{file.LastWriteTimeUtc.Ticks}") return true;
+        if (markedHash != Hash(File.ReadAllBytes(path))) return false;
+        file.LastWriteTimeUtc = new(long.Parse(markedTicks), DateTimeKind.Utc);
         return true;
     }
 }

@@ -11,7 +11,10 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
 
-/// <summary>Plays a play in the running game. Each step is done as soon as it can be.</summary>
+/// <summary>
+/// Plays a play in the running game. Each step has a method, which is called until the step is done: it returns null
+/// then, and before that a text that says what still hinders the step.
+/// </summary>
 /// <param name="painter">Keeps the pictures; null for a play without them.</param>
 public sealed class PlayRunner(Play play, ManualTouches touches,
     WindowPainter? painter = null, string? pictureFolder = null)

@@ -118,8 +118,8 @@ public sealed partial class Visit
                     option2_id = eventRow.event_id, // a lesson may count for two events at once
                     min_event_point = requiredPoints
                 });
-                // A story is the next episode of the event's own, and there at once. So is the camp's ticket, which
-                // counts only until the end. Other rewards are presents.
+                // Episodes of the event's story are given at once, and so are camp tickets, which are of use only
+                // until the event ends. All other rewards go to the presents.
                 bool comesAsPresent = (ItemType)eventItem.type
                     is not (ItemType.EventStory or ItemType.TrainingCardTicket);
                 givenRewards.AddRange(Give(

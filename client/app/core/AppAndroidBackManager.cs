@@ -162,7 +162,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     bool IsTooEarlyFor(SceneObject button, bool isInDialog)
     {
         if (isInDialog) return m_enterRhythm.IsNew(button, position: default, tolerance: 0);
-        return m_enterRhythm.IsNew(button, position: default, tolerance: 0, TapRhythm.InsistenceDelay)
+        return m_enterRhythm.IsNew(button, position: default, tolerance: 0, minSeconds: TapRhythm.InsistenceDelay)
             || Time.RealNow < m_lastContinueTime + ResultGraceTime;
     }
 

@@ -24,6 +24,12 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// called.</param>
     /// <param name="sortType">Decides which value stands on the icons.</param>
     /// <param name="afterCreate">Called once, when the icons are there.</param>
+    /// <param name="lessonRibbonList">The cast of the lesson with which the player can go on.</param>
+    /// <param name="pushRibbonList">The player's favourites.</param>
+    /// <param name="leadRibbonList">The leads of casts.</param>
+    /// <param name="setRibbonList">The other cards of casts, and those at work.</param>
+    /// <param name="selectFrameList">The chosen cards, which get a frame.</param>
+    /// <param name="sameRibbonList">The cards that a cast can't take beside one that it has.</param>
     /// <param name="badgeCountList">The cards that are numbered, from 1.</param>
     /// <param name="isBoostParam">Whether the values include the favour of an event.</param>
     /// <param name="refreshPos">Whether the list starts from the top again.</param>

@@ -66,13 +66,18 @@ public static class ActingDialogManager
     public static UIDialogFilterScroll.State GetFilterDialogState() =>
         new(new(SysString.Act ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                 Button(Sys.Filter.Act.Act1, SysString.ActNum01),
-                Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
+                Button(Sys.Filter.Act.Act2, SysString.ActNum02),
+                Filter.EmptyPlace,
+                All(Sys.Filter.Act.All)),
             new(SysString.ClassType ?? "", GetRowLength: 2, IsMultiPress: true, IsDoublePress: true,
                 Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
                 Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
                 Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn),
                 Button(Sys.Filter.Class.Winter, SysString.ClassWinter),
-                Button(Sys.Filter.Class.Mix, SysString.ClassMix), null, null, All(Sys.Filter.Class.All)));
+                Button(Sys.Filter.Class.Mix, SysString.ClassMix),
+                Filter.EmptyPlace,
+                Filter.EmptyPlace,
+                All(Sys.Filter.Class.All)));
 
     static Filter Button(Enum value, string? caption) => new(value, caption ?? "");
     static Filter All(Enum value) => new(value, SysString.All ?? "", IsAll: true);

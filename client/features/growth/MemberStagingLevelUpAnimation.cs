@@ -77,7 +77,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
         PlaySound(BreathCue);
         m_seal.Play("Act_Pebblo_Lift");
-        // The seal is at the right.
+        // The actor looks at the seal Pebblo, who is at the right.
         Actor.img_Chr.LookInDirection("right", 1.6f);
         yield return Play(Actor.ctrlAll, Main.In2);
         if (HasSkillUp)

@@ -148,17 +148,19 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         storyClearFlag = storyType switch
         {
             StoryType.Main => user.u_story_episode?.Any(row =>
-                row.read_flag == 1 && (row.act_id, row.episode_id) == (storyId, storyEpisodeId)),
+                row.read_flag == 1 && (row.act_id, row.episode_id) == (storyId, storyEpisodeId)) == true,
             StoryType.Back => user.u_story_backstage_episode?.Any(row =>
-                row.read_flag == 1 && (row.backstage_id, row.backstage_episode_id) == (storyId, storyEpisodeId)),
+                row.read_flag == 1
+                    && (row.backstage_id, row.backstage_episode_id) == (storyId, storyEpisodeId)) == true,
             StoryType.Event => user.u_story_event_episode?.Any(row =>
-                row.read_flag == 1 && (row.event_story_id, row.event_story_episode_id) == (storyId, storyEpisodeId)),
+                row.read_flag == 1
+                    && (row.event_story_id, row.event_story_episode_id) == (storyId, storyEpisodeId)) == true,
             StoryType.Cross => user.u_story_cross_backstage?.Any(row =>
-                row.read_flag == 1 && row.cross_backstage_id == storyEpisodeId),
-            StoryType.Camp =>
-                user.u_story_camp_backstage?.Any(row => row.read_flag == 1 && row.camp_backstage_id == storyEpisodeId),
-            _ => null,
-        } ?? false;
+                row.read_flag == 1 && row.cross_backstage_id == storyEpisodeId) == true,
+            StoryType.Camp => user.u_story_camp_backstage?.Any(row =>
+                row.read_flag == 1 && row.camp_backstage_id == storyEpisodeId) == true,
+            _ => false,
+        };
     }
 
     public static bool isLastEpisode(int act_id, int episode_id) =>

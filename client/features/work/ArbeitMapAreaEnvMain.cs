@@ -11,7 +11,7 @@ public sealed class ArbeitMapAreaEnvMain : Component
     public void Update(float angle)
     {
         m_cloud.RotationDegrees = new(0, 0, angle * TurnShare);
-        // The clouds lie flat wherever they are.
+        // The clouds move round with the sky, but stay upright.
         for (int i = 0; i < m_cloud.Children.Count; i++)
             m_cloud.Children[i].Children[0].SceneRotation = Quaternion.Identity;
     }

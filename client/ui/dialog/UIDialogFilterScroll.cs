@@ -11,12 +11,16 @@ public sealed class UIDialogFilterScroll : UIDialog
         /// <param name="GetRowLength">The number of lines of buttons, 1 or 2.</param>
         /// <param name="IsDoublePress">Whether a second press on a button leads back to the button for all values, in a
         /// row with one choice.</param>
-        /// <param name="GetButtons">The buttons in their places; null leaves a gap.</param>
+        /// <param name="GetButtons">The buttons in their places, with <see cref="Button.EmptyPlace"/> for gaps.</param>
         public sealed record Item(string GetTitleString, int GetRowLength,
             bool IsMultiPress, bool IsDoublePress, params Item.Button?[] GetButtons)
         {
             /// <param name="IsAll">Whether the button stands for all values of its row.</param>
-            public sealed record Button(Enum GetEnumType, string GetButtonString, bool IsAll = false);
+            public sealed record Button(Enum GetEnumType, string GetButtonString, bool IsAll = false)
+            {
+                /// <summary>Stands in a row for a place without a button.</summary>
+                public const Button? EmptyPlace = null;
+            }
         }
     }
 

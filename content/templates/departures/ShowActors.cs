@@ -17,19 +17,26 @@ namespace Quorel.Content.Templates.Departures;
 static class ShowActors
 {
     /// <summary>
-    /// The actors in the order of their turns: whether the cloth comes from the right, and who is the guest. The small
-    /// figure plays beside the cloth.
+    /// The actors in the order of their turns: whether the cloth with the actor's large picture comes from the right,
+    /// and whether the actor is the guest. The actor's small figure plays beside that cloth.
     /// </summary>
     public static readonly (bool FromRight, bool IsGuest)[] Places =
-        [default, (true, false), default, default, (true, false), (false, true)];
+    [
+        (FromRight: false, IsGuest: false),
+        (FromRight: true, IsGuest: false),
+        (FromRight: false, IsGuest: false),
+        (FromRight: false, IsGuest: false),
+        (FromRight: true, IsGuest: false),
+        (FromRight: false, IsGuest: true),
+    ];
 
     /// <summary>How much larger the actor of a turn is in upright windows.</summary>
     const float UprightActorScale = 1.28f;
 
-    /// <summary>How far a cloth comes in from the side.</summary>
+    /// <summary>How far the cloth with an actor's large picture comes in from the side.</summary>
     const float ClothDistance = 700;
 
-    /// <summary>The size of the thing on the guest's large head.</summary>
+    /// <summary>The size of the thrown thing that lands on the head in the guest's large picture.</summary>
     const float ThingScale = 0.55f;
 
     /// <summary>The pale and deep colours of spring, summer, autumn and winter, and of all other actors.</summary>
@@ -94,7 +101,7 @@ static class ShowActors
         hangings.Sprite("Shadow", "Dg_Edge", -178, 0, w: 60, h: 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant)
             .BringForward(1);
         hangings.Sprite("Edge", "Dg_Edge", -192, 0, w: 60, h: 960).Rotate(slant).BringForward(2);
-        // High windows also show what the cloth hangs on, behind the words.
+        // High windows also show the rod and the ropes on which the cloth hangs.
         hangings.Sprite("Rod", "White", -370, rodY, w: 780, h: 18, ShowTemplates.RopeColour).BringForward(3);
         foreach (int x in (int[])[-510, -6])
             hangings.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, w: 5,
@@ -121,7 +128,7 @@ static class ShowActors
 
     static void AddPushers(TemplateMaker cloth)
     {
-        // The hands are along the slanting edge of the cloth.
+        // The hands that push the guest off come round the slanting edge of the guest's cloth.
         const float highest = 200, spacing = 46, slant = 0.328f;
         for (int i = 0; i < HandCount; i++)
         {
@@ -219,11 +226,11 @@ static class ShowActors
                 .Picture($"Head{i + 1}", w: width * headArea.Width, h: height * headArea.Height, x: 0,
                     y: (headArea.Y + headArea.Height / 2 - 0.5f) * height).BringForward(depth + s_companyPlaces.Length);
         }
+        var catchCopyLetters =
+            Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 };
         t.Layer("CatchCopyPanel", depth: 14).UprightBy(0, 150, scale: 1.3f)
             .Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group("CatchCopyMoves").Moves(s_catchCopy)
-            .Label("CatchCopy", "Come and see how it ends. So will we.",
-                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, width: 10) with { Size = 34 },
-                0, 0, w: 420, h: 92);
+            .Label("CatchCopy", "Come and see how it ends. So will we.", catchCopyLetters, x: 0, y: 0, w: 420, h: 92);
     }
 }

@@ -272,7 +272,7 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>The number of seats in row A.</summary>
     const int SeatCount = 9;
 
-    /// <summary>The seal's seat in row A, the fourth from the right.</summary>
+    /// <summary>The seat of the seal Pebblo in row A, from 0 at the left.</summary>
     const int SealSeat = 5;
 
     static readonly StateSet s_row = new("RowA", "On",

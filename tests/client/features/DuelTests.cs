@@ -104,7 +104,7 @@ public sealed class DuelTests
             .Select(static place =>
                 Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!.FindFirst<Puppet>()!.Head)
             .ToDictionary(static head => head, static _ => new HashSet<Quaternion>());
-        for (int i = 0; i < 150; i++)
+        for (int frame = 0; frame < 150; frame++)
         {
             game.Frame();
             foreach (var (head, rotations) in heads) rotations.Add(head.Rotation);

@@ -47,9 +47,10 @@ public sealed class ScoutTests
         game.WaitForScreen(ScreenType.Scout_Game);
         game.Until(() => game.Sees("Tap to let them in"));
         game.Tap("#TapArea");
+        const string litDot = "Dot_1";
         for (int i = 0; i < 10; i++)
         {
-            game.Until(() => Scene.Current.Find($"Dot{i + 1}")?.Get<Sprite>()?.Name == "Dot_1");
+            game.Until(() => Scene.Current.Find($"Dot{i + 1}")?.Get<Sprite>()?.Name == litDot);
             var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[i].card_id)!;
             game.Until(() => game.Texts("LabelName") is [{ Length: > 0 }]);
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));

@@ -19,7 +19,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
         public int seId;
         public float volume = 1;
 
-        /// <summary>The second of the cue at which it starts.</summary>
+        /// <summary>Where in the cue's sound the clip begins to play, in seconds.</summary>
         public float startTime;
         public bool isFadeIn;
         public float fadeInTime;

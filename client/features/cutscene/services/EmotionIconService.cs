@@ -64,11 +64,14 @@ public abstract class EmotionIconService() : LendingService(default)
         base.Dispose();
     }
 
-    internal Appearance? Show(FEmotionIconData order) =>
-        GetScript(order) is not { ctrlFukiBaseAnimator: var animator } icon
-            ? null
-            : new(this, animator, icon.Object, $"{animator.States?.Name}_In",
-                $"{animator.States?.Name}_On", $"{animator.States?.Name}_Off");
+    internal Appearance? Show(FEmotionIconData order)
+    {
+        if (GetScript(order) is not { } sign) return null;
+        var animator = sign.ctrlFukiBaseAnimator;
+        string? kind = animator.States?.Name;
+        return new(this, animator, sign.Object,
+            EnterState: $"{kind}_In", StayState: $"{kind}_On", LeaveState: $"{kind}_Off");
+    }
 
     SceneObject? getIcon(FEmotionIconData order)
     {

@@ -27,10 +27,9 @@ public sealed class StoryUtil : Component
         new() { [1] = RarityChoice(1), [2] = RarityChoice(2), [4] = RarityChoice(3), [5] = RarityChoice(4), [6] = All };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
     {
-        [1] = new(
-            btnValue: 1, St_Part01.Text(), btnDefault: true), [2] = new(
-            2, St_Part02.Text()), [3] = new(
-            3, St_Part03.Text()),
+        [1] = new(btnValue: 1, St_Part01.Text(), btnDefault: true),
+        [2] = new(btnValue: 2, St_Part02.Text()),
+        [3] = new(btnValue: 3, St_Part03.Text()),
     };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];

@@ -1,5 +1,6 @@
 using Quorel.Features.Event;
 using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
+using FilterRow = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
 using Kind = Quorel.Core.Sys.Filter.EventType;
 using Year = Quorel.Core.Sys.Filter.Year;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
@@ -55,13 +56,12 @@ public static class RevivalEventSelectDialogManager
 
     public static void InFilterDialog(List<Enum> chosenFilters, Action<List<Enum>> onChosen)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large,
-            Ev_Dialog_Title19.Text(),
-            new(new(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
-                CreateButton(Year.y2018), CreateButton(Year.y2019), null, CreateButton(Year.All)),
-                new(Common.EventFormat.Text(), GetRowLength: 1, IsMultiPress: true,
-                    IsDoublePress: true, CreateButton(Kind.Normal), CreateButton(Kind.Season),
-                    null, CreateButton(Kind.All))), onChosen, App.UI.Front, Tag);
+        var years = new FilterRow(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
+            CreateButton(Year.y2018), CreateButton(Year.y2019), Filter.EmptyPlace, CreateButton(Year.All));
+        var kinds = new FilterRow(Common.EventFormat.Text(), GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
+            CreateButton(Kind.Normal), CreateButton(Kind.Season), Filter.EmptyPlace, CreateButton(Kind.All));
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Ev_Dialog_Title19.Text(),
+            new(years, kinds), onChosen, App.UI.Front, Tag);
         dialog.SetEnumList(chosenFilters);
         dialog.InOnce();
 
