@@ -10,10 +10,15 @@ namespace Quorel.Content.World;
 static partial class EventChecks
 {
     public static IEnumerable<string> All(WorldSource world, string content) =>
-        [.. CheckWindows(world),
-            .. world.Master.m_event!.SelectMany(one => CheckEvent(world, one)
-                .Select(fault => $"event {one.event_id}: {fault}")), .. CheckFavourites(world), .. CheckMissions(world),
-            .. CheckBanner(world), .. CheckPages(world, content)];
+    [
+        .. CheckWindows(world),
+        .. world.Master.m_event!.SelectMany(eventRow =>
+            CheckEvent(world, eventRow).Select(fault => $"event {eventRow.event_id}: {fault}")),
+        .. CheckFavourites(world),
+        .. CheckMissions(world),
+        .. CheckBanner(world),
+        .. CheckPages(world, content),
+    ];
 
     static IEnumerable<string> CheckWindows(WorldSource world)
     {

@@ -16,7 +16,8 @@ static partial class NameChecks
     {
         HashSet<string> names =
         [
-            .. s_knownNames, .. texts.Categories.SelectMany(category => texts[category].Values)
+            .. s_knownNames,
+            .. texts.Categories.SelectMany(category => texts[category].Values)
                 .SelectMany(static text => text.Split("\\n")).Select(static line => line.Trim(' ', '.')),
             .. FactChecks.Pages(content).SelectMany(static page => HeadingPattern().Matches(File.ReadAllText(page)))
                 .Select(static heading => heading.Groups[1].Value),

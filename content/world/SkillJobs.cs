@@ -12,8 +12,9 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }
-            .Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.SourceFiles(content)];
+        string[] tables = ["asset_skill", "asset_skill_value", "asset_skill_link"];
+        string[] files =
+            [.. tables.Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.SourceFiles(content)];
         return
         [
             CreateJob(SkillStarDataSet.Path, StarSkills), CreateJob(SkillAdlibDataSet.Path, AdlibSkills),

@@ -46,8 +46,9 @@ public sealed class SongTests
         string content = Directory.CreateTempSubdirectory("songs").FullName;
         try
         {
-            foreach (string file in (string[])["world/actors.json", .. new[] { "instruments", "effects", "voices" }
-                .Select(static name => $"sound/{name}.json")])
+            string[] files =
+                ["world/actors.json", "sound/instruments.json", "sound/effects.json", "sound/voices.json"];
+            foreach (string file in files)
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(content, file))!);
                 File.Copy(Path.Combine(ProjectFolder.Content, file), Path.Combine(content, file));

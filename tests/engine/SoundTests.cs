@@ -18,8 +18,8 @@ public sealed class SoundTests : IDisposable
         using (var file = File.Create(bank))
             CueSheet.Write(file,
                 [
-                    new("second", CueKind.Effect, File: 0, Wave: 0), new("song",
-                        CueKind.Music, File: 0, Wave: 0, Loops: true),
+                    new("second", CueKind.Effect, File: 0, Wave: 0),
+                    new("song", CueKind.Music, File: 0, Wave: 0, Loops: true),
                     new("word", CueKind.Voice, File: 0, Wave: 1),
                 ], [], [CreateTone(Mixer.SampleRate, seconds: 1), CreateTone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");

@@ -80,10 +80,11 @@ public sealed class TouchTests : IDisposable
         var clicked = new List<string>();
         SceneObject[] buttons =
         [
-            CreateButton("low", layer: 0, depth: 99), CreateButton("front",
-                layer: 2, depth: 0), CreateButton("middle",
-                layer: 1, depth: 5),
-            CreateButton("over", layer: 2, depth: 3), CreateButton("later", layer: 2, depth: 3),
+            CreateButton("low", layer: 0, depth: 99),
+            CreateButton("front", layer: 2, depth: 0),
+            CreateButton("middle", layer: 1, depth: 5),
+            CreateButton("over", layer: 2, depth: 3),
+            CreateButton("later", layer: 2, depth: 3),
         ];
         foreach (var button in buttons) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])

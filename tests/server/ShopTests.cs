@@ -218,9 +218,10 @@ public sealed class ShopTests
         }
 
         static long[] CountBelongings(Visit visit) =>
-            [visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin,
-            visit.Status.player_exp, .. visit.User.u_item!.OrderBy(static row => row.item_id)
-                .Select(static row => (long)row.num)];
+        [
+            visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin, visit.Status.player_exp,
+            .. visit.User.u_item!.OrderBy(static row => row.item_id).Select(static row => (long)row.num),
+        ];
     }
 
     [Fact]

@@ -97,9 +97,10 @@ public static class ScoutManager
         SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters and food are shown together with the cards.
+            var bonusCheers = (answer.bonus?.item_event_info ?? [])
+                .Where(static item => item?.type == (int)Sys.ItemType.VotePoint);
             ItemEventInfoObject?[] gifts = SysUser.TutorialClear
-                ? [.. answer.ticket?.item_event_info ?? [], .. (answer.bonus?.item_event_info ?? [])
-                    .Where(static item => item?.type == (int)Sys.ItemType.VotePoint)]
+                ? [.. answer.ticket?.item_event_info ?? [], .. bonusCheers]
                 : [];
             AppSceneManager.Instance!.Run(ShowGifts());
 

@@ -258,9 +258,10 @@ public sealed class DuelTests
             m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(VoicesPath, AppSceneEtudeMain.TagName),
             m_sequenceList =
             [
-                new("they come", m_play: true, CreateStep(0), CreateStep(1)), new("left out",
-                    m_play: false, CreateStep(2)),
-                new("none", m_play: true, m_mainSequence: null), new("won", m_play: true, CreateStep(3)),
+                new("they come", m_play: true, CreateStep(0), CreateStep(1)),
+                new("left out", m_play: false, CreateStep(2)),
+                new("none", m_play: true, m_mainSequence: null),
+                new("won", m_play: true, CreateStep(3)),
             ],
         };
         stage.Add(player);

@@ -97,12 +97,14 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
-            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
-                new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
-                    !isSlotEmpty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
-                    {
-                        if (isSlotEmpty) TellSlotIsEmpty();
-                    }))]);
+            [
+                new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
+                new(Ev_Play11.Text(nextCount), _ => Play(box, kind), !isSlotEmpty && Screen.PlayGachaFlag(box, kind)),
+                new(SysString.OK, _ => CloseResult(() =>
+                {
+                    if (isSlotEmpty) TellSlotIsEmpty();
+                })),
+            ]);
     }
 
     /// <summary>Closes the results if they are open, then runs <paramref name="onClosed"/>.</summary>
