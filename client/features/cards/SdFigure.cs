@@ -135,6 +135,10 @@ sealed class SdPerson : SdFigure
 class SdMascot(string path, string waitState, string[] emotionStates, SceneObject parent, Tag tagName)
     : SdFigure(path, parent, tagName)
 {
+    /// <summary>What the seal Pebblo and the crab Zigg do.</summary>
+    internal const string SealWaits = "Act_Pebblo_Wait_001", SealClaps = "Act_Pebblo_Emotion_001",
+        CrabWaits = "Act_Zigga_Wait_001", CrabRuns = "Act_Zigga_Emotion_001", CrabWaves = "Act_Zigga_Emotion_002";
+
     bool m_animeEmotion;
 
     public override void TouchAction()
@@ -165,7 +169,7 @@ class SdMascot(string path, string waitState, string[] emotionStates, SceneObjec
 
 /// <summary>The small figure of the seal, which glitters more on rarer cards.</summary>
 sealed class SdSeal(SceneObject parent, Tag tagName)
-    : SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], parent, tagName)
+    : SdMascot(SysPath.SdChr.Prefab.Pebblo, SealWaits, [SealClaps], parent, tagName)
 {
     readonly Dictionary<string, SceneObject> m_effects = [];
     readonly Tag m_tagName = tagName;

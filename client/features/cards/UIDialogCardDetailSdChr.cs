@@ -33,8 +33,8 @@ public sealed class UIDialogCardDetailSdChr : Component
                 m_sdChrBase = m_sdChr ??= new SdPerson(m_linkSd, m_tagName);
                 break;
             case CharaType.SkillOthers:
-                m_sdChrBase = m_sdZigg ??= new SdMascot(SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001",
-                    ["Act_Zigga_Emotion_001", "Act_Zigga_Emotion_002"], m_linkSd, m_tagName);
+                m_sdChrBase = m_sdZigg ??= new SdMascot(SysPath.SdChr.Prefab.Zigg, SdMascot.CrabWaits,
+                    [SdMascot.CrabRuns, SdMascot.CrabWaves], m_linkSd, m_tagName);
                 break;
             case CharaType.SellOthers:
                 m_sdChrBase = m_sdPebblo ??= new SdSeal(m_linkSd, m_tagName);

@@ -150,7 +150,7 @@ public sealed class DigestMain : TappedShow
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // The seal isn't there in every show.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
-            "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
+            SdMascot.SealWaits, SdMascot.SealClaps);
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", startShare: 0);
         m_sealCatchingFace = m_rowA.FindNamed("NoseUp");
@@ -159,7 +159,7 @@ public sealed class DigestMain : TappedShow
             var sealHead = m_seal!.Object.FindFirst<Puppet>()!.Head;
             m_sealCatchingFace.PutUnder(sealHead, Keep.OwnPlace);
         }
-        PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
+        PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, SdMascot.CrabWaits, SdMascot.CrabWaves);
         TintRowA(m_dark);
 
         m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);

@@ -114,8 +114,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     internal static SdMascot CreateMascot(int charaId, SceneObject parent)
     {
         var (path, waitMotion) = charaId == SealCharaId
-            ? (SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001")
-            : (SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001");
+            ? (SysPath.SdChr.Prefab.Pebblo, SdMascot.SealWaits)
+            : (SysPath.SdChr.Prefab.Zigg, SdMascot.CrabWaits);
         var mascot = new SdMascot(path, waitMotion, [], parent, TagName);
         mascot.SetTexture(AppResourceManager.Load<Texture>(MascotPicturePath(charaId), TagName));
         mascot.SetActive(true);

@@ -3,6 +3,8 @@ namespace Quorel.Features.Work;
 /// <summary>The coins, finds and remaining time of a shift. At the end the clock turns red and beats.</summary>
 public sealed class ArbeitMainScore : CommonAnimatorObject
 {
+    const string PlainClock = "Work_Clock", RedClock = "Work_Clock2";
+
     [Authored] Label m_coin = null!, m_item = null!, m_time = null!;
     [Authored] Sprite m_clock = null!;
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
@@ -31,7 +33,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         if (seconds == m_remainTime) return;
         m_remainTime = seconds;
         m_time.Text = seconds.ToString();
-        m_clock.Name = seconds <= ArbeitInGameTime.CountDown ? "Work_Clock2" : "Work_Clock";
+        m_clock.Name = seconds <= ArbeitInGameTime.CountDown ? RedClock : PlainClock;
         m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", startShare: 0);
     }
 

@@ -117,7 +117,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>Creates the seal Pebblo, who lives beside the machine.</summary>
     internal static Cards.SdMascot CreatePebblo(SceneObject parent)
     {
-        var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"],
+        var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, SdMascot.SealWaits, [SdMascot.SealClaps],
             parent, TagName);
         pebblo.SetTexture(AppResourceManager.Load<Texture>(PebbloFace, TagName));
         pebblo.SetActive(true);
