@@ -207,7 +207,7 @@ public static class Profiles
 
     /// <summary>
     /// As <see cref="SetUpStage"/>, one lesson before the player may keep the camp's card, which has learned a lot.
-    /// Without a camp there is no difference.
+    /// While no camp is on, the player is the same as there.
     /// </summary>
     static void SetUpCamper(Visit visit)
     {

@@ -146,7 +146,7 @@ static class StageRigs
     static TemplateMaker PutCurtain(TemplateMaker stage, string name, float openX)
     {
         var curtain = stage.Group(name);
-        // The cloth is as high as the window, while the title on it keeps its size.
+        // The curtain is as high as the window, while the title on the curtain keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
         OverlayTemplates.AddCurtainHalf(cloth.Group("Left", -HalfWidth / 2 - openX),
             HalfWidth, edgeSide: 1, hasValance: false);

@@ -9,7 +9,7 @@ static class WavePacker
 
     /// <summary>
     /// How much noise to expect in the samples that the next one is predicted from: the more, the smaller the weights.
-    /// Each block tries them all.
+    /// Each block of sound tries every level and keeps the best one.
     /// </summary>
     static readonly double[] s_noiseLevels = [1e-5, 1e-4, 1e-3, 1e-2];
     static readonly float[] s_inverseSteps = [.. Wave.s_stepSizes.Select(static step => 4f / step)];

@@ -7,7 +7,9 @@ public sealed class DigestChr : Component
     [Authored] Sprite m_cloth = null!, m_edge = null!;
     [Authored] DigestChrName m_words = null!;
 
-    /// <summary>The cloth's colours for spring, summer, autumn and winter, and last for all other troupes.</summary>
+    /// <summary>
+    /// The colours of the cloth behind the actor: for spring, summer, autumn and winter, and last for all other troupes.
+    /// </summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
 
     public void OnAwake(int card_id, string roleName, string? line)

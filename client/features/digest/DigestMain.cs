@@ -148,7 +148,7 @@ public sealed class DigestMain : TappedShow
         m_closeUp.Figures = Figures;
         m_closeUp.Things = [.. m_thrownThings.Select(static thrown => thrown.Look.Object)];
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
-        // The seal isn't there in every show.
+        // Not every show has the seal Pebblo in row A.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
             SdMascot.SealWaits, SdMascot.SealClaps);
         m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();

@@ -31,7 +31,7 @@ public sealed class LessonCampResult : Component
         int turnCount = newTraining.cutin_count - oldTraining.cutin_count;
         int stage = oldTraining.specialtraining;
         float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
-        // Behind the last stage there is none that could fill.
+        // After the last stage of special training the gauge stays full.
         float targetProgress = Math.Min(maxStage,
             newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);

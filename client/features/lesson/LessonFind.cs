@@ -51,7 +51,7 @@ public sealed class LessonFind : Component
     string m_name = "";
     bool m_hasSeveral;
 
-    /// <summary>Shows the count, unless the thing came alone.</summary>
+    /// <summary>Shows how many things were found, unless there is only one.</summary>
     public void ShowCount() => m_labelNum.Object.Active = m_hasSeveral;
 
     /// <returns>The seconds until the chest is open.</returns>

@@ -13,7 +13,7 @@ public sealed class LivingPair : Component
     int m_shownIndex;
     Atlas? m_sheets;
 
-    /// <summary>The figure that is there now.</summary>
+    /// <summary>The one of the two figures that is shown now.</summary>
     public LivingFigure Figure => m_figure[m_shownIndex];
 
     protected override void Made()

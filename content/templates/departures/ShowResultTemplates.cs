@@ -16,7 +16,7 @@ public sealed class ShowResultTemplates : ITemplates
 {
     const int PaperDepth = 22;
 
-    /// <summary>The chest opens and the thing hops out of it.</summary>
+    /// <summary>The animation of a chest that opens, and of the reward that hops out.</summary>
     static readonly StateSet s_drop = new("Drop", "Closed",
     [
         Clip("Closed", 0, Hide("Open"), Hide("Found")),

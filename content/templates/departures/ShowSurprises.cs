@@ -102,7 +102,7 @@ static class ShowSurprises
 
     static readonly ClipKey s_throwStart = At(0, new(0, 230), Ease.Out), s_throwTop = At(0.7f, new(0, 260), Ease.In);
 
-    /// <summary>The height at which a thing touches the seal's nose.</summary>
+    /// <summary>The height at which a thrown thing touches the nose of the seal Pebblo.</summary>
     const float NoseY = -20;
 
     static StateSet CreateCatch(string name, params ClipTrack[] tracks) =>
@@ -158,10 +158,10 @@ static class ShowSurprises
         };
         AddSeat(AddThrownThing(sleepingSeal, bellyStates), "LinkSeal", -4, -218);
 
-        // This ending is further from the third actor, whose face the thing would hide.
+        // Zigg's ending is further to the left, as the thrown thing would hide the third actor's face.
         var crabEnding = endings.Group("Zigg", -30);
         AddWaitingSeal(crabEnding);
-        // The crab sits away from the small figures, who play at the side.
+        // Zigg, the crab, sits away from the small figures, who play at the side.
         AddSeat(crabEnding, "LinkZigg", x: 170);
         var flickedThing = AddThrownThing(crabEnding,
             CreateCatch("Zigg",

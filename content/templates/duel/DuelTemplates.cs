@@ -351,7 +351,7 @@ public sealed class DuelTemplates : ITemplates
     {
         const float sideX = 290;
         bool isFromRight = kind == AdlibSkill.Guest;
-        // The lead and the guest share the cloth, with smaller letters.
+        // Where the lead and the guest have an ad-lib together, both names are on the cloth, in smaller letters.
         bool isDouble = kind == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
         float awayX = isFromRight ? 1400 : -1400;

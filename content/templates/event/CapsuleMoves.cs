@@ -293,7 +293,7 @@ static class CapsuleMoves
     /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
     static ClipTrack[] HideExtras => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
 
-    /// <summary>The machine and the seal beside it.</summary>
+    /// <summary>The moves of the capsule machine, and of the seal Pebblo beside the machine.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
     [
         Clip("Rest", 0, HideExtras),

@@ -315,7 +315,7 @@ public sealed class ArrivalTemplates : ITemplates
             .BringForward(2);
         var hint = PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
             .Rig("Hint", ArrivalMoves.Hint);
-        // The disc is there because the door's edge is as light as the arrow.
+        // A dark disc lies behind the arrow, which couldn't be seen before the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
         var dots = PlaceInColumn(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);
