@@ -8,7 +8,7 @@ public sealed class DigestChr : Component
     [Authored] DigestChrName m_words = null!;
 
     /// <summary>
-    /// The colours of the cloth behind the actor: for spring, summer, autumn and winter, and last for all other troupes.
+    /// The colours of the cloth behind the actor: for spring, summer, autumn and winter, and last for other troupes.
     /// </summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
 
