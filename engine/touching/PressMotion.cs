@@ -124,10 +124,21 @@ public sealed class PressMotion : Component, ITouchReceiver
         m_shakeOffset = offset;
     }
 
+    /// <summary>
+    /// Finds where the face rests. A window that gets another shape also moves a face that is raised or pressed just
+    /// then.
+    /// </summary>
+    void FindRestPlace()
+    {
+        float y = Face.Position.Y;
+        if (m_height == 0) m_restY = y;
+        else if (y != m_restY + m_height && y != m_restY) m_restY = y - m_height;
+    }
+
     void SetHeight(float height)
     {
         if (height == m_height) return;
-        if (m_height == 0) m_restY = Face.Position.Y;
+        FindRestPlace();
         Face.Position = Face.Position with { Y = m_restY + height };
         m_height = height;
         if (height <= 0 && m_sprite is not { ShadowDistance: > 0 }) return;

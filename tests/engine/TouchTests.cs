@@ -75,6 +75,19 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void A_face_that_is_moved_while_it_is_raised_stays_in_its_new_place()
+    {
+        var motion = CreateButton("button", layer: 0, depth: 0).Add<PressMotion>();
+        motion.Face = new("Face", motion.Object);
+        Tap(568, 320);
+        RunFrames(30);
+        motion.Face.Position += new Vector3(0, 640, 0);
+        motion.OnHover(isOver: false);
+        RunFrames(30);
+        Assert.Equal(new(0, 640, 0), motion.Face.Position);
+    }
+
+    [Fact]
     public void The_object_in_front_is_touched()
     {
         var clicked = new List<string>();
