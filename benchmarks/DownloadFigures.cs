@@ -117,13 +117,13 @@ static class DownloadFigures
     static double MeasureCurl(Uri server, string[] names, string folder)
     {
         Directory.CreateDirectory(folder);
-        string list = Path.Combine(folder, "list");
-        File.WriteAllLines(list,
+        string listPath = Path.Combine(folder, "list");
+        File.WriteAllLines(listPath,
             names.SelectMany(name => (string[])[$"url = {server}{FilesFolder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl",
             ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}",
-                "--config", list])
+                "--config", listPath])
         { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
         curl.WaitForExit();

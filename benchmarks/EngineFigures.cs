@@ -31,7 +31,8 @@ static class EngineFigures
         yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, Rival: 0, Limit: 0);
 
         // Only the engine's own work for resting labels is measured, so nothing is painted.
-        var singleLabel = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, count: 1), SilentFrames);
+        var singleLabel = MeasureScene(new SilentPainter(),
+            root => CreateRestingLabels(root, labelCount: 1), SilentFrames);
         var manyLabels = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, LabelCount), SilentFrames);
         yield return new("1,000 resting labels beside a single one, CPU", "µs", manyLabels.Milliseconds * 1000,
             singleLabel.Milliseconds * 1000, Limit: 1.5);
@@ -130,9 +131,9 @@ static class EngineFigures
         return () => rows.Position = new(0, frame++ % 100 * 4, 0);
     }
 
-    static Action CreateRestingLabels(SceneObject root, int count)
+    static Action CreateRestingLabels(SceneObject root, int labelCount)
     {
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < labelCount; i++)
         {
             int column = i % 10, row = i / 10;
             var label = new SceneObject("Label", root)

@@ -86,10 +86,10 @@ static class UiFigures
                 t => t.List("List", 600, 400, 580, RowHeight).FindChild("Items")
                     .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (template.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', template.Faults));
-            var list = Template.Parse(template.Json, assets.Library).Copy(root);
-            m_drag = list.FindFirst<UIDraggableCamera>()!;
-            var view = list.FindFirst<UIScrollViewCamera>()!;
-            view.OnStart(list.FindNamed("Row")!, entries, AppTag.Dynamic,
+            var listObject = Template.Parse(template.Json, assets.Library).Copy(root);
+            m_drag = listObject.FindFirst<UIDraggableCamera>()!;
+            var view = listObject.FindFirst<UIScrollViewCamera>()!;
+            view.OnStart(listObject.FindNamed("Row")!, entries, AppTag.Dynamic,
                 static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
             m_scene.RunFrame();
@@ -140,7 +140,7 @@ static class UiFigures
         int FindMostCalls()
         {
             int mostCalls = 0;
-            for (int i = 0; i < 300; i++)
+            for (int frame = 0; frame < 300; frame++)
             {
                 game.Frame();
                 mostCalls = Math.Max(mostCalls, game.DrawCalls);

@@ -38,15 +38,15 @@ sealed unsafe class FilmStrip(string path, double seconds)
         return true;
     }
 
-    void TakePictures(int number)
+    void TakePictures(int pictureNumber)
     {
         var frame = Raylib.LoadImageFromScreen();
         int height = Width * frame.Height / frame.Width;
         Raylib.ImageResize(&frame, Width, height);
-        for (; m_pictureCount <= number; m_pictureCount++)
+        for (; m_pictureCount <= pictureNumber; m_pictureCount++)
         {
             // While a frame takes long, the film shows the previous frame.
-            if ((m_pictureCount == number || m_pictureCount == 0) && m_lastFrame.Data != frame.Data)
+            if ((m_pictureCount == pictureNumber || m_pictureCount == 0) && m_lastFrame.Data != frame.Data)
             {
                 if (m_pictureCount > 0) Raylib.UnloadImage(m_lastFrame);
                 m_lastFrame = frame;

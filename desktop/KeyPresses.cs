@@ -52,8 +52,8 @@ public sealed class KeyPresses(IKeyboard keyboard)
             if (key == KeyboardKey.Enter && isAltHeld) key = KeyboardKey.F11;
             if (key == KeyboardKey.V && isControlHeld) m_presses[(int)Key.Paste]++;
             if (key == KeyboardKey.F11) m_togglesFullScreen = !m_togglesFullScreen;
-            int index = Array.IndexOf(s_keys, key);
-            if (index >= 0) m_presses[index]++;
+            int keyIndex = Array.IndexOf(s_keys, key);
+            if (keyIndex >= 0) m_presses[keyIndex]++;
         }
     }
 }

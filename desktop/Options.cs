@@ -31,24 +31,25 @@ sealed record Options
         var options = new Options();
         for (int i = 0; i < arguments.Length; i += 2)
         {
-            string value = i + 1 < arguments.Length ? arguments[i + 1] : "";
-            bool isKnown = value != "";
+            string optionValue = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            bool isKnown = optionValue != "";
             switch (arguments[i])
             {
-                case "--content": options.Content = value; break;
-                case "--files": options.Files = value; break;
-                case "--profile" when Profiles.IsKnown(value): options.Profile = value; break;
-                case "--play": options.Play = value; break;
-                case "--pictures" when isKnown: options.Pictures = Directory.CreateDirectory(value).FullName; break;
+                case "--content": options.Content = optionValue; break;
+                case "--files": options.Files = optionValue; break;
+                case "--profile" when Profiles.IsKnown(optionValue): options.Profile = optionValue; break;
+                case "--play": options.Play = optionValue; break;
+                case "--pictures" when isKnown:
+                    options.Pictures = Directory.CreateDirectory(optionValue).FullName; break;
                 case "--size"
-                    when value.Split('x') is [var w, var h] && int.TryParse(w, out int width)
+                    when optionValue.Split('x') is [var w, var h] && int.TryParse(w, out int width)
                         && int.TryParse(h, out int height):
                     options.Size = (width, height);
                     break;
                 default: isKnown = false; break;
             }
             if (isKnown) continue;
-            string argument = $"{arguments[i]} {value}".TrimEnd();
+            string argument = $"{arguments[i]} {optionValue}".TrimEnd();
             Console.Error.WriteLine($"Quorel doesn't know what \"{argument}\" means. It knows:\n{s_usage}");
             return null;
         }

@@ -7,19 +7,19 @@ static unsafe class Pixels
 {
     // These loops run for a few pictures only, too seldom for the runtime to optimise them by itself.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> result)
+    public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> targetPixels)
     {
         for (int i = 0; i < pixels.Length; i++)
         {
             uint pixel = pixels[i];
             uint alpha = pixel >> 24;
-            if (alpha == 255) { result[i] = pixel; continue; }
+            if (alpha == 255) { targetPixels[i] = pixel; continue; }
             // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
             uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
             uint green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
             redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
             green = (green + (green >> 8)) & 0xFF00;
-            result[i] = alpha << 24 | redBlue | green;
+            targetPixels[i] = alpha << 24 | redBlue | green;
         }
     }
 

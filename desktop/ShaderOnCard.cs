@@ -15,7 +15,7 @@ sealed unsafe partial class ShaderOnCard
 {
     readonly uint m_id;
     readonly int m_toClipLocation, m_edgesLocation, m_softLocation;
-    readonly (string Name, int Location, ShaderUniformDataType Type)[] m_values;
+    readonly (string Name, int Location, ShaderUniformDataType Type)[] m_uniforms;
     readonly (string Name, int Location)[] m_textures;
     readonly Texture m_emptyTexture;
     Matrix4x4 m_lastToClip;
@@ -33,7 +33,7 @@ sealed unsafe partial class ShaderOnCard
             .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
                 .Select(name => (Name: name, Type: line.Groups["type"].Value)))
             .Where(value => value.Name is not ("picture" or "edges" or "soft")).ToArray();
-        m_values = [.. declaredValues.Where(value => value.Type != "sampler2D")
+        m_uniforms = [.. declaredValues.Where(value => value.Type != "sampler2D")
             .Select(value => (value.Name, FindLocation(value.Name),
                 value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
         m_textures = [.. declaredValues.Where(value => value.Type == "sampler2D")
@@ -94,10 +94,10 @@ sealed unsafe partial class ShaderOnCard
 
     public void SetValues(Material material, WindowPainter painter)
     {
-        foreach (var (name, location, type) in m_values)
+        foreach (var (name, location, type) in m_uniforms)
         {
-            var value = material.Get(name);
-            Rlgl.SetUniform(location, &value, (int)type, 1);
+            var uniformValue = material.Get(name);
+            Rlgl.SetUniform(location, &uniformValue, (int)type, 1);
         }
         for (int i = 0; i < m_textures.Length; i++)
         {

@@ -69,8 +69,8 @@ public sealed class WindowTouches : ITouches
             m_nextClickPosition = FlipY(screenPosition - Raylib.GetWindowPosition());
         // A click that was over within a frame takes two frames, one down and one up.
         bool isDown = m_isDown ? isHeld && m_pendingClicks <= 0 : isHeld || m_pendingClicks > 0;
-        bool isBeginning = isDown && !m_isDown;
-        if (isBeginning)
+        bool isPressBeginning = isDown && !m_isDown;
+        if (isPressBeginning)
         {
             m_pendingClicks = Math.Max(m_pendingClicks - 1, -1);
             m_clickPosition = m_nextClickPosition ?? mousePosition;
@@ -84,7 +84,7 @@ public sealed class WindowTouches : ITouches
         TouchPhase FindPhase()
         {
             if (!isDown) return TouchPhase.Ended;
-            return isBeginning ? TouchPhase.Began : TouchPhase.Held;
+            return isPressBeginning ? TouchPhase.Began : TouchPhase.Held;
         }
 
         Vector2 FlipY(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);

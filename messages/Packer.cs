@@ -33,9 +33,9 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         }
         else
         {
-            int count = value.Layout.Count;
-            PutHeader((uint)count, Code.ShortArray, Code.MaxShortCount, Code.Array16);
-            for (int member = 0; member < count; member++) value.Pack(ref this, member);
+            int memberCount = value.Layout.Count;
+            PutHeader((uint)memberCount, Code.ShortArray, Code.MaxShortCount, Code.Array16);
+            for (int member = 0; member < memberCount; member++) value.Pack(ref this, member);
         }
     }
 

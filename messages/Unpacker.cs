@@ -65,13 +65,13 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         return record;
     }
 
-    void ReadByKey(IMessage record, int count)
+    void ReadByKey(IMessage record, int memberCount)
     {
         var layout = record.Layout;
         int member = -1, place = 0;
         try
         {
-            for (; place < count; place++)
+            for (; place < memberCount; place++)
             {
                 member = -1;
                 member = layout.Find(ReadTextBytes(), place);
@@ -84,14 +84,14 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         }
     }
 
-    void ReadByPlace(IMessage record, int count)
+    void ReadByPlace(IMessage record, int memberCount)
     {
         var layout = record.Layout;
         bool isInDeclaredOrder = mappedTypes?.Contains(record.GetType()) == false;
         int member = -1, place = 0;
         try
         {
-            for (; place < count; place++)
+            for (; place < memberCount; place++)
             {
                 if (place >= layout.Count) member = -1;
                 else member = isInDeclaredOrder ? place : layout.WireOrder[place];
@@ -109,9 +109,9 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     T[]? ReadList<T>(Reader<T> read)
     {
         if (TryReadNil()) return null;
-        int count = ReadArrayHeader(), i = 0;
-        if (count == 0) return [];
-        var list = new T[count];
+        int itemCount = ReadArrayHeader(), i = 0;
+        if (itemCount == 0) return [];
+        var list = new T[itemCount];
         try
         {
             for (; i < list.Length; i++) list[i] = read(ref this);
@@ -126,9 +126,9 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     Dictionary<int, T>? ReadMap<T>(Reader<T> read)
     {
         if (TryReadNil()) return null;
-        int count = ReadMapHeader();
-        var map = new Dictionary<int, T>(count);
-        for (int i = 0; i < count; i++)
+        int entryCount = ReadMapHeader();
+        var map = new Dictionary<int, T>(entryCount);
+        for (int i = 0; i < entryCount; i++)
         {
             int key = ReadInt32();
             if (!map.TryAdd(key, read(ref this))) throw new WireException($"the key {key} comes twice");

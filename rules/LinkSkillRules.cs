@@ -11,9 +11,9 @@ public static class LinkSkillRules
         var missingCharacters = requiredCharacters.ToList();
         foreach (var (chara, section) in cast)
         {
-            int index = missingCharacters.FindIndex(required =>
+            int characterIndex = missingCharacters.FindIndex(required =>
                 required.Chara == chara && (required.Section == 0 || required.Section == section));
-            if (index >= 0) missingCharacters.RemoveAt(index);
+            if (characterIndex >= 0) missingCharacters.RemoveAt(characterIndex);
         }
         return missingCharacters.Count == 0;
     }

@@ -343,8 +343,8 @@ public static class Profiles
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.StateFriend;
         foreach (var neighbour in world.Data.s_neighbour!.Skip(20))
             visit.AddFriendNote(Neighbours.IdOf(neighbour), Visit.StateFriend);
-        for (int i = user.u_box!.Length; i < 120; i++)
-            visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), id: null, visit.PresentText("apology"));
+        for (int presentCount = user.u_box!.Length; presentCount < 120; presentCount++)
+            visit.SendPresent((int)ItemType.Coin, 100 * (presentCount + 1), id: null, visit.PresentText("apology"));
         foreach (var title in world.Master.m_title!) visit.TryReceive((int)ItemType.Title, count: 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;

@@ -91,22 +91,23 @@ sealed partial class GainChecker
         bool liesInPresents = name.Contains(" in ");
         if (liesInPresents && shownTexts.Any(static line => line.Contains("in Presents"))) return true;
         var words = name.Split(' ');
-        string kind = words[0];
-        var type = kind switch
+        string gainKind = words[0];
+        var rewardType = gainKind switch
         {
             "thing" => ItemType.OthersItem,
-            _ when Enum.TryParse(kind, out ItemType itemType) => itemType,
+            _ when Enum.TryParse(gainKind, out ItemType itemType) => itemType,
             _ => default,
         };
-        if (type is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
+        if (rewardType is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
         {
-            bool needsNoWords = kind == "experience" || kind == "points" && ActingUtil.IsOver(int.Parse(words[1]));
+            bool needsNoWords = gainKind == "experience"
+                || gainKind == "points" && ActingUtil.IsOver(int.Parse(words[1]));
             return needsNoWords || shownTexts.Contains($"{amount}");
         }
         int id = int.Parse(words[1]);
-        string rewardName = SysString.GetRewardItem((int)type, id,
+        string rewardName = SysString.GetRewardItem((int)rewardType, id,
             SysString.CardNameType.CardNameOnly, SysString.TitleNameType.OneLine);
-        return shownTexts.Contains(SysPath.GetIcon((int)type, id))
+        return shownTexts.Contains(SysPath.GetIcon((int)rewardType, id))
             || rewardName != "" && shownTexts.Any(line => line.Contains(rewardName));
     }
 

@@ -52,8 +52,8 @@ sealed partial class Keeper
             .MinBy(card => card.card_level / (double)CardOf(card).rarity) is { } weakest && LevelUp(weakest)) { }
         BloomCards();
         foreach (int book in s_bookIds)
-            if (Look().ItemCount(book) is > 0 and var count)
-                Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = count },
+            if (Look().ItemCount(book) is > 0 and var bookCount)
+                Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = bookCount },
                     SecondsOfChoice);
     }
 
@@ -77,8 +77,9 @@ sealed partial class Keeper
         foreach (var pile in (User.u_card_material ?? [])
             .Where(pile => World.Chara(World.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
         {
-            int count = Math.Min(pile.num, MaxMaterials - spareCards.Count - piles.Sum(static taken => taken.num));
-            if (count > 0) piles.Add(new() { card_id = pile.card_id, num = count });
+            int materialCount = Math.Min(pile.num,
+                MaxMaterials - spareCards.Count - piles.Sum(static taken => taken.num));
+            if (materialCount > 0) piles.Add(new() { card_id = pile.card_id, num = materialCount });
         }
         if (spareCards.Count + piles.Count == 0) return false;
         var partners = spareCards.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))

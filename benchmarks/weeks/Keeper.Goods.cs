@@ -102,15 +102,15 @@ sealed partial class Keeper
         var boats = Master.m_scout!.Where(IsOpen).ToList();
         foreach (var boat in boats)
         {
-            var type = (Scout)boat.scout_type;
+            var scoutType = (Scout)boat.scout_type;
             if (boat.free_continuously_times != null && ScoutRules.IsFree(boat, User.u_scout_limited, m_now))
                 DrawFromBoat(boat, Consume.FreeContinuous);
-            while (type == Scout.Friend && Status.friend_point >= boat.consume_continuously)
+            while (scoutType == Scout.Friend && Status.friend_point >= boat.consume_continuously)
                 DrawFromBoat(boat, Consume.DiamondContinuous);
-            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat)
+            while (scoutType is Scout.Premium or Scout.FreeMedal && IsOpen(boat)
                 && Look().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
-            if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && type != Scout.Premium
+            if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && scoutType != Scout.Premium
                 && !ScoutRules.HasReached(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
             {
                 if (Status.diamond_purchase < price) BuyPearls();
@@ -151,15 +151,15 @@ sealed partial class Keeper
                 && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
                     == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
-            var (item, price) = (pricesDifferByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
+            var (ticketId, price) = (pricesDifferByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
             {
                 Sys.Rarity.R => (boat.ticket_item_id1, boat.ticket_consume_num1),
                 Sys.Rarity.SR => (boat.ticket_item_id2, boat.ticket_consume_num2),
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
-            if (item is null || Look().ItemCount(item.Value) < (price ?? 1)) continue;
+            if (ticketId is null || Look().ItemCount(ticketId.Value) < (price ?? 1)) continue;
             Ask(Calls.ScoutChange,
-                new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value }, SecondsOfDraw);
+                new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = ticketId.Value }, SecondsOfDraw);
             m_diary.Note($"card {card.card_id}");
         }
     }
@@ -219,8 +219,8 @@ sealed partial class Keeper
                 .Select(static present => present.box_no).Take(neededCount)];
             if (presents.Length > 0 && Look().ItemCount(food) < neededCount)
                 Ask(Calls.BoxGet, new() { box_no_list = presents });
-            int count = Math.Min(Look().ItemCount(food), neededCount);
-            if (count > 0 && Refill(Sys.RecoverType.Item, food, count)) return true;
+            int eatenCount = Math.Min(Look().ItemCount(food), neededCount);
+            if (eatenCount > 0 && Refill(Sys.RecoverType.Item, food, eatenCount)) return true;
         }
         return habit.MaxPearlsPerDay > 0 && Look().Diamonds >= MaxShowSp
             && Refill(Sys.RecoverType.Diamond, food: null, MaxShowSp);

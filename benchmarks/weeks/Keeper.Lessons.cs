@@ -166,9 +166,9 @@ sealed partial class Keeper
         if (User.u_workspot!.LastOrDefault(row => string.CompareOrdinal(currentTime, row.limited_date) >= 0)
             is not { } place)
             return false;
-        var pair = User.u_card!.Where(card => KindOf(card) < Sys.CharaType.Mob)
+        var workers = User.u_card!.Where(card => KindOf(card) < Sys.CharaType.Mob)
             .DistinctBy(card => CardOf(card).chara_id).Take(2).ToList();
-        Ask(Calls.WorkDeck, new() { card_no_1 = pair[0].card_no, card_no_2 = pair[1].card_no });
+        Ask(Calls.WorkDeck, new() { card_no_1 = workers[0].card_no, card_no_2 = workers[1].card_no });
         var start = Ask(Calls.WorkStart,
             new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id }, SecondsOfShift)!;
         int coins = Master.m_workspot!.First(row => row.workspot_id == place.workspot_id)

@@ -89,13 +89,13 @@ sealed partial class Keeper
             return false;
         var cast = FindBestCast(visit.StageOf(ownShow.program_id, ownShow.attr_type, team: 0));
         int sp = Math.Min(MaxShowSp, Status.sp);
-        var result = Ask(Calls.EtudeStart, new()
+        var startedDuel = Ask(Calls.EtudeStart, new()
         {
             program_id = ownShow.program_id, etude_id = ownShow.etude_id, use_sp = sp,
             get_gauge_point = cast.Worth.DuelPoints.Points * ShowEstimate.BoostFactors[sp],
             used_deck_no = 1, support_friend_id = cast.Guest, card_id = cast.GuestCard,
         }, SecondsOfShow)!;
-        if (result.tipping_flag == 1)
+        if (startedDuel.tipping_flag == 1)
             Ask(Calls.TippingChange,
                 new() { event_id = Master.m_event!.First(one => one.program_id == ownShow.program_id).event_id },
                 SecondsOfTipping);
@@ -159,16 +159,16 @@ sealed partial class Keeper
         double RateForStage(UCardObject ownCard)
         {
             var boost = visit.FindBoost(stage, CardOf(ownCard));
-            var values = CardGrowth.ComputeValues(World.GameRules.card!, CardOf(ownCard), ownCard.card_level,
+            var cardValues = CardGrowth.ComputeValues(World.GameRules.card!, CardOf(ownCard), ownCard.card_level,
                 ownCard.specialtraining,
                 boost is null ? null : CardTraining.ParseNumber(boost.parameter_coefficient!));
-            var value = (Sys.AttrType)stage.Attribute switch
+            var attributeValue = (Sys.AttrType)stage.Attribute switch
             {
-                Sys.AttrType.Comedy => values.Comedy,
-                Sys.AttrType.Action => values.Action,
-                _ => values.Serious,
+                Sys.AttrType.Comedy => cardValues.Comedy,
+                Sys.AttrType.Action => cardValues.Action,
+                _ => cardValues.Serious,
             };
-            return value + (boost?.bonus_event_point ?? 0);
+            return attributeValue + (boost?.bonus_event_point ?? 0);
         }
     }
 

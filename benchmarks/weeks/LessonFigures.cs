@@ -52,7 +52,7 @@ static class LessonFigures
                 Visit visit, Func<Visit, MProgramLessonObject, int> chooseSeason, SortedDictionary<int, int> steamTurns)
             {
                 double exp = 0;
-                for (int number = 0; number < LessonsPerCompany; number++)
+                for (int lessonNumber = 0; lessonNumber < LessonsPerCompany; lessonNumber++)
                 {
                     var lesson = visit.PickRandom(lessons);
                     int season = chooseSeason(visit, lesson);

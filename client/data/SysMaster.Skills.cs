@@ -28,10 +28,10 @@ public static partial class SysMaster
     {
         if (tagName == default || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
         var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
-        int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0;
+        int effectType = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0;
         int text = 0;
-        if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level)
-            is { } effect)
+        if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == effectType
+            && data.mSkillLevel == skill_level) is { } effect)
         {
             if (string.IsNullOrEmpty(effect.mStringId)) return "";
             if (!int.TryParse(effect.mStringId, out text) || text == 0)

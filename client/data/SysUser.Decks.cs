@@ -81,7 +81,7 @@ public static partial class SysUser
         {
             Sys.UnitType.Performance => First(User.u_deck_performance, Sys.DeckVariety.Performance)
                 ?.Any(row => row.deck_no == deck_no) ?? false,
-            Sys.UnitType.Work => User.u_deck_workspot is [var pair, ..] && pair.deck_no == deck_no,
+            Sys.UnitType.Work => User.u_deck_workspot is [var workDeck, ..] && workDeck.deck_no == deck_no,
             _ => true,
         };
         int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;

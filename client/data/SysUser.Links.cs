@@ -42,59 +42,59 @@ public static partial class SysUser
     public static List<SkillParamator> getLinkSkillParamator(List<int> cardIdList,
         List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList)
     {
-        var result = new List<SkillParamator>();
+        var linkSkills = new List<SkillParamator>();
         var cards = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
             .Select(static card => (card.chara_id, card.section_id)).ToList();
-        foreach (var data in skillLinkDataList ?? [])
+        foreach (var linkSkill in skillLinkDataList ?? [])
         {
-            if (!string.IsNullOrEmpty(data.mOpDateTime)
-                && SysRequest.StringToDate(data.mOpDateTime) > SysRequest.LastRequestDate())
+            if (!string.IsNullOrEmpty(linkSkill.mOpDateTime)
+                && SysRequest.StringToDate(linkSkill.mOpDateTime) > SysRequest.LastRequestDate())
                 continue;
             if (!LinkSkillRules.IsComplete(
-                data.Targets.Select(static target => (target.chrId, target.sectionId)), cards))
+                linkSkill.Targets.Select(static target => (target.chrId, target.sectionId)), cards))
                 continue;
-            if (SysMaster.GetSkillLinkObject(data.mSkillLinkID) is not { } row)
+            if (SysMaster.GetSkillLinkObject(linkSkill.mSkillLinkID) is not { } row)
             {
                 App.Assert("マスターのリンクスキルが設定されていません");
                 continue;
             }
             var skill = new SkillParamator(LinkSkillType.Normal, eventType: 0, row.skill_link_id,
-                data.mSkillLinkGroupID, row.skill_link_name_id, row.skill_link_explanation_id,
-                data.mSection, data.mComedy, data.mAction, data.mSerious, ed_date: null);
-            int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == skill.skillLinkGroupId);
+                linkSkill.mSkillLinkGroupID, row.skill_link_name_id, row.skill_link_explanation_id,
+                linkSkill.mSection, linkSkill.mComedy, linkSkill.mAction, linkSkill.mSerious, ed_date: null);
+            int sameGroupIndex = linkSkills.FindIndex(one => one.skillLinkGroupId == skill.skillLinkGroupId);
             if (sameGroupIndex >= 0)
             {
-                var otherSkill = result[sameGroupIndex];
+                var otherSkill = linkSkills[sameGroupIndex];
                 if (otherSkill.comedy >= skill.comedy && otherSkill.action >= skill.action
                     && otherSkill.serious >= skill.serious)
                     continue;
-                result.RemoveAt(sameGroupIndex);
+                linkSkills.RemoveAt(sameGroupIndex);
             }
-            result.Add(skill);
+            linkSkills.Add(skill);
         }
-        return result;
+        return linkSkills;
     }
 
     public static List<SkillParamator> getEventLinkSkillParamator(List<int> cardIdList,
         List<SkillEventDataSet.SkillEventData>? skillEventDataList, int? programId)
     {
-        var result = new List<SkillParamator>();
+        var eventSkills = new List<SkillParamator>();
         var groups = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>()
             .Select(static card => card.bloom_group_id).ToList();
-        foreach (var data in skillEventDataList ?? [])
+        foreach (var eventSkill in skillEventDataList ?? [])
         {
-            if (SysMaster.GetSkillLinkSpecialObject(data.mSkillEventID) is not { } row
+            if (SysMaster.GetSkillLinkSpecialObject(eventSkill.mSkillEventID) is not { } row
                 || (programId ?? row.program_id) != row.program_id)
                 continue;
-            var targets = data.Targets.ToList();
+            var targets = eventSkill.Targets.ToList();
             foreach (int group in groups) targets.Remove(group);
             if (targets.Count > 0) continue;
-            int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
-            result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, skillLinkGroupId: null,
+            int eventType = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
+            eventSkills.Add(new(LinkSkillType.Event, eventType, row.skill_link_special_id, skillLinkGroupId: null,
                 row.skill_link_special_name_id, row.skill_link_special_explanation_id,
-                skillLinkSection: 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));
+                skillLinkSection: 0, eventSkill.mComedy, eventSkill.mAction, eventSkill.mSerious, row.ed_date));
         }
-        return result;
+        return eventSkills;
     }
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) =>
@@ -102,19 +102,19 @@ public static partial class SysUser
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)
     {
-        var result = new List<BoostCardParamator>();
+        var boostCards = new List<BoostCardParamator>();
         var groups = new HashSet<int>();
         foreach (int card_id in CardsOf(unitNo))
         {
             if (SysMaster.GetBoostCardObject(boostList, card_id) is not { } boost
                 || SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, [boost]).Count == 0) continue;
-            result.Add(new(boost));
+            boostCards.Add(new(boost));
             if (boost.set_flag == 1) groups.Add(GroupOf(card_id));
         }
         if (groups.Count >= MinSeasonSet)
-            foreach (var boostCard in result)
+            foreach (var boostCard in boostCards)
                 boostCard.effSeason = groups.Contains(GroupOf(boostCard.boostObject.card_id));
-        return result;
+        return boostCards;
 
         static int GroupOf(int card_id) => SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0;
     }

@@ -175,17 +175,17 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// </summary>
     void QueueOwedCalls(enApiType nextType, byte[] nextBody)
     {
-        foreach (var (type, body) in OwedCalls.GetCalls(Uuid))
+        foreach (var (callType, body) in OwedCalls.GetCalls(Uuid))
         {
-            if (!s_persistentCalls.Contains(type) || IsSameCall(nextType, nextBody)
+            if (!s_persistentCalls.Contains(callType) || IsSameCall(nextType, nextBody)
                 || m_taskQueue.Append(m_task).Any(task => task != null && IsSameCall(task.Call.Type, task.Body)))
                 continue;
             // The server may have had this call already and refuse it, so every status is expected.
-            m_taskQueue.Enqueue(new(Calls.All[(int)type], Message: null, body, enSerializeType.MsgPack,
+            m_taskQueue.Enqueue(new(Calls.All[(int)callType], Message: null, body, enSerializeType.MsgPack,
                 enSerializeType.MsgPack, s_noCallback, Enum.GetValues<enStatusCode>()));
 
             bool IsSameCall(enApiType otherType, byte[] otherBody) =>
-                type == otherType && body.AsSpan().SequenceEqual(otherBody);
+                callType == otherType && body.AsSpan().SequenceEqual(otherBody);
         }
     }
 

@@ -104,7 +104,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         });
 
     /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>
-    static Account LoadAccount(int kind)
+    static Account LoadAccount(int accountKind)
     {
         Dictionary<int, Account>? accounts = null;
         try
@@ -120,10 +120,10 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         // The settings have a copy of the accounts, as these are the only way back to the players.
         accounts ??= JsonSerializer.Deserialize<Dictionary<int, Account>>(
             AppSaveDataManager.GetString(BackupKey, "{}"))!;
-        if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
+        if (accounts.TryGetValue(accountKind, out var account) && File.Exists(AccountsPath)
             && AppSaveDataManager.IsString(BackupKey))
             return account;
-        account = accounts[kind] = account
+        account = accounts[accountKind] = account
             ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, lowercase: true), "Keeper");
         SaveAccounts(accounts);
         return account;

@@ -58,19 +58,19 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
 
     void HandleMessage(Message message, bool mayExit)
     {
-        var (code, data) = (message.code, message.data);
-        string? text = data.ValueKind is JsonValueKind.String ? data.GetString() : null;
+        var (code, messageData) = (message.code, message.data);
+        string? text = messageData.ValueKind is JsonValueKind.String ? messageData.GetString() : null;
         switch (message.callbackType)
         {
             case CALLBACKTYPE_Login: OnLoginCallback(code, text); break;
-            case CALLBACKTYPE_IsLogin: OnIsLoginCallback(code, data); break;
+            case CALLBACKTYPE_IsLogin: OnIsLoginCallback(code, messageData); break;
             case CALLBACKTYPE_Logout: OnLogoutCallback(code, text); break;
             case CALLBACKTYPE_GetUserInfo: OnGetUserInfoCallback(code, text); break;
             case CALLBACKTYPE_Register: OnRegisterCallback(code, text); break;
             case CALLBACKTYPE_Pay: OnPayCallback(code, text); break;
             case CALLBACKTYPE_Init: OnInitCallback(code, text); break;
             case CALLBACKTYPE_AccountInvalid: OnAccountInvalidCallback(code, text); break;
-            case CALLBACKTYPE_isRealNameAuth: OnIsRealNameAuthCallback(code, data); break;
+            case CALLBACKTYPE_isRealNameAuth: OnIsRealNameAuthCallback(code, messageData); break;
             case CALLBACKTYPE_Exit when mayExit: OnExitCallback(text); break;
             case CALLBACKTYPE_NotPayExit when mayExit: OnNotPayExitCallback(text); break;
         }

@@ -18,32 +18,32 @@ public static class Xxtea
         text.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
         words[^1] = (uint)text.Length;
         var key = DeriveKey(password);
-        int count = words.Length;
+        int wordCount = words.Length;
         uint sum = 0;
         uint previousWord = words[^1];
-        for (int round = RoundCount(count); round > 0; round--)
+        for (int round = RoundCount(wordCount); round > 0; round--)
         {
             sum += Delta;
-            for (int i = 0; i < count; i++)
-                previousWord = words[i] += Mix(previousWord, words[(i + 1) % count], sum, key, i);
+            for (int i = 0; i < wordCount; i++)
+                previousWord = words[i] += Mix(previousWord, words[(i + 1) % wordCount], sum, key, i);
         }
         return MemoryMarshal.AsBytes(words.AsSpan()).ToArray();
     }
 
     /// <returns>Null if the data is damaged or was encrypted with another password.</returns>
-    public static byte[]? Decrypt(ReadOnlySpan<byte> data, string password)
+    public static byte[]? Decrypt(ReadOnlySpan<byte> encryptedBytes, string password)
     {
-        if (data.Length < 8 || data.Length % 4 != 0) return null;
-        var words = new uint[data.Length / 4];
-        data.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
+        if (encryptedBytes.Length < 8 || encryptedBytes.Length % 4 != 0) return null;
+        var words = new uint[encryptedBytes.Length / 4];
+        encryptedBytes.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
         var key = DeriveKey(password);
-        int count = words.Length;
+        int wordCount = words.Length;
         uint nextWord = words[0];
-        for (uint sum = (uint)RoundCount(count) * Delta; sum != 0; sum -= Delta)
-            for (int i = count - 1; i >= 0; i--)
-                nextWord = words[i] -= Mix(words[(i + count - 1) % count], nextWord, sum, key, i);
+        for (uint sum = (uint)RoundCount(wordCount) * Delta; sum != 0; sum -= Delta)
+            for (int i = wordCount - 1; i >= 0; i--)
+                nextWord = words[i] -= Mix(words[(i + wordCount - 1) % wordCount], nextWord, sum, key, i);
         long length = words[^1];
-        if (length < 4L * count - 7 || length > 4L * count - 4) return null;
+        if (length < 4L * wordCount - 7 || length > 4L * wordCount - 4) return null;
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 

@@ -45,21 +45,21 @@ public static partial class Containers
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
             var path = GetRelativePath(folder, file);
-            if (KindOf(path) is not { } kind) continue;
+            if (KindOf(path) is not { } assetKind) continue;
             var content = File.ReadAllBytes(file);
             File.Delete(file);
-            string[] usedAssets = kind == AssetKind.Data ? FindUsedAssets(path, content) : [];
+            string[] usedAssets = assetKind == AssetKind.Data ? FindUsedAssets(path, content) : [];
             bool isDownloaded = DownloadedFolders.Any(path.StartsWith);
             if (isDownloaded)
             {
-                var container = AssetContainer.Write(path, kind, usedAssets, content);
+                var container = AssetContainer.Write(path, assetKind, usedAssets, content);
                 if (path.StartsWith("DataAsset/")) ProtectedMark.CopyTo(container);
                 Write(Path.Combine(folder, "resource", path.ToLowerInvariant()), container);
             }
             if (isDownloaded && !CopiedFolders.Any(path.StartsWith)) continue;
             var packagePath = isDownloaded ? "Asset/" + path : path;
             Write(Path.Combine(folder, "package", "resources", packagePath.ToLowerInvariant()),
-                AssetContainer.Write(packagePath, kind, usedAssets, content));
+                AssetContainer.Write(packagePath, assetKind, usedAssets, content));
         }
     }
 

@@ -98,8 +98,8 @@ public static class Manifest
         List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
         var indexByPath = new Dictionary<string, uint>();
-        foreach (var (index, asset) in manifest.assets.Index())
-            indexByPath.Add($"{manifest.dirs[asset.dirId]}/{asset.name}", (uint)index);
+        foreach (var (assetIndex, asset) in manifest.assets.Index())
+            indexByPath.Add($"{manifest.dirs[asset.dirId]}/{asset.name}", (uint)assetIndex);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
                 .Where(indexByPath.ContainsKey).Select(path => indexByPath[path])];

@@ -52,13 +52,13 @@ sealed record FilmShot(float Seconds, string Scene)
         var (music, shots) = (new FilmMusic("", 0, []), new List<FilmShot>());
         foreach (var line in lines.Where(line => line != "" && line[0] != '#'))
         {
-            var (keyword, value) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());
-            var arguments = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var (keyword, argumentText) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());
+            var arguments = argumentText.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             switch (keyword)
             {
                 case "music": music = new(arguments[0], ParseNumber(arguments[1]), arguments[2..]); break;
                 case "shot": shots.Add(new(ParseNumber(arguments[0]) * music.BarSeconds, arguments[1])); break;
-                case "view": (shots[^1].FirstView, shots[^1].LastView) = ParseMovement(value); break;
+                case "view": (shots[^1].FirstView, shots[^1].LastView) = ParseMovement(argumentText); break;
                 case "who":
                     shots[^1].People.Add(new(arguments[0], arguments[1].Split(','),
                         ParseNumber(arguments[2]), arguments[3] == "left" ? -1 : 1));
@@ -74,10 +74,10 @@ sealed record FilmShot(float Seconds, string Scene)
                     string words = string.Join(' ', arguments[2..]);
                     shots[^1].Lines.Add(new(arguments[0], ParseNumber(arguments[1]), words));
                     break;
-                case "says": shots[^1].Caption = value; break;
-                case "sign": shots[^1].SignText = value; break;
-                case "board": shots[^1].BoardText = value; break;
-                case "title": shots[^1].Title = value; break;
+                case "says": shots[^1].Caption = argumentText; break;
+                case "sign": shots[^1].SignText = argumentText; break;
+                case "board": shots[^1].BoardText = argumentText; break;
+                case "title": shots[^1].Title = argumentText; break;
                 case "paper": shots[^1].HasConfetti = true; break;
                 default: throw new InvalidDataException($"\"{line}\": a film knows no {keyword}");
             }

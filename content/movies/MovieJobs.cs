@@ -88,9 +88,9 @@ public static class MovieJobs
         }
         using var pixels = bitmap.PeekPixels();
         // WebP would be half as large, and takes seven times as long while somebody waits for the film.
-        using var data = pixels.Encode(new SKJpegEncoderOptions(Quality,
+        using var encodedPicture = pixels.Encode(new SKJpegEncoderOptions(Quality,
             SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore));
-        return data!.ToArray();
+        return encodedPicture!.ToArray();
     }
 
     /// <summary>

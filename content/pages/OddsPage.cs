@@ -18,7 +18,7 @@ static class OddsPage
         var scout = world.Master.m_scout!.First(row => row.scout_id == id);
         var cards = world.Master.m_card!.ToDictionary(static card => card.card_id);
         var charas = world.Master.m_chara!.ToDictionary(static chara => chara.chara_id);
-        var type = (Sys.ScoutType)scout.scout_type;
+        var scoutType = (Sys.ScoutType)scout.scout_type;
         var page = new StringBuilder();
         AppendLine($"<h1>{Text("D_Scout", scout.scout_name_id)}</h1>");
         AppendLine($"<p>{Text("D_ScoutText", scout.scout_explanation_id)}</p>");
@@ -29,7 +29,7 @@ static class OddsPage
 
         var odds = ScoutRules.ComputeOdds(world.Data, id);
         if (odds.Count > 0) AppendTable(texts.Find("Scout", 11761)!, odds);
-        if (odds.Count > 0 && HasSureCard(scout, type))
+        if (odds.Count > 0 && HasSureCard(scout, scoutType))
             AppendTable("One of every ten", ScoutRules.ComputeOdds(world.Data, id, isSureCard: true));
         var promisedCards = world.Master.m_scout_decision!.Where(row => row.scout_id == id)
             .OrderBy(static row => row.decision_count).ToList();

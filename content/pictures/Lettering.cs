@@ -59,13 +59,13 @@ public static class Lettering
     }
 
     /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>
-    static List<string> BreakLines(string words, int count, SKFont font)
+    static List<string> BreakLines(string words, int lineCount, SKFont font)
     {
         List<string> bestLines = [words];
-        float bestWidth = count == 1 ? 0 : font.MeasureText(words);
-        for (int i = words.IndexOf(' '); count > 1 && i > 0; i = words.IndexOf(' ', i + 1))
+        float bestWidth = lineCount == 1 ? 0 : font.MeasureText(words);
+        for (int i = words.IndexOf(' '); lineCount > 1 && i > 0; i = words.IndexOf(' ', i + 1))
         {
-            List<string> lines = [words[..i], .. BreakLines(words[(i + 1)..], count - 1, font)];
+            List<string> lines = [words[..i], .. BreakLines(words[(i + 1)..], lineCount - 1, font)];
             if (lines.Max(line => font.MeasureText(line)) is var length && length < bestWidth)
             {
                 bestLines = lines;

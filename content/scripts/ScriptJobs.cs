@@ -45,10 +45,10 @@ public static class ScriptJobs
             new(OutputKind.DynamicallyLinkedLibrary, optimizationLevel: OptimizationLevel.Release,
                 nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
         using var assembly = new MemoryStream();
-        var result = compilation.Emit(assembly);
-        return result.Success
+        var emitResult = compilation.Emit(assembly);
+        return emitResult.Success
             ? assembly.ToArray()
             : throw new InvalidDataException(string.Join('\n',
-                result.Diagnostics.Where(diagnostic => diagnostic.Severity == DiagnosticSeverity.Error)));
+                emitResult.Diagnostics.Where(diagnostic => diagnostic.Severity == DiagnosticSeverity.Error)));
     }
 }

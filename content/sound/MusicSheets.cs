@@ -126,17 +126,17 @@ static class MusicSheets
     static Wave JoinSongs(List<(Stereo Sound, Wave Packed)> songs)
     {
         const int blockLength = Wave.BlockFrames, fadeLength = 3 * SoundFile.MusicRate / blockLength * blockLength;
-        using var data = new MemoryStream();
+        using var joinedData = new MemoryStream();
         foreach (var (sound, packed) in songs)
         {
             int length = sound.Length / blockLength * blockLength;
             var end = sound.Part(length - fadeLength - blockLength, length);
             foreach (var channel in end.Channels)
                 for (int i = 0; i < fadeLength; i++) channel[blockLength + i] *= 1 - i / (float)fadeLength;
-            data.Write(packed.Data.Span[..Wave.DataLength(2, length - fadeLength)]);
-            data.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
+            joinedData.Write(packed.Data.Span[..Wave.DataLength(2, length - fadeLength)]);
+            joinedData.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
         }
         int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
-        return new(SoundFile.MusicRate, 2, frames, loopStart: 0, frames, data.ToArray());
+        return new(SoundFile.MusicRate, 2, frames, loopStart: 0, frames, joinedData.ToArray());
     }
 }

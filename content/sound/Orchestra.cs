@@ -89,7 +89,7 @@ sealed class Orchestra
             var name = actor!["first"]!.GetValue<string>();
             var voice = voices["usual"]!.DeepClone().AsObject();
             foreach (var overrides in new[] { actor["voice"], voices["people"]![name] })
-                foreach (var (key, value) in overrides?.AsObject() ?? []) voice[key] = value?.DeepClone();
+                foreach (var (key, setting) in overrides?.AsObject() ?? []) voice[key] = setting?.DeepClone();
             people[name] = voice.Deserialize<Voice>(s_json)!;
         }
         return people;

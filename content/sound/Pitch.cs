@@ -56,9 +56,9 @@ static class Pitch
         {
             // The samples go through a filter that answers to this frequency alone, and fade in and out on the way.
             double state = 0, previousState = 0, fadeCos = 1, fadeSin = 0;
-            foreach (float value in sound.Slice(start, partLength))
+            foreach (float sample in sound.Slice(start, partLength))
             {
-                (state, previousState) = (value * (1 - fadeCos) + coefficient * state - previousState, state);
+                (state, previousState) = (sample * (1 - fadeCos) + coefficient * state - previousState, state);
                 (fadeCos, fadeSin) = (fadeCos * cos - fadeSin * sin, fadeCos * sin + fadeSin * cos);
             }
             power += state * state + previousState * previousState - coefficient * state * previousState;

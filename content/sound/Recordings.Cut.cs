@@ -36,13 +36,13 @@ sealed partial class Recordings
 
         var keptSamples = new List<short>();
         byte[] sampleHeaders = [.. m_chunks["shdr"]];
-        for (int number = 0; number < sampleHeaders.Length / SampleHeader.Size - 1; number++)
+        for (int sampleNumber = 0; sampleNumber < sampleHeaders.Length / SampleHeader.Size - 1; sampleNumber++)
         {
-            int headerOffset = number * SampleHeader.Size;
+            int headerOffset = sampleNumber * SampleHeader.Size;
             // A header holds the recording's start and end, the start and end of its loop, and its rate.
             var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 20));
             int start = positions[0], end = start, loopEnd = positions[3], rate = positions[4];
-            if (playedTakes.TryGetValue(number, out var playedTake))
+            if (playedTakes.TryGetValue(sampleNumber, out var playedTake))
                 end = Math.Min(positions[1], playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate);
             for (int i = 3; i >= 0; i--) positions[i] += keptSamples.Count - start;
             positions[1] = keptSamples.Count + end - start;

@@ -71,7 +71,7 @@ sealed partial class Score
         {
             if (line.Length == 0 || line[0] == '#') continue;
             int blank = line.IndexOf(' ');
-            var (keyword, value) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
+            var (keyword, content) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
             if (SectionHeadPattern().Match(line) is { Success: true } head)
             {
                 var inheritedLines = head.Groups["old"] is { Success: true } name
@@ -82,10 +82,11 @@ sealed partial class Score
                 writtenKeywords.Clear();
             }
             else if (section != null)
-                section.Lines[keyword] = writtenKeywords.Add(keyword) ? value : section.Lines[keyword] + " | " + value;
+                section.Lines[keyword] = writtenKeywords.Add(keyword) ? content
+                    : section.Lines[keyword] + " | " + content;
             else if (keyword == "part")
-                score.Players.Add(ReadPlayer(value.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
-            else score.m_heading[keyword] = value;
+                score.Players.Add(ReadPlayer(content.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+            else score.m_heading[keyword] = content;
         }
         return score;
     }

@@ -34,11 +34,11 @@ static class Signal
     }
 
     /// <summary>Returns white noise as loud as a sine of 1.4.</summary>
-    public static float[] Noise(int count, int seed)
+    public static float[] Noise(int sampleCount, int seed)
     {
-        var noise = new float[count];
+        var noise = new float[sampleCount];
         uint state = (uint)seed * 2654435761 | 1;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < sampleCount; i++)
         {
             state ^= state << 13;
             state ^= state >> 17;

@@ -7,16 +7,16 @@ namespace Quorel.Content.Sound;
 /// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
 public static class SoundPreview
 {
-    /// <param name="kind">"song", "effect", the name of an instrument, or the first name of the person who
+    /// <param name="soundKind">"song", "effect", the name of an instrument, or the first name of the person who
     /// speaks.</param>
     /// <param name="text">The name of the song or effect, the notes to play, or the text to say.</param>
     /// <param name="options">The names of a song's parts that are to play alone, and "packed" to hear what packing
     /// leaves of the sound.</param>
-    public static int Hear(string content, string kind, string text, string path, string[] options)
+    public static int Hear(string content, string soundKind, string text, string path, string[] options)
     {
         var orchestra = new Orchestra(content);
         var watch = Stopwatch.StartNew();
-        var (sound, rate) = MakeSound(orchestra, kind, text, options);
+        var (sound, rate) = MakeSound(orchestra, soundKind, text, options);
         double seconds = watch.Elapsed.TotalSeconds;
         if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
         var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).Loudness(sound);
@@ -28,23 +28,23 @@ public static class SoundPreview
         return 0;
     }
 
-    static (Stereo, int) MakeSound(Orchestra orchestra, string kind, string text, string[] parts)
+    static (Stereo, int) MakeSound(Orchestra orchestra, string soundKind, string text, string[] parts)
     {
         var studio = new Studio(orchestra, SoundFile.MusicRate);
-        if (kind == "effect" && !orchestra.Effects.ContainsKey(text))
+        if (soundKind == "effect" && !orchestra.Effects.ContainsKey(text))
             throw new InvalidDataException(
                 $"no effect \"{text}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
-        if (kind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicRate);
-        if (orchestra.Instruments.ContainsKey(kind))
+        if (soundKind == "effect") return (studio.RenderEffect(text).Sound, SoundFile.MusicRate);
+        if (orchestra.Instruments.ContainsKey(soundKind))
         {
-            var notes = studio.RenderNotes(kind, text, text.Split(' ').Length * 0.5);
+            var notes = studio.RenderNotes(soundKind, text, text.Split(' ').Length * 0.5);
             return (new(notes, notes), SoundFile.MusicRate);
         }
-        if (kind != "song")
+        if (soundKind != "song")
         {
-            if (!orchestra.People.ContainsKey(kind))
-                throw new InvalidDataException($"nobody and no instrument is called {kind}");
-            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(kind, text);
+            if (!orchestra.People.ContainsKey(soundKind))
+                throw new InvalidDataException($"nobody and no instrument is called {soundKind}");
+            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(soundKind, text);
             return (new(voice, voice), SoundFile.VoiceRate);
         }
         var score = orchestra.ReadScore(text);

@@ -21,9 +21,9 @@ sealed partial class Studio
     public (Stereo Sound, bool Loops) RenderEffect(string name)
     {
         var recipe = orchestra.Effects[name];
-        var kind = s_kinds[recipe.Kind];
+        var effectKind = s_kinds[recipe.Kind];
         var sound = RenderLayers(recipe.Layers);
-        if ((recipe.Room ?? kind.Room) is { } room)
+        if ((recipe.Room ?? effectKind.Room) is { } room)
         {
             sound = sound.Part(start: 0, sound.Length + ToSamples(1.2));
             sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
@@ -41,7 +41,7 @@ sealed partial class Studio
                     }
             sound = sound.Part(start: 0, end);
         }
-        SetLoudness(sound, kind.Loudness, byLoudestPart: recipe.Loop == null);
+        SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.Loop == null);
         return (sound, recipe.Loop != null);
     }
 
@@ -91,16 +91,16 @@ sealed partial class Studio
 
     float[] RenderLayer(Layer layer, double pitch, int seed)
     {
-        int count = ToSamples(layer.Seconds);
+        int sampleCount = ToSamples(layer.Seconds);
         bool fades = layer.Tone != null || layer.Noise != null;
         var sound = layer switch
         {
             { Ring: { } ring } => RenderSines(
                 [.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]), mode[2]))],
                 layer.Seconds),
-            { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, count),
+            { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, sampleCount),
             { Noise: { } noise } =>
-                FilterBand(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
+                FilterBand(Signal.Noise(sampleCount, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
             { Struck: [var bank, var program, var key] } => RenderRecorded(
                 new() { Recorded = [[bank, program, 127]], ReleaseSeconds = 0.02 }, key, m_drumForce, layer.Seconds,
                 slideFrom: null, seed),
@@ -115,15 +115,15 @@ sealed partial class Studio
         return sound;
     }
 
-    float[] RenderGlide(double[] hz, double pitch, double? edge, int count)
+    float[] RenderGlide(double[] hz, double pitch, double? edge, int sampleCount)
     {
         var wave = CreateWave([.. Enumerable.Range(1, edge == null ? 1 : 24)
             .Select(k => (Complex)Signal.DecibelsToGain(-(edge ?? 0) * Math.Log2(k)))]);
-        var sound = new float[count];
+        var sound = new float[sampleCount];
         double phase = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < sampleCount; i++)
         {
-            phase += Signal.Interpolate(hz, i / (double)count) * pitch / rate;
+            phase += Signal.Interpolate(hz, i / (double)sampleCount) * pitch / rate;
             sound[i] = ReadWave(wave, phase);
         }
         return sound;

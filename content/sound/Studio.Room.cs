@@ -77,10 +77,10 @@ sealed partial class Studio
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)
             {
-                float value = channel[i] * gain, excess = MathF.Abs(value) - MaxPlainLevel;
+                float sample = channel[i] * gain, excess = MathF.Abs(sample) - MaxPlainLevel;
                 channel[i] = excess <= 0
-                    ? value
-                    : MathF.CopySign(MaxPlainLevel + 0.25f * MathF.Tanh(excess / 0.25f), value);
+                    ? sample
+                    : MathF.CopySign(MaxPlainLevel + 0.25f * MathF.Tanh(excess / 0.25f), sample);
             }
     }
 
@@ -90,8 +90,8 @@ sealed partial class Studio
     /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
     double Loudness(Stereo sound, bool byLoudestPart)
     {
-        int step = ToSamples(0.1), count = sound.Length / step + 1;
-        var power = new double[count + 4];
+        int step = ToSamples(0.1), stepCount = sound.Length / step + 1;
+        var power = new double[stepCount + 4];
         foreach (var channel in sound.Channels)
         {
             var weighted = channel.ToArray();
@@ -99,8 +99,8 @@ sealed partial class Studio
             for (int i = 0; i < weighted.Length; i++) power[i / step] += weighted[i] * weighted[i];
         }
         if (sound.Channels.Length == 1)
-            for (int i = 0; i < count; i++) power[i] *= 2;
-        var blocks = Enumerable.Range(0, count)
+            for (int i = 0; i < stepCount; i++) power[i] *= 2;
+        var blocks = Enumerable.Range(0, stepCount)
             .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
         if (byLoudestPart) return Lufs(blocks.Max());
         blocks = [.. blocks.Where(block => block > 1.17e-7)];

@@ -136,7 +136,7 @@ sealed partial class Studio
         var sound = new float[voice.Length + ToSamples(0.035 * Signal.SeededRandom(singerIndex, note.Seed))];
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
-        foreach (float value in voice) power += value * value;
+        foreach (float sample in voice) power += sample * sample;
         Signal.Add(sound, sound.Length - voice.Length, voice,
             Signal.DecibelsToGain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5)
                 * MathF.Sqrt((float)(note.Duration * 0.95 * rate) / (power + 1)));

@@ -80,9 +80,9 @@ static class VoiceSheets
         }
         string guideName = GetFirstName(GuidedPage.HesterId);
         var guideLines = people[GuidedPage.HesterId]["lines"]!.AsObject();
-        int number = 0;
+        int lineNumber = 0;
         foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
-            AddLine(SysSound.GetPartVoiceRuvel(), $"{number++}", guideName, (string)line!);
+            AddLine(SysSound.GetPartVoiceRuvel(), $"{lineNumber++}", guideName, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in by the game.
         foreach (var row in TutorialJobs.ReadRows(content, "navis"))
             AddLine(SysSound.GetPartVoiceRuvel(), row["cue"], guideName,
@@ -96,13 +96,13 @@ static class VoiceSheets
             AddLine(SysSound.GetEventVoteVoice(place.chara_id), "1", GetFirstName(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
-            var type = (Sys.MypageVoiceType)world.m_voice_package!
+            var voiceType = (Sys.MypageVoiceType)world.m_voice_package!
                 .First(package => package.voice_package_id == voice.voice_package_id).voice_type;
             var openDate = DateTime.Parse(voice.op_date!);
             bool isAfterAnniversary =
                 (openDate.Month, openDate.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0;
             int gameYear = openDate.Year - s_launchDate.Year + (isAfterAnniversary ? 1 : 0);
-            AddLine(SysSound.GetMyPageVoice(gameYear, voice.chara_id, type), $"{voice.queue_name}",
+            AddLine(SysSound.GetMyPageVoice(gameYear, voice.chara_id, voiceType), $"{voice.queue_name}",
                 GetFirstName(voice.chara_id), voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)

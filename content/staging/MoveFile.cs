@@ -72,13 +72,13 @@ public static class MoveFile
         var tracks = new Dictionary<TJoint, List<Motion<TJoint>.Key>>();
         var looks = new List<Motion<TJoint>.Look>();
         foreach (string[] key in row["keys"].Split('|').Select(static key => key.Split(' ')))
-            foreach (string[] pair in key[1..].Select(static pair => pair.Split('=')))
-                if (s_lookNames.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));
+            foreach (string[] assignment in key[1..].Select(static pair => pair.Split('=')))
+                if (s_lookNames.Contains(assignment[0])) looks.Add(new(Number(key[0]), assignment[0], assignment[1]));
                 else
                 {
-                    var joint = Enum.Parse<TJoint>(pair[0], ignoreCase: true);
+                    var joint = Enum.Parse<TJoint>(assignment[0], ignoreCase: true);
                     if (!tracks.TryGetValue(joint, out var track)) tracks[joint] = track = [];
-                    track.Add(new(Number(key[0]), Number(pair[1]) - (getRestValue?.Invoke(joint) ?? 0)));
+                    track.Add(new(Number(key[0]), Number(assignment[1]) - (getRestValue?.Invoke(joint) ?? 0)));
                 }
         return new()
         {

@@ -74,14 +74,14 @@ public sealed class SequenceWriter : StageWriter
         Vector2 balloonEnd, string otherSpeaker = "") =>
             AddEvent<FMessageEvent>("Words", from, to, words =>
             {
-                var data = words.m_data;
-                data.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
-                data.m_otherPath = otherSpeaker;
-                data.m_messageId = message;
-                data.m_type = type;
-                data.m_fontSize = 20;
-                data.m_action = FMessageAction.In_Out;
-                data.m_localPos = balloonEnd;
+                var messageData = words.m_data;
+                messageData.m_target = slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other;
+                messageData.m_otherPath = otherSpeaker;
+                messageData.m_messageId = message;
+                messageData.m_type = type;
+                messageData.m_fontSize = 20;
+                messageData.m_action = FMessageAction.In_Out;
+                messageData.m_localPos = balloonEnd;
             });
 
     public override void AddLightBeams(double from, double to, int[] slots, bool darkensOthers)

@@ -63,7 +63,7 @@ public sealed partial class StageVoices
         if (PirateCryPattern().Match(text) is { Success: true } cry)
             return cry.Value.StartsWith("bwa", StringComparison.OrdinalIgnoreCase) ? "bwa" : "arr";
         string sentence = text.TrimEnd(')', '"');
-        string kind = sentence switch
+        string voiceKind = sentence switch
         {
             [.., '.', '.', '.'] => "hang",
             [.., '?'] => "ask",
@@ -71,7 +71,7 @@ public sealed partial class StageVoices
             _ => "say",
         };
         int syllables = Math.Max(1, VowelsPattern().Count(SilentEPattern().Replace(text.ToLowerInvariant(), "")));
-        return kind + s_syllableCounts.First(length => length <= syllables);
+        return voiceKind + s_syllableCounts.First(length => length <= syllables);
     }
 
     [GeneratedRegex(@"^\(?(bwa|arr?\b|arr)", RegexOptions.IgnoreCase)]

@@ -38,14 +38,14 @@ public sealed partial class StagedScene
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
     static double BowMarkOf(int role, int lateRole)
     {
-        int index = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        int bowIndex = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
         bool isLateOnLeft = lateIndex < s_bowingOrder.Length / 2;
         // The wide gap lies between the late actor and the middle.
         int lastIndexBeforeGap = isLateOnLeft ? lateIndex : lateIndex - 1;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
         double shift = 0;
         if (RolesOpposite(lateRole).Any()) shift = isLateOnLeft ? -LeanShift : LeanShift;
-        return FirstBowMark + index * usualGap + (index > lastIndexBeforeGap ? LateBowGap - usualGap : 0) + shift;
+        return FirstBowMark + bowIndex * usualGap + (bowIndex > lastIndexBeforeGap ? LateBowGap - usualGap : 0) + shift;
     }
 
     /// <summary>

@@ -102,12 +102,12 @@ public static class StagingJobs
         string song = sound.Split(' ')[0];
         if (!company.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
-        int number = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
-        return !company.LoopedSongs.Contains(song) && number <= AppBgmManager.LastOwnSong
+        int songNumber = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
+        return !company.LoopedSongs.Contains(song) && songNumber <= AppBgmManager.LastOwnSong
             ? new()
             {
-                id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}",
-                cueName = $"jukebox{number}_1", streaming = true
+                id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{songNumber:000}",
+                cueName = $"jukebox{songNumber}_1", streaming = true
             }
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }

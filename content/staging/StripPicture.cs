@@ -68,9 +68,9 @@ public static partial class StripPicture
             columns = Math.Max(1, MaxSheetWidth / width),
             rows = Math.Max(1, MaxSheetHeight / height);
         var sheets = pictures.Chunk(columns * rows).ToList();
-        for (int number = 0; number < sheets.Count; number++)
+        for (int sheetIndex = 0; sheetIndex < sheets.Count; sheetIndex++)
         {
-            var sheetPictures = sheets[number];
+            var sheetPictures = sheets[sheetIndex];
             int filledColumns = Math.Min(columns, sheetPictures.Length);
             int filledRows = (sheetPictures.Length + columns - 1) / columns;
             using var sheet = Drawing.Blank(filledColumns * width - Gap, filledRows * height - Gap);
@@ -82,7 +82,7 @@ public static partial class StripPicture
                     sheetPictures[i].Dispose();
                 }
             Drawing.WritePng(sheet,
-                sheets.Count == 1 ? file : Path.ChangeExtension(file, extension: null) + $"-{number + 1:00}.png");
+                sheets.Count == 1 ? file : Path.ChangeExtension(file, extension: null) + $"-{sheetIndex + 1:00}.png");
         }
     }
 

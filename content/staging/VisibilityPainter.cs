@@ -117,17 +117,17 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     /// <summary>Returns what is seen at each point of some widgets: a widget, or null outside the window.</summary>
     IEnumerable<Widget?> Look(IReadOnlyList<Widget> widgets)
     {
-        for (int index = 0; index < m_quads.Count; index++)
+        for (int quadIndex = 0; quadIndex < m_quads.Count; quadIndex++)
         {
-            if (!widgets.Contains(m_quads[index].Widget)) continue;
+            if (!widgets.Contains(m_quads[quadIndex].Widget)) continue;
             for (int i = 0; i < PointsPerSide * PointsPerSide; i++)
             {
                 var position = new Vector2(i % PointsPerSide + 0.5f, i / PointsPerSide + 0.5f) / PointsPerSide;
-                if (!m_quads[index].IsDense(position)) continue;
-                var point = m_quads[index].Corner + m_quads[index].LowerSide * position.X
-                    + m_quads[index].LeftSide * position.Y;
+                if (!m_quads[quadIndex].IsDense(position)) continue;
+                var point = m_quads[quadIndex].Corner + m_quads[quadIndex].LowerSide * position.X
+                    + m_quads[quadIndex].LeftSide * position.Y;
                 bool isOutside = point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y;
-                int uppermostIndex = Math.Max(index, m_quads.FindLastIndex(quad => quad.Hides(point)));
+                int uppermostIndex = Math.Max(quadIndex, m_quads.FindLastIndex(quad => quad.Hides(point)));
                 yield return isOutside ? null : m_quads[uppermostIndex].Widget;
             }
         }

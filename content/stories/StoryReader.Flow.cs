@@ -49,9 +49,9 @@ public sealed partial class StoryReader
         m_quietWords = scene.QuietWords;
     }
 
-    void Choice(string value)
+    void Choice(string choiceText)
     {
-        if (value == "end")
+        if (choiceText == "end")
         {
             if (m_openChoice is not { } choice)
             {
@@ -68,7 +68,7 @@ public sealed partial class StoryReader
             if (choice.EndScenes.Count > 0) RestoreScene(choice.EndScenes[0]);
             AddLabel($"after {choice.Number}");
         }
-        else if (value != "" || m_openChoice != null) AddFault("[choice] ... [choice: end], one at a time");
+        else if (choiceText != "" || m_openChoice != null) AddFault("[choice] ... [choice: end], one at a time");
         else
         {
             ComeToLight();
@@ -163,9 +163,9 @@ public sealed partial class StoryReader
 
     void CheckShape()
     {
-        var (groupTitle, number, title) = m_world.Episodes[m_key];
-        string[] titles = [.. number == 1 ? (string[])[$"[title: {groupTitle}]"] : [],
-            number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
+        var (groupTitle, episodeNumber, title) = m_world.Episodes[m_key];
+        string[] titles = [.. episodeNumber == 1 ? (string[])[$"[title: {groupTitle}]"] : [],
+            episodeNumber is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
         if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');

@@ -23,9 +23,9 @@ public sealed partial class StoryReader
                 yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 
-    void Enter(string value)
+    void Enter(string peopleText)
     {
-        var newcomers = ParsePeople(value).ToList();
+        var newcomers = ParsePeople(peopleText).ToList();
         foreach (var (i, (who, spot, dress)) in newcomers.Index())
         {
             bool isPerson = m_world.People.ContainsKey(who);
@@ -73,11 +73,11 @@ public sealed partial class StoryReader
         return label;
     }
 
-    void Exit(string value)
+    void Exit(string peopleText)
     {
-        string[] leavingNames = value == "all"
+        string[] leavingNames = peopleText == "all"
             ? [.. m_stage.Keys]
-            : [.. ParsePeople(value).Select(static person => person.Who)];
+            : [.. ParsePeople(peopleText).Select(static person => person.Who)];
         foreach (var (i, who) in leavingNames.Index())
         {
             if (!m_stage.ContainsKey(who)) AddFault($"{who} is not there");
@@ -94,9 +94,9 @@ public sealed partial class StoryReader
     bool IsTurned(string who) =>
         m_stage.TryGetValue(who, out var standing) && StoryMaster.StandingSpots[standing.Spot].X > 0;
 
-    void Move(string value)
+    void Move(string peopleText)
     {
-        foreach (var (who, spot, _) in ParsePeople(value))
+        foreach (var (who, spot, _) in ParsePeople(peopleText))
         {
             if (!m_stage.TryGetValue(who, out var standing))
             {

@@ -10,9 +10,9 @@ public sealed partial class StoryReader
     string m_messageTime = "", m_photoPath = "";
     int m_photoCount, m_messageCount;
 
-    void Phone(string name, string value, string start, string end)
+    void Phone(string name, string side, string start, string end)
     {
-        if (value == Off)
+        if (side == Off)
         {
             if (m_phoneScreen != name) AddFault($"{name} is closed");
             m_phoneScreen = null;
@@ -20,13 +20,13 @@ public sealed partial class StoryReader
             return;
         }
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
-        if (value is not ("" or "left" or "right")) AddFault("left, right or nothing");
+        if (side is not ("" or "left" or "right")) AddFault("left, right or nothing");
         ComeToLight();
         (m_phoneScreen, m_messageTime) = (name, "");
         HideWindow();
         // At the right, the Bottle hangs below the menu.
-        AddRow(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" },
-            arg2: name == "bottle" && value == "right" ? "Top" : "");
+        AddRow(start, side switch { "left" => "Left", "right" => "Right", _ => "Center" },
+            arg2: name == "bottle" && side == "right" ? "Top" : "");
     }
 
     void MarkRead(string value)
@@ -94,9 +94,9 @@ public sealed partial class StoryReader
         Rows.Add(row);
     }
 
-    void Photo(string value)
+    void Photo(string photoText)
     {
-        var (place, people) = SplitAt(value, "; ");
+        var (place, people) = SplitAt(photoText, "; ");
         if (PlaceOf(place) is not { } placePicture) return;
         var sitters = new List<PhotoPicture.Sitter>();
         foreach (string entry in people == "" ? [] : SplitList(people))

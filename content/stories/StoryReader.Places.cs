@@ -34,9 +34,9 @@ public sealed partial class StoryReader
     readonly HashSet<string> m_shownPictures = [];
 
     /// <summary>Shows a new place over the old one, which all people and things leave.</summary>
-    void GoTo(string value)
+    void GoTo(string placeText)
     {
-        if (PlaceOf(value) is not { } place) return;
+        if (PlaceOf(placeText) is not { } place) return;
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         Pictures.TryAdd(place.Path, place);
         foreach (string who in m_stage.Keys) Leave(who, NoWait);
@@ -75,12 +75,12 @@ public sealed partial class StoryReader
         if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isInFront ? "0" : fade);
     }
 
-    PlacePicture? PlaceOf(string value)
+    PlacePicture? PlaceOf(string placeText)
     {
-        string[] parts = value.Split(", ");
+        string[] parts = placeText.Split(", ");
         string[] seasonAndHour = parts.Length > 1 ? parts[1].Split(' ') : [];
         if (seasonAndHour is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
-            || !StoryWorld.Hours.Contains(hour)) AddFault($"a place needs a season and an hour: {value}");
+            || !StoryWorld.Hours.Contains(hour)) AddFault($"a place needs a season and an hour: {placeText}");
         else if (!m_world.Places.TryGetValue(parts[0], out var place))
             AddUnknownFault("place", parts[0], m_world.Places.Keys);
         else
@@ -92,35 +92,35 @@ public sealed partial class StoryReader
         return null;
     }
 
-    void Picture(string value)
+    void Picture(string pictureName)
     {
-        if (value == Off)
+        if (pictureName == Off)
         {
             if (m_overlay != "picture") AddFault("no picture is up");
             HideOverlay();
             return;
         }
-        if (!m_world.Pictures.TryGetValue(value, out var picture))
+        if (!m_world.Pictures.TryGetValue(pictureName, out var picture))
         {
-            AddFault($"no picture \"{value}\" in the album");
+            AddFault($"no picture \"{pictureName}\" in the album");
             return;
         }
-        if (!IsTest && picture.Episode != m_key) AddFault($"the album shows \"{value}\" for another episode");
-        m_shownPictures.Add(value);
-        ShowOverlay("picture", UseTexture(value, "Illust", picture.Path));
+        if (!IsTest && picture.Episode != m_key) AddFault($"the album shows \"{pictureName}\" for another episode");
+        m_shownPictures.Add(pictureName);
+        ShowOverlay("picture", UseTexture(pictureName, "Illust", picture.Path));
     }
 
-    void Board(string value)
+    void Board(string boardText)
     {
-        if (value == Off)
+        if (boardText == Off)
         {
             if (m_overlay != "board") AddFault("the board is not up");
             HideOverlay();
             return;
         }
-        SetBoardText(value);
+        SetBoardText(boardText);
         Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
-        ShowOverlay("board", UseTexture($"board {++m_boardCount}", "Illust", BoardPicture.Path, value));
+        ShowOverlay("board", UseTexture($"board {++m_boardCount}", "Illust", BoardPicture.Path, boardText));
     }
 
     /// <summary>Sets what the departures board says from now on.</summary>

@@ -42,9 +42,9 @@ public sealed partial class StoryReader
             mCommand = command, mArg1 = UseSound(name), mArg3 = "On", mArg5 = fadeInSeconds, mArg6 = fadeOutSeconds
         });
 
-    void Noise(string value)
+    void Noise(string soundText)
     {
-        var match = SoundAndModePattern().Match(value);
+        var match = SoundAndModePattern().Match(soundText);
         var (name, mode) = (match.Groups[1].Value, match.Groups[2].Value);
         if (!m_world.Sounds.TryGetValue(name, out bool loops))
         {

@@ -48,8 +48,8 @@ public sealed partial class StoryReader
         }
         foreach (Match match in matches)
         {
-            var (name, number, value) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
-            if (value == "" && !s_directionsWithoutValue.Contains(name))
+            var (name, number, argument) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
+            if (argument == "" && !s_directionsWithoutValue.Contains(name))
             {
                 AddFault($"[{name}: what?]");
                 continue;
@@ -59,41 +59,41 @@ public sealed partial class StoryReader
                 AddFault("nobody gets here: [go] stands before it");
             m_linesSinceDirection = 0;
             EndMonologue();
-            ApplyDirection(name, number, value);
+            ApplyDirection(name, number, argument);
         }
     }
 
-    void ApplyDirection(string name, string number, string value)
+    void ApplyDirection(string name, string number, string argument)
     {
         switch (name)
         {
-            case "place": GoTo(value); break;
-            case "enter": Enter(value); break;
-            case "exit": Exit(value); break;
-            case "move": Move(value); break;
-            case "act": Act(value); break;
-            case "music": Music(value); break;
-            case "sound": Noise(value); break;
-            case "picture": Picture(value); break;
-            case "board": Board(value); break;
-            case "wall": WriteOnWall(value); break;
-            case "title": Title(value); break;
-            case "episode": Episode(number, value); break;
-            case "fade": FadeOut(value); break;
+            case "place": GoTo(argument); break;
+            case "enter": Enter(argument); break;
+            case "exit": Exit(argument); break;
+            case "move": Move(argument); break;
+            case "act": Act(argument); break;
+            case "music": Music(argument); break;
+            case "sound": Noise(argument); break;
+            case "picture": Picture(argument); break;
+            case "board": Board(argument); break;
+            case "wall": WriteOnWall(argument); break;
+            case "title": Title(argument); break;
+            case "episode": Episode(number, argument); break;
+            case "fade": FadeOut(argument); break;
             case "flash": Flash(); break;
             case "shake": Shake(); break;
-            case "rush": Switch(value, StorySetting.IdSpeedLine, StorySetting.IdSpeedLineOff); break;
-            case "memory": Switch(value, StorySetting.IdReflection, StorySetting.IdReflectionOff); break;
-            case "wait": Wait(value); break;
-            case "choice": Choice(value); break;
-            case "here": Here(value); break;
-            case "go": Go(value); break;
-            case "bottle": Phone(name, value, StorySetting.IdZoreStart, StorySetting.IdZoreEnd); break;
-            case "porthole": Phone(name, value, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd); break;
-            case "read": MarkRead(value); break;
-            case "photo": Photo(value); break;
-            case "do": AddCommand(value); break;
-            case "curtain": End(value); break;
+            case "rush": Switch(argument, StorySetting.IdSpeedLine, StorySetting.IdSpeedLineOff); break;
+            case "memory": Switch(argument, StorySetting.IdReflection, StorySetting.IdReflectionOff); break;
+            case "wait": Wait(argument); break;
+            case "choice": Choice(argument); break;
+            case "here": Here(argument); break;
+            case "go": Go(argument); break;
+            case "bottle": Phone(name, argument, StorySetting.IdZoreStart, StorySetting.IdZoreEnd); break;
+            case "porthole": Phone(name, argument, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd); break;
+            case "read": MarkRead(argument); break;
+            case "photo": Photo(argument); break;
+            case "do": AddCommand(argument); break;
+            case "curtain": End(argument); break;
             default: AddFault($"no stage direction \"{name}\""); break;
         }
     }
@@ -106,18 +106,18 @@ public sealed partial class StoryReader
         AddRow(StorySetting.IdTitleOff, StoryTitleForm, "Out");
     }
 
-    /// <param name="number">The number of the episode, or empty where episodes have none.</param>
-    void Episode(string number, string value)
+    /// <param name="episodeNumber">The number of the episode, or empty where episodes have none.</param>
+    void Episode(string episodeNumber, string title)
     {
-        m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
+        m_titles.Add($"[episode{(episodeNumber == "" ? "" : " " + episodeNumber)}: {title}]");
         ComeToLight();
-        string form = number == "" ? PlainTitleForm : NumberedTitleForm;
-        string act = number != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
+        string form = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
+        string act = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
             ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
             : "";
         Rows.Add(new()
         {
-            mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = number, mText = value
+            mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = episodeNumber, mText = title
         });
         AddRow(StorySetting.IdTitleOff, form);
         m_isWindowHidden = false;
@@ -151,14 +151,14 @@ public sealed partial class StoryReader
                 arg6: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
     }
 
-    void End(string value)
+    void End(string ending)
     {
-        if (value is not ("" or "clear" or "to be continued")) AddFault($"no end \"{value}\"");
+        if (ending is not ("" or "clear" or "to be continued")) AddFault($"no end \"{ending}\"");
         if (m_isDark) AddFault("the light never came back");
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         if (m_openChoice != null) AddFault("[choice: end] first");
-        m_ending = value == "" ? "end" : value;
-        AddRow(value switch
+        m_ending = ending == "" ? "end" : ending;
+        AddRow(ending switch
         {
             "clear" => StorySetting.IdStoryClear,
             "" => StorySetting.IdStoryEnd,
@@ -166,7 +166,7 @@ public sealed partial class StoryReader
         });
         // When the player skips, the last end runs, which has nothing more to tap. The first episode has only one end,
         // since its ticket is always torn.
-        if (value == "to be continued" && m_key != FirstEpisode) AddRow(StorySetting.IdStoryEnd);
+        if (ending == "to be continued" && m_key != FirstEpisode) AddRow(StorySetting.IdStoryEnd);
     }
 
     /// <summary>

@@ -49,8 +49,8 @@ public sealed partial class StoryWorld
         Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
             .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(content, "sound"));
-        foreach (var (card, number, bloom) in CardJobs.NumberCards(Box))
-            Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, number, bloom));
+        foreach (var (card, cardNumber, bloom) in CardJobs.NumberCards(Box))
+            Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, cardNumber, bloom));
         ReadEpisodes(new(content), new(content));
     }
 
@@ -139,9 +139,9 @@ public sealed partial class StoryWorld
             string file = string.IsNullOrEmpty(row.file_name) ? $"{row.illust_album_id:000}" : row.file_name;
             if (FindWords("D_StoryIllust", row.illust_title_id) is not [var title, ..]) continue;
             // Pictures of events have the number of the event in place of an act's, and acts have low numbers.
-            string kind = row.act_id > 90 ? "event" : "main";
+            string episodeKind = row.act_id > 90 ? "event" : "main";
             Pictures[title] = ($"Img/StoryIllust01/StoryIllust01_{file}.png",
-                $"{kind}_{row.act_id:000}_{row.episode_id:000}");
+                $"{episodeKind}_{row.act_id:000}_{row.episode_id:000}");
         }
     }
 

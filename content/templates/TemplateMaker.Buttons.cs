@@ -158,7 +158,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
     /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
-    public void Choices(int count, int perLine, float columnWidth, float top, float uprightTop = 0)
+    public void Choices(int choiceCount, int perLine, float columnWidth, float top, float uprightTop = 0)
     {
         var title = Label("Label", "Show", Letters.Secondary, -columnWidth * perLine / 2 + 8,
             top, align: TextAlign.Left);
@@ -169,7 +169,7 @@ public sealed partial class TemplateMaker
                 grid.PerLine = perLine;
                 grid.Pivot = Pivot.Top;
             });
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < choiceCount; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", columnWidth * (i % perLine - (perLine - 1) / 2f),
                 -ChoiceLine * (i / perLine), w: columnWidth - 12);
         if (uprightTop == 0) return;
@@ -232,10 +232,10 @@ public sealed partial class TemplateMaker
     /// it gets another component, it is a <see cref="CommonButton"/>. Its second look is that of a disabled button.
     /// </summary>
     TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? disabledSprite,
-        CommonButton.Type type, Action<TemplateMaker> addContent)
+        CommonButton.Type buttonType, Action<TemplateMaker> addContent)
     {
         var button = Group(name, x, y).AddTouchArea(w, h).Add<PressMotion>();
-        m_page.Buttons[button.Object] = type;
+        m_page.Buttons[button.Object] = buttonType;
         var face = button.Group("Ctrl_Btn");
         button.Set<PressMotion>(press => press.Face = face.Object);
         var baseSprite = face.Sprite("Base", sprite, 0, 0, w, h);

@@ -30,9 +30,10 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     /// <summary>Gives panels their usual states, binds what is open, and notes what would fail in the game.</summary>
     public void Finish()
     {
-        foreach (var (thing, type) in Buttons)
-            if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = type;
-            else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
+        foreach (var (thing, buttonType) in Buttons)
+            if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = buttonType;
+            else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button)
+                button.m_type = buttonType;
         // The button bar of a dialog sets the width of its tickets itself.
         foreach (var (ticket, paper, words, ends) in Tickets)
             if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);

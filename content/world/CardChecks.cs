@@ -91,7 +91,7 @@ static class CardChecks
     /// </summary>
     static IEnumerable<string> CheckSkills(WorldSource world)
     {
-        var values = world.Tables.Cells("asset_skill_value")
+        var skillValues = world.Tables.Cells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
         // Players pay to train an actor's ad-lib, so a higher level must be better.
@@ -99,10 +99,10 @@ static class CardChecks
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
             yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
         // Each card says of its lead skill that it raises the values of the whole cast.
-        foreach (string type in world.Tables.Cells("asset_skill_value")
+        foreach (string effectType in world.Tables.Cells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
             .Distinct())
-            yield return $"asset_skill_value: star {type} lifts nobody in a show";
+            yield return $"asset_skill_value: star {effectType} lifts nobody in a show";
         foreach (var (set, maxLevel, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
@@ -110,8 +110,8 @@ static class CardChecks
             foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
                 yield return $"asset_skill: {set} {id} stands alone";
             foreach (var skill in skills[set])
-                if (Enumerable.Range(1, maxLevel).Any(level => !values.Contains((set, skill["effect"], level)))
-                    || set == "adlib" && !values.Contains(("rate", skill["rate"], maxLevel)))
+                if (Enumerable.Range(1, maxLevel).Any(level => !skillValues.Contains((set, skill["effect"], level)))
+                    || set == "adlib" && !skillValues.Contains(("rate", skill["rate"], maxLevel)))
                     yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
         // The game tells players who choose two of the best coaches for a skill that the second would be wasted.

@@ -35,27 +35,28 @@ public static partial class CardRules
         foreach (string missingMember in cardMembers.Except(readMembers)) fault($"{missingMember} is missing");
     }
 
-    static object ParseValue(Type type, string text)
+    static object ParseValue(Type valueType, string text)
     {
-        if (type == typeof(string)) return text;
-        if (type.IsArray)
+        if (valueType == typeof(string)) return text;
+        if (valueType.IsArray)
         {
             var entries = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
-            for (int i = 0; i < entries.Length; i++) list.SetValue(ParseValue(type.GetElementType()!, entries[i]), i);
+            var list = Array.CreateInstance(valueType.GetElementType()!, entries.Length);
+            for (int i = 0; i < entries.Length; i++)
+                list.SetValue(ParseValue(valueType.GetElementType()!, entries[i]), i);
             return list;
         }
-        if (type.IsGenericType)
+        if (valueType.IsGenericType)
         {
-            var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
+            var map = (System.Collections.IDictionary)Activator.CreateInstance(valueType)!;
             foreach (Match entry in EntryPattern().Matches(text))
-                map[int.Parse(entry.Groups["key"].Value)] = ParseValue(type.GetGenericArguments()[1],
+                map[int.Parse(entry.Groups["key"].Value)] = ParseValue(valueType.GetGenericArguments()[1],
                     entry.Groups["value"].Value.Trim('(', ')'));
             return map;
         }
-        if (type.IsPrimitive) return Convert.ChangeType(text, type);
-        var record = Activator.CreateInstance(type)!;
-        foreach (var (field, part) in type.GetFields().Zip(text.Split(':')))
+        if (valueType.IsPrimitive) return Convert.ChangeType(text, valueType);
+        var record = Activator.CreateInstance(valueType)!;
+        foreach (var (field, part) in valueType.GetFields().Zip(text.Split(':')))
             field.SetValue(record, ParseValue(field.FieldType, part));
         return record;
     }

@@ -59,7 +59,7 @@ static partial class EventChecks
     {
         var master = world.Master;
         int id = eventRow.event_id;
-        var type = (Sys.EventType)eventRow.event_type;
+        var eventType = (Sys.EventType)eventRow.event_type;
         if (string.CompareOrdinal(eventRow.pre_op_date, eventRow.event_ed_date) >= 0
             || string.CompareOrdinal(eventRow.event_ed_date, eventRow.ed_date) > 0)
             yield return "it opens, ends and closes in that order";
@@ -77,18 +77,18 @@ static partial class EventChecks
         if (!stories.SequenceEqual(master.m_story_event_episode!
             .Where(part => part.event_story_id == eventRow.event_story_id).Select(part => part.story_open_event_point)))
             yield return "m_event_point_reward: its stories don't come when the episodes do";
-        if (type != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
+        if (eventType != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
-        if (type is < Sys.EventType.RevivalNormal and not (Sys.EventType.Etude or Sys.EventType.Petit)
+        if (eventType is < Sys.EventType.RevivalNormal and not (Sys.EventType.Etude or Sys.EventType.Petit)
             && master.m_event_ranking_reward!.All(row => row.event_id != id))
             yield return "m_event_ranking_reward: none";
-        if (type >= Sys.EventType.RevivalNormal
+        if (eventType >= Sys.EventType.RevivalNormal
             && Enumerable.Range(id * 10 + 1, 4)
                 .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
                     == (eventRow.program_id, show))))
             yield return $"it needs the shows {id}1 to {id}4";
 
-        foreach (var (table, minCount, rowCount) in ((string, int, int)[])(type switch
+        foreach (var (table, minCount, rowCount) in ((string, int, int)[])(eventType switch
         {
             Sys.EventType.Etude => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
             Sys.EventType.Vote =>
@@ -109,7 +109,7 @@ static partial class EventChecks
         }))
             if (rowCount < minCount) yield return $"{table}: {minCount} rows are needed";
 
-        bool isComplete = type switch
+        bool isComplete = eventType switch
         {
             Sys.EventType.Etude => eventRow.rival_name_id is not null,
             Sys.EventType.Vote => eventRow is { title_border_point: not null, final_report_date: not null },

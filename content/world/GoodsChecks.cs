@@ -18,14 +18,14 @@ static class GoodsChecks
 
     public static IEnumerable<string> All(WorldSource world)
     {
-        var (master, data) = (world.Master, world.Data);
-        var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data)).ToList();
+        var (master, worldData) = (world.Master, world.Data);
+        var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(worldData)).ToList();
         var rewards = columns.Where(static one => !IsPrice(one.Where));
         // Some draws sell the things that they cost.
         var soldGoods = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
         HashSet<Goods> givenGoods = [.. rewards.Select(static one => GoodsOf(one.Reward)),
-            .. LoginGoods(data), .. DrawnCards(data), .. soldGoods,
+            .. LoginGoods(worldData), .. DrawnCards(worldData), .. soldGoods,
             .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
         var prices = columns.Where(static one => IsPrice(one.Where))
@@ -58,7 +58,7 @@ static class GoodsChecks
             if (voices >= FirstEarnedVoice) yield return $"m_voice_package: nothing gives the voices {voices}";
         foreach (var title in master.m_title!)
             if (!givenGoods.Contains((ItemType.Title, title.title_id))
-                && data.s_title!.All(row => row.title_id != title.title_id)
+                && worldData.s_title!.All(row => row.title_id != title.title_id)
                 && master.m_event_cheer_place!.All(row => row.title_id != title.title_id))
                 yield return $"m_title: nothing gives title {title.title_id}";
         // The page of the titles says that each title brings a reward.
@@ -94,7 +94,7 @@ static class GoodsChecks
                 || master.m_story_event_episode!.Any(episode => episode.bookmark_item_id == thing);
 
         bool IsPermanent(string table, int id, string? until) =>
-            data.s_window!.All(window => (window.table, window.id) != (table, id))
+            worldData.s_window!.All(window => (window.table, window.id) != (table, id))
                 && until == WorldData.NeverEnds;
     }
 

@@ -60,12 +60,12 @@ public static class LessonJobs
         string UsualLine(string field)
         {
             bool isSlideIn = field.StartsWith("Slide");
-            int index = isSlideIn ? int.Parse(field[^2..]) - 1 : 0;
+            int lineIndex = isSlideIn ? int.Parse(field[^2..]) - 1 : 0;
             return person["lines"]?[isSlideIn ? "anytime" : "rare"] switch
             {
                 null => "",
-                JsonArray lines => (string?)lines.ElementAtOrDefault(index) ?? "",
-                var line => index == 0 ? (string)line! : "",
+                JsonArray lines => (string?)lines.ElementAtOrDefault(lineIndex) ?? "",
+                var line => lineIndex == 0 ? (string)line! : "",
             };
         }
     }

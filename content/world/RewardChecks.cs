@@ -11,15 +11,15 @@ public static class RewardChecks
 {
     internal static IEnumerable<string> All(WorldSource world, TableChecks tables)
     {
-        var (master, data) = (world.Master, world.Data);
+        var (master, worldData) = (world.Master, world.Data);
         var givenTypes = new HashSet<ItemType>();
         var categories = master.m_item!.ToDictionary(item => item.item_id, item => item.item_category);
-        foreach (var (where, reward) in Rewards(master).Concat(Rewards(data)))
+        foreach (var (where, reward) in Rewards(master).Concat(Rewards(worldData)))
         {
-            var type = (ItemType)reward.type;
-            givenTypes.Add(type);
+            var itemType = (ItemType)reward.type;
+            givenTypes.Add(itemType);
             if (reward.option_id is not { } id) continue;
-            var table = type switch
+            var table = itemType switch
             {
                 ItemType.Card => "m_card",
                 ItemType.Music => "m_music",
@@ -29,28 +29,28 @@ public static class RewardChecks
                 _ => "m_item",
             };
             if (!tables.HasRow(table, column: null, id)) yield return $"{where}: no {id} in {table}";
-            else if (type >= ItemType.ConsumeItem && TypeOfCategory(categories[id]) != type)
+            else if (itemType >= ItemType.ConsumeItem && TypeOfCategory(categories[id]) != itemType)
                 yield return $"{where}: thing {id} is of category {categories[id]}";
         }
         foreach (var missingType in RewardWords.TypesByWord.Values.Except(givenTypes))
             yield return $"nobody gives a {missingType}";
 
         var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToTableWord);
-        foreach (var row in data.s_reward!)
+        foreach (var row in worldData.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
             else if (!IsAsked(master, occasion, row.a))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
-            foreach (int? number in NeededNumbers(master, occasion))
-                if (!data.s_reward!.Any(row => (row.when, row.a) == (when, number)))
-                    yield return $"s_reward: nothing for {$"{when} {number}".TrimEnd()}";
+            foreach (int? neededNumber in NeededNumbers(master, occasion))
+                if (!worldData.s_reward!.Any(row => (row.when, row.a) == (when, neededNumber)))
+                    yield return $"s_reward: nothing for {$"{when} {neededNumber}".TrimEnd()}";
 
-        foreach (var drop in data.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
+        foreach (var drop in worldData.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
             yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
         string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToTableWord), "register",
             "read", "hour", "event"];
-        foreach (var title in data.s_title!.Where(title => !deeds.Contains(title.when)))
+        foreach (var title in worldData.s_title!.Where(title => !deeds.Contains(title.when)))
             yield return $"s_title: title {title.title_id} comes with no \"{title.when}\"";
 
         foreach (var row in master.m_event_point_reward!)

@@ -16,27 +16,27 @@ public static partial class Rewards
     public static ItemEventInfoRootObject? Read(string cell, Action<string> fault)
     {
         if (cell == "") return null;
-        var list = new List<ItemEventInfoObject>();
+        var rewards = new List<ItemEventInfoObject>();
         foreach (var part in cell.Split(", "))
         {
             var match = RewardPattern().Match(part);
-            if (!match.Success || !RewardWords.TypesByWord.TryGetValue(match.Groups["kind"].Value, out var type))
+            if (!match.Success || !RewardWords.TypesByWord.TryGetValue(match.Groups["kind"].Value, out var itemType))
             {
                 fault($"no reward: \"{part}\"");
                 continue;
             }
             var id = match.Groups["id"];
-            bool needsId = !s_typesWithoutId.Contains(type);
+            bool needsId = !s_typesWithoutId.Contains(itemType);
             if (id.Success != needsId) fault($"\"{part}\": the id is missing or too many");
-            list.Add(new()
+            rewards.Add(new()
             {
-                type = (int)type,
+                type = (int)itemType,
                 num = int.Parse(match.Groups["num"].Value),
                 option_id = id.Success ? int.Parse(id.Value) : null,
                 option2_id = match.Groups["rarity"] is { Success: true } rarity ? int.Parse(rarity.Value) : 0,
             });
         }
-        return new() { item_event_info = [.. list] };
+        return new() { item_event_info = [.. rewards] };
     }
 
     [GeneratedRegex(@"^(?<num>[1-9]\d*) (?<kind>\w+)( (?<id>\d+))?( /(?<rarity>\d))?$")]

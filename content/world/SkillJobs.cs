@@ -60,7 +60,7 @@ public static class SkillJobs
     {
         skillLinkDataList = [.. Rows(tables, "asset_skill_link", "link").Select(row =>
         {
-            var data = new SkillLinkDataSet.SkillLinkData
+            var linkData = new SkillLinkDataSet.SkillLinkData
             {
                 mSkillLinkID = Int(row, "id"), mSkillLinkGroupID = Int(row, "group"), mSection = Int(row, "section"),
                 mOpDateTime = row["op_date"],
@@ -69,10 +69,10 @@ public static class SkillJobs
             foreach (var (target, i) in Targets(row))
             {
                 var parts = target.Split(':');
-                SetField(data, $"mTartget{i}", int.Parse(parts[0]));
-                SetField(data, $"mTartget{i}Section", int.Parse(parts[1]));
+                SetField(linkData, $"mTartget{i}", int.Parse(parts[0]));
+                SetField(linkData, $"mTartget{i}Section", int.Parse(parts[1]));
             }
-            return data;
+            return linkData;
         })],
     };
 
@@ -80,13 +80,13 @@ public static class SkillJobs
     {
         skillEventDataList = [.. Rows(tables, "asset_skill_link", "event").Select(row =>
         {
-            var data = new SkillEventDataSet.SkillEventData
+            var eventLinkData = new SkillEventDataSet.SkillEventData
             {
                 mSkillEventID = Int(row, "id"), mComedy = Number(row, "comedy"), mAction = Number(row, "action"),
                 mSerious = Number(row, "serious"),
             };
-            foreach (var (target, i) in Targets(row)) SetField(data, $"mTartget{i}", int.Parse(target));
-            return data;
+            foreach (var (target, i) in Targets(row)) SetField(eventLinkData, $"mTartget{i}", int.Parse(target));
+            return eventLinkData;
         })],
     };
 

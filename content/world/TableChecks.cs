@@ -40,9 +40,9 @@ sealed class TableChecks
         foreach (var (table, rows) in m_tables)
         {
             if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
-            var list = lists.GetValueOrDefault(table);
+            var listRules = lists.GetValueOrDefault(table);
             var key = FindFields(rows,
-                list?["key"] is { Length: > 0 } columns
+                listRules?["key"] is { Length: > 0 } columns
                     ? columns
                     : rows.GetType().GetElementType()!.GetFields()[0].Name);
             foreach (var twins in rows.Cast<object>()
@@ -51,7 +51,7 @@ sealed class TableChecks
                 yield return $"{table}: {twins.Count()} rows {twins.Key}";
 
             // A "~" before a column allows equal neighbours. Rows without a value don't count.
-            foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var column in (listRules?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 var numbers = NumbersIn(rows, FindFields(rows, column.TrimStart('~'))[0]).ToList();
                 if (numbers.Zip(numbers.Skip(1))
@@ -71,12 +71,12 @@ sealed class TableChecks
     {
         foreach (var field in record.GetType().GetFields())
         {
-            var value = field.GetValue(record);
-            var entries = value switch
+            var cellValue = field.GetValue(record);
+            var entries = cellValue switch
             {
                 Array array => array,
                 null or ItemEventInfoRootObject => Array.Empty<object>(),
-                _ => new[] { value },
+                _ => new[] { cellValue },
             };
             var column = field.Name switch
             {
@@ -97,10 +97,10 @@ sealed class TableChecks
         }
     }
 
-    string? FindFault(string table, object row, string column, object value)
+    string? FindFault(string table, object row, string column, object cellValue)
     {
-        if (!m_columns.TryGetValue(column, out var columnRule) || value is string) return null;
-        int id = Convert.ToInt32(value);
+        if (!m_columns.TryGetValue(column, out var columnRule) || cellValue is string) return null;
+        int id = Convert.ToInt32(cellValue);
         if (columnRule.Texts.Length > 0 && !columnRule.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
             return $"{column}: no text {id} in {string.Join(" or ", columnRule.Texts)}";
         // An event of small talk has a program number but no program.

@@ -45,7 +45,7 @@ public sealed partial class TableReader(string folder)
         foreach (var missingField in record.GetFields().Where(field => !head.Contains(field.Name)))
             m_faults.Add($"{table}: the column {missingField.Name} is missing");
 
-        var result = Array.CreateInstance(record, rows.Count);
+        var records = Array.CreateInstance(record, rows.Count);
         for (int i = 0; i < rows.Count; i++)
         {
             var row = Activator.CreateInstance(record)!;
@@ -56,9 +56,9 @@ public sealed partial class TableReader(string folder)
                 field.SetValue(row, ParseValue(field.FieldType, field.Name, rows[i][column],
                     fault => m_faults.Add($"{location}: {fault}")));
             }
-            result.SetValue(row, i);
+            records.SetValue(row, i);
         }
-        return result;
+        return records;
     }
 
     (string[] Head, List<string[]> Rows) ReadLines(string table)

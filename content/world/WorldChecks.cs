@@ -78,16 +78,17 @@ public static class WorldChecks
                 yield return $"{category}: room.tsv doesn't say how much room it has";
                 continue;
             }
-            foreach (var (number, text) in texts[category])
+            foreach (var (textNumber, text) in texts[category])
             {
                 var lines = text.Split("\\n");
                 if (lines.Length < int.Parse(room["fewest_lines"]) || lines.Length > int.Parse(room["most_lines"]))
-                    yield return $"{category} {number}: {lines.Length} lines, "
+                    yield return $"{category} {textNumber}: {lines.Length} lines, "
                         + $"not {room["fewest_lines"]} to {room["most_lines"]}";
                 if (lines.Max(line => line.Length) > int.Parse(room["letters"]))
-                    yield return $"{category} {number}: a line has more than {room["letters"]} letters";
-                if (text == "" && category != "D_LastName") yield return $"{category} {number}: empty";
-                if (Regex.IsMatch(text, @"\{(?!\d\})")) yield return $"{category} {number}: a brace without its number";
+                    yield return $"{category} {textNumber}: a line has more than {room["letters"]} letters";
+                if (text == "" && category != "D_LastName") yield return $"{category} {textNumber}: empty";
+                if (Regex.IsMatch(text, @"\{(?!\d\})"))
+                    yield return $"{category} {textNumber}: a brace without its number";
             }
         }
     }

@@ -18,11 +18,12 @@ public sealed class WorldTexts
                 var texts = m_texts[category] = [];
                 foreach (var row in File.ReadLines(file).Skip(1).Select(line => line.Split('\t')))
                 {
-                    int number = int.Parse(row[0]);
-                    if (!categoriesByNumber.TryAdd(number, category))
-                        Faults.Add($"{category} {number}: the number is taken by {categoriesByNumber[number]}");
-                    if (row.Length < 3) Faults.Add($"{category} {number}: {row[1]} has no text yet");
-                    else texts[number] = m_textByName[row[1]] = row[2];
+                    int categoryNumber = int.Parse(row[0]);
+                    if (!categoriesByNumber.TryAdd(categoryNumber, category))
+                        Faults.Add($"{category} {categoryNumber}: the number is taken by "
+                            + categoriesByNumber[categoryNumber]);
+                    if (row.Length < 3) Faults.Add($"{category} {categoryNumber}: {row[1]} has no text yet");
+                    else texts[categoryNumber] = m_textByName[row[1]] = row[2];
                 }
             }
         if (Faults.Count > 0) Faults.Add($"The next free number is {categoriesByNumber.Keys.Max() + 1}");

@@ -28,12 +28,12 @@ public sealed partial class Play
     public static Play Read(IEnumerable<string> lines)
     {
         var play = new Play();
-        int number = 0;
+        int lineNumber = 0;
         foreach (string rawLine in lines)
         {
-            number++;
+            lineNumber++;
             string line = rawLine.Trim();
-            if (line.Length > 0 && line[0] != '#') play.Add(number, line);
+            if (line.Length > 0 && line[0] != '#') play.Add(lineNumber, line);
         }
         return play;
     }
@@ -49,7 +49,7 @@ public sealed partial class Play
         return AppSceneManager.IsIdle ? null : $"{screen} is still loading";
     }
 
-    void Add(int number, string line)
+    void Add(int lineNumber, string line)
     {
         var match = Words().Match(line);
         string verb = match.Groups["verb"].Value;
@@ -151,9 +151,10 @@ public sealed partial class Play
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 AddStep((runner, _) => runner.Open(screen, arguments));
                 break;
-            case "give" when RewardWords.TypesByWord.TryGetValue(name, out var kind) && match.Groups["seconds"].Success:
+            case "give" when RewardWords.TypesByWord.TryGetValue(name, out var itemType)
+                && match.Groups["seconds"].Success:
                 if (Profile == "new") throw Fault("nobody plays yet: begin with \"player fresh\"");
-                AddStep((runner, _) => runner.Give(kind, (int)Number("seconds")));
+                AddStep((runner, _) => runner.Give(itemType, (int)Number("seconds")));
                 break;
             case "luck" when name is "good" or "bad" or "usual":
                 AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
@@ -191,9 +192,9 @@ public sealed partial class Play
         }
 
         void AddStep(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) =>
-            m_steps.Add(new(number, line, step));
+            m_steps.Add(new(lineNumber, line, step));
         float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
-        FormatException Fault(string reason) => new($"line {number}: {line}: {reason}");
+        FormatException Fault(string reason) => new($"line {lineNumber}: {line}: {reason}");
     }
 
     [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)"""

@@ -271,17 +271,17 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// Gives the player an amount of money, or the thing with this number. The game learns of it when the player signs
     /// in.
     /// </summary>
-    public string? Give(Sys.ItemType kind, int number)
+    public string? Give(Sys.ItemType itemType, int amountOrId)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
         if (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != AppScreen.ScreenType.Title_Top)
             return "things are given at the title, before the first screen is opened";
         if (!TrySignIn()) return "the player signs in";
-        bool isMoney = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
+        bool isMoney = itemType is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool isReceived = false;
-        server.ChangePlayer(visit => isReceived = visit.TryReceive((int)kind,
-            isMoney ? number : 1, isMoney ? null : number));
+        server.ChangePlayer(visit => isReceived = visit.TryReceive((int)itemType,
+            isMoney ? amountOrId : 1, isMoney ? null : amountOrId));
         m_isSignedIn = null;
         return isReceived ? null : "there is no room for it";
     }

@@ -111,10 +111,10 @@ public sealed class InputField : Component, ITouchReceiver
         string remainingText = m_value.Remove(start, length);
         // New letters that find no room are dropped, and not the letters behind them.
         string insertedText = FilterText(replacement, MaxLength - remainingText.Length);
-        string value = FilterText(remainingText.Insert(start, insertedText), MaxLength);
-        if (value == m_value) return;
-        m_caret = Math.Clamp(start + value.Length - remainingText.Length, 0, value.Length);
-        m_value = value;
+        string newText = FilterText(remainingText.Insert(start, insertedText), MaxLength);
+        if (newText == m_value) return;
+        m_caret = Math.Clamp(start + newText.Length - remainingText.Length, 0, newText.Length);
+        m_value = newText;
         Changed?.Invoke();
     }
 

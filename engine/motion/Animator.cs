@@ -79,14 +79,14 @@ public sealed class Animator : Component
     /// <summary>Goes over into a state while a share of the present one's length passes.</summary>
     public bool Blend(string state, float blendShare, float startShare = 0)
     {
-        int index = m_states?.IndexOf(state) ?? -1;
-        if (index < 0) return false;
+        int stateIndex = m_states?.IndexOf(state) ?? -1;
+        if (stateIndex < 0) return false;
         Weight = 1;
         m_blendLength = blendShare * Length;
         m_blendTime = 0;
         if (m_blendStart.Length != m_targets.Length) m_blendStart = new ClipValue[m_targets.Length];
         for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].LastValue;
-        Enter(index, startShare);
+        Enter(stateIndex, startShare);
         return true;
     }
 

@@ -31,13 +31,13 @@ public readonly record struct ClipKey(float Time, ClipValue Value, Ease Ease = E
         {
             using var json = JsonDocument.ParseValue(ref reader);
             var parts = json.RootElement;
-            var value = parts[1];
+            var valueJson = parts[1];
             var numbers = Vector4.Zero;
-            if (value.ValueKind == JsonValueKind.Number) numbers.X = value.GetSingle();
-            else if (value.ValueKind == JsonValueKind.Array)
-                for (int i = 0; i < value.GetArrayLength(); i++) numbers[i] = value[i].GetSingle();
+            if (valueJson.ValueKind == JsonValueKind.Number) numbers.X = valueJson.GetSingle();
+            else if (valueJson.ValueKind == JsonValueKind.Array)
+                for (int i = 0; i < valueJson.GetArrayLength(); i++) numbers[i] = valueJson[i].GetSingle();
             return new(parts[0].GetSingle(),
-                new(numbers, value.ValueKind == JsonValueKind.String ? value.GetString() : null),
+                new(numbers, valueJson.ValueKind == JsonValueKind.String ? valueJson.GetString() : null),
                 parts.GetArrayLength() > 2 ? Enum.Parse<Ease>(parts[2].GetString()!) : Ease.Linear);
         }
 

@@ -47,13 +47,13 @@ public sealed class MovieFile : IDisposable
             using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
             if (!reader.ReadBytes(s_signature.Length).AsSpan().SequenceEqual(s_signature))
                 throw new InvalidDataException($"{path} is no movie");
-            var (width, height, rate, count, soundLength) =
+            var (width, height, rate, pictureCount, soundLength) =
                 (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
-            if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0
-                || soundLength > file.Length)
+            if (width == 0 || height == 0 || !(rate > 0) || pictureCount < 0
+                || pictureCount > file.Length / 8 || soundLength < 0 || soundLength > file.Length)
                 throw new InvalidDataException($"{path} is damaged");
-            var pictureEnds = new long[count];
-            for (int i = 0; i < count; i++)
+            var pictureEnds = new long[pictureCount];
+            for (int i = 0; i < pictureCount; i++)
                 if ((pictureEnds[i] = reader.ReadInt64()) < (i == 0 ? 0 : pictureEnds[i - 1]))
                     throw new InvalidDataException($"{path} is damaged");
             return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound]

@@ -120,9 +120,9 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         using var body = new MemoryStream(isZipped ? 0 : (int)(length ?? 0));
         byte[] buffer = ArrayPool<byte>.Shared.Rent(1 << 16);
         await using var unpackedStream = isZipped ? new GZipStream(stream, CompressionMode.Decompress) : stream;
-        for (int count; (count = await unpackedStream.ReadAsync(buffer, m_cancellation.Token)) > 0;)
+        for (int readLength; (readLength = await unpackedStream.ReadAsync(buffer, m_cancellation.Token)) > 0;)
         {
-            body.Write(buffer, 0, count);
+            body.Write(buffer, 0, readLength);
             if (body.Length > MaxBytes) throw new InvalidDataException($"The answer has more than {MaxBytes} bytes");
         }
         ArrayPool<byte>.Shared.Return(buffer);

@@ -12,11 +12,11 @@ public sealed record PageMessage(string Scheme, string Path, IReadOnlyDictionary
         int schemeEnd = address.IndexOf("://", StringComparison.Ordinal), queryStart = address.IndexOf('?');
         var path = address[(schemeEnd < 0 ? 0 : schemeEnd + 3)..(queryStart < 0 ? address.Length : queryStart)];
         var arguments = new Dictionary<string, string>();
-        foreach (var pair in queryStart < 0
+        foreach (var argument in queryStart < 0
             ? []
             : address[(queryStart + 1)..].Split('&', StringSplitOptions.RemoveEmptyEntries))
         {
-            var parts = pair.Split('=', 2);
+            var parts = argument.Split('=', 2);
             arguments[WebUtility.UrlDecode(parts[0])] = parts.Length > 1 ? WebUtility.UrlDecode(parts[1]) : "";
         }
         return new(schemeEnd < 0 ? "" : address[..schemeEnd].ToLowerInvariant(), path.Trim('/'), arguments, address);

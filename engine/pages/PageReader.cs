@@ -14,7 +14,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
 {
     readonly List<PageBlock> m_blocks = [];
     readonly StringBuilder m_text = new();
-    BlockKind m_kind = BlockKind.Text;
+    BlockKind m_blockKind = BlockKind.Text;
     string? m_link;
 
     public IReadOnlyList<PageBlock> Read(string html)
@@ -61,11 +61,12 @@ public sealed partial class PageReader(string linkColour, string strongColour)
             case "a" when !isClosing && AttributeValue(attributes, "href") is { } address:
                 // A block has one link at the most, so a second link begins a block of its own.
                 bool isButton = AttributeValue(attributes, "class") == "button";
-                if (isButton || m_link != null && m_text.Length > 0) BeginBlock(isButton ? BlockKind.Button : m_kind);
+                if (isButton || m_link != null && m_text.Length > 0)
+                    BeginBlock(isButton ? BlockKind.Button : m_blockKind);
                 m_link = address;
                 if (!isButton) m_text.Append($"[{linkColour}]");
                 break;
-            case "a" when isClosing && m_kind == BlockKind.Button: BeginBlock(BlockKind.Text); break;
+            case "a" when isClosing && m_blockKind == BlockKind.Button: BeginBlock(BlockKind.Text); break;
             case "a" when isClosing: m_text.Append("[-]"); break;
         }
     }
@@ -73,13 +74,13 @@ public sealed partial class PageReader(string linkColour, string strongColour)
     void BeginBlock(BlockKind kind)
     {
         EndBlock();
-        m_kind = kind;
+        m_blockKind = kind;
     }
 
     void EndBlock()
     {
         var text = m_text.ToString().Trim();
-        if (MarksPattern().Replace(text, "").Length > 0) m_blocks.Add(new(m_kind, text, m_link));
+        if (MarksPattern().Replace(text, "").Length > 0) m_blocks.Add(new(m_blockKind, text, m_link));
         m_text.Clear();
         m_link = null;
     }

@@ -156,7 +156,8 @@ public sealed partial class PageView : IDragged
         AddLabel(new SceneObject("Text", row), block.Text, block.Kind, size, weight);
     }
 
-    void AddLabel(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
+    void AddLabel(SceneObject thing, string text, BlockKind blockKind,
+        float size, FontWeight weight = FontWeight.SemiBold)
     {
         var label = thing.Add<Label>();
         label.Text = text;
@@ -164,9 +165,9 @@ public sealed partial class PageView : IDragged
         label.Weight = weight;
         label.Fit = TextFit.FollowHeight;
         label.LineHeight = MathF.Round(size * 1.45f);
-        label.Pivot = kind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
-        label.Align = kind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
-        label.Tint = kind switch
+        label.Pivot = blockKind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
+        label.Align = blockKind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
+        label.Tint = blockKind switch
         {
             BlockKind.Title or BlockKind.Heading => Style.Title,
             BlockKind.Note => Style.Note,
@@ -205,24 +206,24 @@ public sealed partial class PageView : IDragged
         float width = m_viewArea.Width - 2 * SideMargin, y = -TopMargin;
         for (int i = 0; i < m_rows.Count; i++)
         {
-            var (row, kind, _) = m_rows[i];
-            float indent = kind == BlockKind.Item ? BulletIndent : 0, height = kind == BlockKind.Rule ? 2 : 0;
+            var (row, blockKind, _) = m_rows[i];
+            float indent = blockKind == BlockKind.Item ? BulletIndent : 0, height = blockKind == BlockKind.Rule ? 2 : 0;
             if (row.FindChild("Text")?.Get<Label>() is { } label)
             {
                 label.Width = width - indent;
-                label.Object.Position = new(kind == BlockKind.Button ? 0 : indent - width / 2,
-                    kind == BlockKind.Button ? -10 : 0, -1);
-                height = kind == BlockKind.Button ? ButtonHeight : label.Height;
+                label.Object.Position = new(blockKind == BlockKind.Button ? 0 : indent - width / 2,
+                    blockKind == BlockKind.Button ? -10 : 0, -1);
+                height = blockKind == BlockKind.Button ? ButtonHeight : label.Height;
             }
             if (row.FindChild("Bullet") is { } bullet) bullet.Position = new(-width / 2, 0, -1);
-            if (kind == BlockKind.Picture && row.Get<Picture>() is { } picture)
+            if (blockKind == BlockKind.Picture && row.Get<Picture>() is { } picture)
             {
                 float scale = Math.Min(1, width / picture.Texture!.Width);
                 (picture.Width, picture.Height) = (picture.Texture.Width * scale,
                     height = picture.Texture.Height * scale);
             }
             else if (row.Get<Widget>() is { } face)
-                (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
+                (face.Width, face.Height) = (blockKind == BlockKind.Button ? WidthOfButton(row) : width, height);
             if (row.FindChild("Line") is { } line)
             {
                 line.Position = new(0, -height - 4, 0);
@@ -234,9 +235,9 @@ public sealed partial class PageView : IDragged
                 touch.Centre = new(0, -height / 2, -2);
                 touch.Extent = new(width, Math.Max(44, height), 1);
             }
-            y -= GapAbove(kind, i);
+            y -= GapAbove(blockKind, i);
             row.Position = new(m_viewArea.Centre.X, y, 0);
-            m_rows[i] = (row, kind, height);
+            m_rows[i] = (row, blockKind, height);
             y -= height;
         }
         m_pageHeight = -y + TopMargin;

@@ -6,16 +6,16 @@ namespace Quorel.Engine.Scenes;
 /// </summary>
 sealed class CallList
 {
-    readonly List<Component?> m_items = [];
+    readonly List<Component?> m_components = [];
     bool m_hasGaps;
 
-    public void Add(Component component) => m_items.Add(component);
+    public void Add(Component component) => m_components.Add(component);
 
     public void Remove(Component component)
     {
-        int index = m_items.LastIndexOf(component);
+        int index = m_components.LastIndexOf(component);
         if (index < 0) return;
-        m_items[index] = null;
+        m_components[index] = null;
         m_hasGaps = true;
     }
 
@@ -23,17 +23,17 @@ sealed class CallList
     public void Call(Action<Component, float> callback, float step,
         Action<Exception>? onFailed, bool alsoBeforeBegin = false)
     {
-        int count = m_items.Count;
-        for (int i = 0; i < count; i++)
+        int componentCount = m_components.Count;
+        for (int i = 0; i < componentCount; i++)
         {
-            if (m_items[i] is not { IsActive: true, IsDiscarded: false } component
+            if (m_components[i] is not { IsActive: true, IsDiscarded: false } component
                 || !(component.HasBegun || alsoBeforeBegin))
                 continue;
             try { callback(component, step); }
             catch (Exception e) when (onFailed != null) { onFailed(e); }
         }
         if (!m_hasGaps) return;
-        m_items.RemoveAll(static item => item == null);
+        m_components.RemoveAll(static item => item == null);
         m_hasGaps = false;
     }
 }

@@ -171,8 +171,8 @@ public sealed class Scene : IDisposable
 
     void RunRoutines(bool isFrameEnd)
     {
-        int count = m_routines.Count;
-        for (int i = 0; i < count; i++)
+        int routineCount = m_routines.Count;
+        for (int i = 0; i < routineCount; i++)
         {
             var routine = m_routines[i];
             if (routine.WaitsForFrameEnd != isFrameEnd) continue;

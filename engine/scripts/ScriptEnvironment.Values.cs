@@ -51,10 +51,10 @@ public sealed partial class ScriptEnvironment
     int ReferenceOf(ScriptCall call)
     {
         if (m_calls.TryGetValue(call, out int reference)) return reference;
-        LuaFunction function = state => RunForLua(LuaOf(state), (lua, count) =>
+        LuaFunction function = state => RunForLua(LuaOf(state), (lua, argumentCount) =>
         {
-            var arguments = new object?[count];
-            for (int i = 0; i < count; i++) arguments[i] = Read(lua, i + 1);
+            var arguments = new object?[argumentCount];
+            for (int i = 0; i < argumentCount; i++) arguments[i] = Read(lua, i + 1);
             return call(arguments);
         });
         m_functions.Add(function);
@@ -134,10 +134,10 @@ public sealed partial class ScriptEnvironment
     {
         try
         {
-            var value = call(lua, lua.GetTop());
+            var returnedValue = call(lua, lua.GetTop());
             lua.SetTop(0);
             lua.PushBoolean(true);
-            Push(lua, value);
+            Push(lua, returnedValue);
         }
         catch (Exception e)
         {

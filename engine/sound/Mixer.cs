@@ -65,16 +65,16 @@ public sealed class Mixer
     /// </summary>
     bool TryMakeRoom(int priority)
     {
-        int count = 0;
+        int playingCount = 0;
         Playing? leastImportant = null;
         foreach (var playing in m_playingCues)
         {
             if (playing.IsCut) continue;
-            count++;
+            playingCount++;
             if (leastImportant == null || playing.Settings.Priority < leastImportant.Settings.Priority)
                 leastImportant = playing;
         }
-        if (count < MaxVoices) return true;
+        if (playingCount < MaxVoices) return true;
         if (leastImportant!.Settings.Priority > priority) return false;
         leastImportant.Stop(fade: false);
         return true;
@@ -199,7 +199,7 @@ public sealed class Mixer
     void LimitVolume(Span<float> part)
     {
         float peak = 0;
-        foreach (float value in part) peak = MathF.Max(peak, MathF.Abs(value));
+        foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
         float targetGain = peak * Loudness > MaxLevel ? MaxLevel / peak : Loudness;
         if (targetGain > m_gain)
             targetGain = Math.Min(targetGain, m_gain + (part.Length / 2f / SampleRate + 0.0001f) * Loudness / 0.5f);

@@ -158,12 +158,12 @@ sealed class Playing
                 m_position += left.Length - readCount;
                 return;
             }
-            int count = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
+            int copiedFrames = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
             int slot = LoadBlock(frame / Wave.BlockFrames);
-            m_blocks[slot].AsSpan(offset, count).CopyTo(left[readCount..]);
-            m_blocks[slot + 1].AsSpan(offset, count).CopyTo(right[readCount..]);
-            readCount += count;
-            m_position = WrapIntoLoop(m_position + count);
+            m_blocks[slot].AsSpan(offset, copiedFrames).CopyTo(left[readCount..]);
+            m_blocks[slot + 1].AsSpan(offset, copiedFrames).CopyTo(right[readCount..]);
+            readCount += copiedFrames;
+            m_position = WrapIntoLoop(m_position + copiedFrames);
         }
     }
 
@@ -178,8 +178,8 @@ sealed class Playing
             var slope = (c - a) * 0.5f;
             var sharp = a - 2.5f * b + 2 * c - 0.5f * d;
             var bend = (d - a) * 0.5f + 1.5f * (b - c);
-            var value = ((bend * fraction + sharp) * fraction + slope) * fraction + b;
-            (left[i], right[i]) = (value.X, value.Y);
+            var sample = ((bend * fraction + sharp) * fraction + slope) * fraction + b;
+            (left[i], right[i]) = (sample.X, sample.Y);
             m_position = WrapIntoLoop(m_position + m_rateRatio);
         }
     }
@@ -196,18 +196,18 @@ sealed class Playing
     /// Unpacks a block if necessary and gives the index of its left channel in <see cref="m_blocks"/>, behind which the
     /// right one stands. Two blocks are kept, as a curve may need both.
     /// </summary>
-    int LoadBlock(int number)
+    int LoadBlock(int blockNumber)
     {
-        int slot = number & 1;
-        if (m_blockNumbers[slot] == number) return slot * 2;
-        m_blockNumbers[slot] = number;
+        int slot = blockNumber & 1;
+        if (m_blockNumbers[slot] == blockNumber) return slot * 2;
+        m_blockNumbers[slot] = blockNumber;
         if (m_blocks[slot * 2].Length == 0)
         {
             m_blocks[slot * 2] = new float[Wave.BlockFrames];
             m_blocks[slot * 2 + 1] = m_wave.Channels == 2 ? new float[Wave.BlockFrames] : m_blocks[slot * 2];
         }
         for (int channel = 0; channel < m_wave.Channels; channel++)
-            m_wave.Unpack(number, channel, m_blocks[slot * 2 + channel]);
+            m_wave.Unpack(blockNumber, channel, m_blocks[slot * 2 + channel]);
         return slot * 2;
     }
 }

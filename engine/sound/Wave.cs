@@ -52,17 +52,17 @@ public sealed class Wave
     /// <summary>Unpacks one block of a channel into samples from -1 to 1.</summary>
     public void Unpack(int block, int channel, Span<float> target)
     {
-        var data = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
+        var blockBytes = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
         Span<int> samples = stackalloc int[Order + BlockFrames], weights = stackalloc int[Order];
         for (int i = 0; i < Order; i++)
         {
-            samples[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * 2)..]);
-            weights[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(Order * 2 + i * 2)..]);
+            samples[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(i * 2)..]);
+            weights[i] = BinaryPrimitives.ReadInt16LittleEndian(blockBytes[(Order * 2 + i * 2)..]);
         }
-        int stepIndex = Math.Min((int)data[HeadBytes - 2], s_stepSizes.Length - 1);
+        int stepIndex = Math.Min((int)blockBytes[HeadBytes - 2], s_stepSizes.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
-            int nibble = data[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
+            int nibble = blockBytes[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
             samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
             target[i] = samples[Order + i] * (1 / 32768f);
         }

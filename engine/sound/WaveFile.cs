@@ -44,13 +44,13 @@ public static class WaveFile
     }
 
     /// <summary>Reads one sound of a stream file.</summary>
-    public static Wave Read(string path, int number)
+    public static Wave Read(string path, int soundNumber)
     {
         using var file = File.OpenRead(path);
         var entries = ReadHead(Take);
-        if (number >= entries.Length) throw new InvalidDataException($"{path} has no sound number {number}");
-        for (int i = 0; i < number; i++) file.Position += entries[i].Length;
-        return entries[number].CreateWave(Take(entries[number].Length));
+        if (soundNumber >= entries.Length) throw new InvalidDataException($"{path} has no sound number {soundNumber}");
+        for (int i = 0; i < soundNumber; i++) file.Position += entries[i].Length;
+        return entries[soundNumber].CreateWave(Take(entries[soundNumber].Length));
 
         ReadOnlyMemory<byte> Take(int length)
         {

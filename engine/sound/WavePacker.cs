@@ -17,9 +17,9 @@ static class WavePacker
         [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
 
     /// <param name="skippedFrames">The number of frames at the beginning that aren't kept.</param>
-    /// <param name="data">Where the channel's first block goes.</param>
+    /// <param name="packedBytes">Where the channel's first block goes.</param>
     /// <param name="stride">The bytes from one block of the channel to its next.</param>
-    public static void Pack(float[] sound, int skippedFrames, Span<byte> data, int stride)
+    public static void Pack(float[] sound, int skippedFrames, Span<byte> packedBytes, int stride)
     {
         Span<int> targets = stackalloc int[Frames], samples = stackalloc int[Order + Frames];
         Span<int> weights = stackalloc int[Order], bestWeights = stackalloc int[Order];
@@ -50,23 +50,24 @@ static class WavePacker
             paths.Encode(targets, samples, bestWeights, nibbles, ref step);
             if (start >= skippedFrames)
             {
-                Write(data, samples, bestWeights, firstStep, nibbles);
-                data = data[Math.Min(stride, data.Length)..];
+                Write(packedBytes, samples, bestWeights, firstStep, nibbles);
+                packedBytes = packedBytes[Math.Min(stride, packedBytes.Length)..];
             }
             samples[^Order..].CopyTo(samples);
         }
     }
 
-    static void Write(Span<byte> data, ReadOnlySpan<int> lastSamples,
+    static void Write(Span<byte> packedBytes, ReadOnlySpan<int> lastSamples,
         ReadOnlySpan<int> weights, int step, ReadOnlySpan<byte> nibbles)
     {
         for (int i = 0; i < Order; i++)
         {
-            BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], (short)lastSamples[i]);
-            BinaryPrimitives.WriteInt16LittleEndian(data[((Order + i) * 2)..], (short)weights[i]);
+            BinaryPrimitives.WriteInt16LittleEndian(packedBytes[(i * 2)..], (short)lastSamples[i]);
+            BinaryPrimitives.WriteInt16LittleEndian(packedBytes[((Order + i) * 2)..], (short)weights[i]);
         }
-        data[Wave.HeadBytes - 2] = (byte)step;
-        for (int i = 0; i < Frames; i += 2) data[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
+        packedBytes[Wave.HeadBytes - 2] = (byte)step;
+        for (int i = 0; i < Frames; i += 2)
+            packedBytes[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
     }
 
     /// <summary>
@@ -80,9 +81,9 @@ static class WavePacker
         for (int i = 0; i < Frames && error < maxError; i++)
         {
             int predicted = Wave.Predict(samples[i..], weights);
-            int value = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, step),
+            int decodedSample = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, step),
                 predicted, ref step);
-            error += (double)(targets[i] - value) * (targets[i] - value);
+            error += (double)(targets[i] - decodedSample) * (targets[i] - decodedSample);
         }
         return error;
     }

@@ -26,20 +26,20 @@ sealed class WavePaths
         Span<int> lastSamples = stackalloc int[MaxWays * Order], previousSamples = stackalloc int[MaxWays * Order];
         samples[..Order].CopyTo(lastSamples);
         m_ways[0] = new() { Step = step };
-        int count = 1;
+        int wayCount = 1;
         for (int i = 0; i < Frames; i++)
         {
-            int nextCount = 0;
-            for (int way = 0; way < count; way++)
+            int nextWayCount = 0;
+            for (int way = 0; way < wayCount; way++)
             {
                 int predicted = Wave.Predict(lastSamples[(way * Order)..], weights),
                     nibble = WavePacker.NearestNibble(targets[i] - predicted, m_ways[way].Step), size = nibble & 7;
-                TryAddWay(way, nibble, predicted, targets[i], ref nextCount);
-                if (size < 7) TryAddWay(way, nibble + 1, predicted, targets[i], ref nextCount);
-                TryAddWay(way, size > 0 ? nibble - 1 : nibble ^ 8, predicted, targets[i], ref nextCount);
+                TryAddWay(way, nibble, predicted, targets[i], ref nextWayCount);
+                if (size < 7) TryAddWay(way, nibble + 1, predicted, targets[i], ref nextWayCount);
+                TryAddWay(way, size > 0 ? nibble - 1 : nibble ^ 8, predicted, targets[i], ref nextWayCount);
             }
             lastSamples.CopyTo(previousSamples);
-            for (int way = 0; way < nextCount; way++)
+            for (int way = 0; way < nextWayCount; way++)
             {
                 var target = lastSamples.Slice(way * Order, Order);
                 previousSamples.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(target);
@@ -48,7 +48,7 @@ sealed class WavePaths
                     ((byte)m_nextWays[way].PreviousWay, m_nextWays[way].Nibble);
                 m_ways[way] = m_nextWays[way];
             }
-            count = nextCount;
+            wayCount = nextWayCount;
         }
         for (int i = Frames - 1, way = 0; i >= 0; i--)
         {
@@ -62,14 +62,14 @@ sealed class WavePaths
     /// <summary>Adds the way with this step if it is among the best, which are sorted by their error.</summary>
     void TryAddWay(int previousWay, int nibble, int predicted, int target, ref int nextCount)
     {
-        int step = m_ways[previousWay].Step, value = Wave.DecodeSample(nibble, predicted, ref step);
-        long error = m_ways[previousWay].Error + (long)(target - value) * (target - value);
+        int step = m_ways[previousWay].Step, decodedSample = Wave.DecodeSample(nibble, predicted, ref step);
+        long error = m_ways[previousWay].Error + (long)(target - decodedSample) * (target - decodedSample);
         if (nextCount == MaxWays && error >= m_nextWays[MaxWays - 1].Error) return;
         int place = nextCount < MaxWays ? nextCount++ : MaxWays - 1;
         for (; place > 0 && m_nextWays[place - 1].Error > error; place--) m_nextWays[place] = m_nextWays[place - 1];
         m_nextWays[place] = new()
         {
-            Error = error, PreviousWay = previousWay, Step = step, Value = value, Nibble = (byte)nibble
+            Error = error, PreviousWay = previousWay, Step = step, Value = decodedSample, Nibble = (byte)nibble
         };
     }
 }

@@ -43,26 +43,26 @@ public static class Binder
             if (member.Type == typeof(string)
                 || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), inherit: false))
                 continue;
-            object? value = member.Get(owner);
+            object? memberValue = member.Get(owner);
             string memberPath = $"{ownerPath}.{member.Name}";
             if (ManyValue.ItemTypeOf(member.Type) is { } itemType)
             {
-                if (value is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
-                var items = FindSeries(scope, WithoutPrefix(member.Name), itemType, value == null)
+                if (memberValue is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
+                var items = FindSeries(scope, WithoutPrefix(member.Name), itemType, memberValue == null)
                     .Select((itemObject, i) => ValueAt(itemObject, itemType, $"{memberPath}[{i}]", unbound)).ToList();
                 if (items.Count > 0) member.Set(owner, CreateList(member.Type, itemType, items));
-                else if (value == null && !member.IsOptional) unbound.Add(memberPath);
+                else if (memberValue == null && !member.IsOptional) unbound.Add(memberPath);
             }
             else if (AuthoredMembers.IsRecord(member.Type))
             {
                 if (!HasReferences(member.Type)) continue;
                 var holder = FindNearest(scope, WithoutPrefix(member.Name), type: null);
-                if (value == null && holder == null && member.IsOptional) continue;
-                value ??= Activator.CreateInstance(member.Type, nonPublic: true)!;
-                FillMembers(value, holder ?? scope, memberPath, unbound);
-                member.Set(owner, value);
+                if (memberValue == null && holder == null && member.IsOptional) continue;
+                memberValue ??= Activator.CreateInstance(member.Type, nonPublic: true)!;
+                FillMembers(memberValue, holder ?? scope, memberPath, unbound);
+                member.Set(owner, memberValue);
             }
-            else if (value == null)
+            else if (memberValue == null)
             {
                 if (IsSceneType(member.Type)
                     && FindNearest(scope, WithoutPrefix(member.Name), member.Type) is { } namedObject)

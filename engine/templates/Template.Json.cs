@@ -43,7 +43,7 @@ public sealed partial class Template
 
     static void ReadNode(JsonElement json, int parent, List<Node> nodes, List<JsonElement> elements)
     {
-        int index = nodes.Count;
+        int nodeIndex = nodes.Count;
         elements.Add(json);
         nodes.Add(new(json.GetProperty("name").GetString()!, parent, !json.TryGetProperty("off", out _),
             json.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0,
@@ -51,7 +51,7 @@ public sealed partial class Template
             json.TryGetProperty("turn", out var turn) ? Angles.FromDegrees(ReadVector(turn)) : Quaternion.Identity,
             json.TryGetProperty("size", out var size) ? ReadVector(size) : Vector3.One));
         if (!json.TryGetProperty("children", out var children)) return;
-        foreach (var child in children.EnumerateArray()) ReadNode(child, index, nodes, elements);
+        foreach (var child in children.EnumerateArray()) ReadNode(child, nodeIndex, nodes, elements);
     }
 
     static Part ReadType(JsonElement json, string template)
@@ -124,11 +124,11 @@ public sealed partial class Template
         int markIndex = path.LastIndexOf('#'),
             skippedCount = markIndex < 0 ? 0 : int.Parse(path.AsSpan(markIndex + 1), CultureInfo.InvariantCulture);
         string objectPath = markIndex < 0 ? path : path[..markIndex];
-        int index = Array.IndexOf(m_paths, objectPath);
-        if (index >= 0 && type == typeof(SceneObject)) return new ObjectValue(index);
-        for (int i = 0; index >= 0 && i < m_nodes[index].Parts.Length; i++)
-            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && skippedCount-- == 0)
-                return new ComponentValue(index, i);
+        int nodeIndex = Array.IndexOf(m_paths, objectPath);
+        if (nodeIndex >= 0 && type == typeof(SceneObject)) return new ObjectValue(nodeIndex);
+        for (int i = 0; nodeIndex >= 0 && i < m_nodes[nodeIndex].Parts.Length; i++)
+            if (type.IsAssignableFrom(m_nodes[nodeIndex].Parts[i].Type) && skippedCount-- == 0)
+                return new ComponentValue(nodeIndex, i);
         throw new InvalidDataException($"Template {Name} has no {type.Name} at {path}");
     }
 
@@ -141,13 +141,13 @@ public sealed partial class Template
         using var stream = new MemoryStream();
         using (var json = new Utf8JsonWriter(stream,
             new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-            Write(json, index: 0, library);
+            Write(json, nodeIndex: 0, library);
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 
-    void Write(Utf8JsonWriter json, int index, AssetLibrary library)
+    void Write(Utf8JsonWriter json, int nodeIndex, AssetLibrary library)
     {
-        var node = m_nodes[index];
+        var node = m_nodes[nodeIndex];
         json.WriteStartObject();
         json.WriteString("name", node.Name);
         if (!node.Active) json.WriteBoolean("off", true);
@@ -165,15 +165,15 @@ public sealed partial class Template
                 json.WriteStartObject();
                 json.WriteString("is", part.Type.FullName);
                 if (!part.Enabled) json.WriteBoolean("off", true);
-                WriteMembers(json, part.Members, library, m_paths[index]);
+                WriteMembers(json, part.Members, library, m_paths[nodeIndex]);
                 json.WriteEndObject();
             }
             json.WriteEndArray();
         }
         bool hasChildren = false;
-        for (int i = index + 1; i < m_nodes.Length; i++)
+        for (int i = nodeIndex + 1; i < m_nodes.Length; i++)
         {
-            if (m_nodes[i].Parent != index) continue;
+            if (m_nodes[i].Parent != nodeIndex) continue;
             if (!hasChildren) json.WriteStartArray("children");
             hasChildren = true;
             Write(json, i, library);

@@ -136,9 +136,9 @@ public sealed partial class Template
         var changes = new List<(AuthoredMember, TemplateValue)>();
         foreach (var member in AuthoredMembers.Of(type))
         {
-            object? value = member.Get(owner);
-            if (!Equals(value, defaults == null ? null : member.Get(defaults)))
-                changes.Add((member, ValueOf(value, member.Type, references)));
+            object? memberValue = member.Get(owner);
+            if (!Equals(memberValue, defaults == null ? null : member.Get(defaults)))
+                changes.Add((member, ValueOf(memberValue, member.Type, references)));
         }
         return [.. changes];
     }

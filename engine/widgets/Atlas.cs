@@ -30,10 +30,10 @@ public sealed class Atlas : IDisposable
     /// </summary>
     public static Atlas Read(ReadOnlyMemory<byte> json, Texture texture)
     {
-        using var list = JsonDocument.Parse(json);
-        float scale = list.RootElement.TryGetProperty("scale", out var scaleValue) ? scaleValue.GetSingle() : 1;
+        using var atlasJson = JsonDocument.Parse(json);
+        float scale = atlasJson.RootElement.TryGetProperty("scale", out var scaleValue) ? scaleValue.GetSingle() : 1;
         return new(texture, scale,
-            list.RootElement.GetProperty("sprites").EnumerateObject()
+            atlasJson.RootElement.GetProperty("sprites").EnumerateObject()
                 .Select(static sprite => new SpriteRecord(sprite.Name, ReadNumber(sprite.Value, "x"),
                     ReadNumber(sprite.Value, "y"), ReadNumber(sprite.Value, "w"), ReadNumber(sprite.Value, "h"),
                     ReadSides(sprite.Value, "pad"), ReadSides(sprite.Value, "slice"))).ToArray());

@@ -63,9 +63,9 @@ public sealed partial class Label
     /// </summary>
     internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
     {
-        int count = Math.Min(m_layout.Letters.Length, m_shownLetters),
-            visibleCount = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
-        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount); i < count; i++)
+        int letterCount = Math.Min(m_layout.Letters.Length, m_shownLetters),
+            visibleCount = m_glyphs.Take(letterCount).Count(static glyph => glyph is { Width: > 0 });
+        for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : visibleCount); i < letterCount; i++)
             if (m_glyphs[i] is { Width: > 0 })
             {
                 yield return (m_layout.Letters[i], Sheet!.Geometry.Corners[quad * 4],
@@ -217,9 +217,9 @@ public sealed partial class Label
         float textHeight = lines.Length * lineDistance;
         float top = area.Y + Pivot.Fraction().Y * (area.Height - textHeight) + textHeight;
         float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
-        int count = Math.Min(letters.Length, m_shownLetters), line = -1;
+        int letterCount = Math.Min(letters.Length, m_shownLetters), line = -1;
         float left = 0, baseline = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < letterCount; i++)
         {
             ref readonly var letter = ref letters[i];
             if (letter.Line != line)

@@ -71,10 +71,10 @@ public sealed class Particles : Widget
     /// <summary>Stops making new particles; those that fly live on to their end.</summary>
     public void Stop() => IsStopped = true;
 
-    public void Emit(int count)
+    public void Emit(int particleCount)
     {
         if (m_particles.Length < Greatest) Array.Resize(ref m_particles, Greatest);
-        for (; count > 0 && m_aliveCount < Greatest; count--)
+        for (; particleCount > 0 && m_aliveCount < Greatest; particleCount--)
         {
             if (Sprites.Length == 0 || Atlas?.Find(Sprites[m_random.Next(Sprites.Length)]) is not { } sprite) return;
             var (sin, cos) = MathF.SinCos(RandomIn(Direction) * MathF.PI / 180);

@@ -51,13 +51,14 @@ static class SpriteCut
                 var halfNormal = half == 0 ? firstHalfNormal : -firstHalfNormal;
                 var passedNormal = new Vector2(-MathF.Cos(angle) * side, MathF.Sin(angle)) * (half == 0 ? 1 : -1);
                 source.Slice(i * 4, 4).CopyTo(shape);
-                int count = ClipShape(shape, 4, halfNormal, Vector2.Dot(halfNormal, centre));
-                if (angle < MathF.PI) count = ClipShape(shape, count, passedNormal, Vector2.Dot(passedNormal, centre));
-                for (int corner = 1; corner + 1 < count; corner += 2, quadsLeft++)
+                int cornerCount = ClipShape(shape, 4, halfNormal, Vector2.Dot(halfNormal, centre));
+                if (angle < MathF.PI)
+                    cornerCount = ClipShape(shape, cornerCount, passedNormal, Vector2.Dot(passedNormal, centre));
+                for (int corner = 1; corner + 1 < cornerCount; corner += 2, quadsLeft++)
                 {
                     var quad = corners.Slice(quadsLeft * 4, 4);
                     (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner],
-                        shape[corner + 1], shape[Math.Min(corner + 2, count - 1)]);
+                        shape[corner + 1], shape[Math.Min(corner + 2, cornerCount - 1)]);
                 }
             }
         return quadsLeft;
@@ -66,14 +67,14 @@ static class SpriteCut
     /// <summary>
     /// Keeps the part of a convex shape where the dot product with the normal is at least <paramref name="minDot"/>.
     /// </summary>
-    static int ClipShape(Span<Vertex> shape, int count, Vector2 normal, float minDot)
+    static int ClipShape(Span<Vertex> shape, int cornerCount, Vector2 normal, float minDot)
     {
         Span<Vertex> keptCorners = stackalloc Vertex[8];
         int cornersLeft = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < cornerCount; i++)
         {
             ref var a = ref shape[i];
-            ref var b = ref shape[(i + 1) % count];
+            ref var b = ref shape[(i + 1) % cornerCount];
             float distance = DistanceInside(a), nextDistance = DistanceInside(b);
             if (distance >= 0) keptCorners[cornersLeft++] = a;
             if (distance > 0 && nextDistance < 0 || distance < 0 && nextDistance > 0)

@@ -38,14 +38,14 @@ static class BoxCalls
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
             if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
-            int count = visit.Receive(present);
-            if (count > 0)
+            int takenCount = visit.Receive(present);
+            if (takenCount > 0)
                 takenPresents.Add(new()
                 {
-                    box_no = no, type = present.type, num = count, option_id = present.option_id,
+                    box_no = no, type = present.type, num = takenCount, option_id = present.option_id,
                     message = present.message
                 });
-            present.num -= count;
+            present.num -= takenCount;
             (present.num == 0 ? emptyPresents : leftPresents).Add(present);
         }
         Remove(visit, emptyPresents);

@@ -47,19 +47,19 @@ static class CardCalls
         var materials = givenCards.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
             .Concat(givenPiles.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, cardExp: null), pile.num)));
         var master = world.Card(ownCard.card_id)!;
-        var result = CardTraining.Compute(rules, master, ownCard, materials,
+        var training = CardTraining.Compute(rules, master, ownCard, materials,
             master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
             visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
-        if (!visit.TakeCoins(result.Coins)) return enStatusCode.NotEnoughCoin;
+        if (!visit.TakeCoins(training.Coins)) return enStatusCode.NotEnoughCoin;
 
         bool isGreatSuccess = visit.Chance(world.Rule("great_success")
             * visit.CampaignFactor(Sys.CampaignTypeMember.SuccessUp));
         var bonus = rules.selftraining!.exp!.result_bonus!;
-        int exp = (int)(result.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
+        int exp = (int)(training.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
         (ownCard.card_level, ownCard.card_exp) =
             CardGrowth.AddExp(rules, master, ownCard.card_level, ownCard.card_exp, exp);
         (ownCard.star_level, ownCard.star_exp) =
-            (ownCard.star_level + result.StarLevels, ownCard.star_exp + result.StarExp);
+            (ownCard.star_level + training.StarLevels, ownCard.star_exp + training.StarExp);
         visit.RecordHighest(Deed.CardLevel, ownCard.card_level);
         visit.RemoveCards(givenCards);
         foreach (var pile in givenPiles)

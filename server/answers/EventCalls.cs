@@ -210,14 +210,14 @@ static class EventCalls
         int price = boxKind.consume_once + (boxKind.loop_flag == 1 ? (box.loop_count - 1) * boxKind.add_point : 0);
         var playerEvent = user.u_event?.FirstOrDefault(row => row.event_id == eventRow.event_id);
         long affordable = (playerEvent?.remaining_event_point ?? 0) / price;
-        int count = 1;
+        int drawCount = 1;
         if (request.consume_type != OneCapsule)
-            count = (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
-        if (affordable < count || capsulesLeft.Count < count) return enStatusCode.NotEnoughItem;
-        playerEvent!.remaining_event_point -= count * price;
+            drawCount = (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
+        if (affordable < drawCount || capsulesLeft.Count < drawCount) return enStatusCode.NotEnoughItem;
+        playerEvent!.remaining_event_point -= drawCount * price;
 
         var drawnRewards = new List<ItemEventInfoObject>();
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < drawCount; i++)
         {
             var capsule = visit.PickRandom(capsulesLeft);
             capsulesLeft.Remove(capsule);
@@ -230,7 +230,7 @@ static class EventCalls
                 }).count++;
             drawnRewards.Add(capsule.reward!.item_event_info![0]);
         }
-        visit.CountDeed(Deed.Capsules, count);
+        visit.CountDeed(Deed.Capsules, drawCount);
         if (capsulesLeft.Count == 0)
         {
             box.complete_flag = 1;

@@ -18,15 +18,15 @@ static class HomeCalls
 
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
     {
-        var (data, notes) = (visit.World.Data, visit.Player.Notes);
+        var (worldData, notes) = (visit.World.Data, visit.Player.Notes);
         visit.FinishEvents(); // one may have ended since the player came in
         bool ExpiresSoon(UBoxObject present) => present.limit_date is { } limit
             && ServerDate.Read(limit) - visit.Now is { Ticks: > 0 } timeLeft && timeLeft <= s_expiryWarningTime;
         var answer = new Api.Mypage.Mypage.Response.Main
         {
-            m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie,
-            m_loginbonus_just = data.m_loginbonus_just,
-            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => visit.HasCome(row.op_date)
+            m_loginbonus = worldData.m_loginbonus, m_loginbonus_rookie = worldData.m_loginbonus_rookie,
+            m_loginbonus_just = worldData.m_loginbonus_just,
+            m_loginbonus_limited = [.. worldData.m_loginbonus_limited!.Where(row => visit.HasCome(row.op_date)
                 && !visit.IsPast(row.ed_date))],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Any(ExpiresSoon) == true ? 1 : 0,
@@ -61,7 +61,7 @@ static class HomeCalls
     /// <summary>Gives the gifts for the first visit of a day, and names them in the answer.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)
     {
-        var data = visit.World.Data;
+        var worldData = visit.World.Data;
         var notes = visit.Player.Notes;
         var limitedBonuses = answer.m_loginbonus_limited!;
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
@@ -75,22 +75,22 @@ static class HomeCalls
         answer.total_friend_point = (uint)posies;
         visit.RecordHighest(Deed.DaysRunning, notes.running_days);
 
-        if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
+        if (notes.rookie_days < worldData.m_loginbonus_rookie!.Length)
         {
-            var todaysGift = data.m_loginbonus_rookie[notes.rookie_days++];
+            var todaysGift = worldData.m_loginbonus_rookie[notes.rookie_days++];
             Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
             answer.u_loginbonus_rookie!.login_count = todaysGift.login_normal_count;
         }
         else
         {
-            var todaysGift = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1)
-                % data.m_loginbonus.Length];
+            var todaysGift = worldData.m_loginbonus![(notes.bonus_days - worldData.m_loginbonus_rookie.Length - 1)
+                % worldData.m_loginbonus.Length];
             Give(visit, "login", todaysGift.type, todaysGift.num, todaysGift.option_id);
             answer.u_loginbonus!.login_count = todaysGift.login_normal_count;
         }
         // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
         int daysSinceStart = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
-        var milestones = data.m_loginbonus_just!
+        var milestones = worldData.m_loginbonus_just!
             .Where(row => row.just_num > notes.counted_days && row.just_num <= daysSinceStart)
             .ToList();
         answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num;

@@ -122,21 +122,21 @@ static class LessonCalls
             || request.lesson_count != note.turns + 1)
             return enStatusCode.Conflict;
 
-        var result = visit.FinishLesson(lesson, note, unit);
+        var lessonResult = visit.FinishLesson(lesson, note, unit);
         visit.LeaveLesson();
         if (visit.User.main_tutorial_id == TutorialStep.InLesson)
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
             // The client doesn't show the reward for the first time by itself, so the reward is told with the finds.
-            lesson_clear = MergeRewards(result.Finds, result.FirstTimeReward),
-            lesson_first_clear = result.FirstTimeReward,
-            lesson_mission_achievement = result.MissionRewards,
-            lesson_mission_all_achievement = result.AllMissionsReward,
-            backstage_open_flag = ToFlag(result.OpensBackstage),
-            rank_exp_story_open_flag = ToFlag(result.OpensMainStory),
-            event_point_achievement = result.EventRewards,
-            boost_event_player_exp = result.BoostPoints,
+            lesson_clear = MergeRewards(lessonResult.Finds, lessonResult.FirstTimeReward),
+            lesson_first_clear = lessonResult.FirstTimeReward,
+            lesson_mission_achievement = lessonResult.MissionRewards,
+            lesson_mission_all_achievement = lessonResult.AllMissionsReward,
+            backstage_open_flag = ToFlag(lessonResult.OpensBackstage),
+            rank_exp_story_open_flag = ToFlag(lessonResult.OpensMainStory),
+            event_point_achievement = lessonResult.EventRewards,
+            boost_event_player_exp = lessonResult.BoostPoints,
         };
     }
 
@@ -214,7 +214,7 @@ static class LessonCalls
         var note = new LessonNote();
         var turns = Enumerable.Range(0, lesson.max_lesson_count)
             .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
-        var result = visit.FinishLesson(lesson, note, unit);
+        var lessonResult = visit.FinishLesson(lesson, note, unit);
         // The show that a lesson of an event opens waits on the event's page.
         if (visit.PickShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
@@ -222,10 +222,11 @@ static class LessonCalls
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
             // event gives for its points. All of them are told with the finds.
             lesson_clear =
-                MergeRewards([result.Finds, result.MissionRewards, result.AllMissionsReward, result.EventRewards,
-                .. turns.Where(static growth => growth.IsPastLastRank).Select(static growth => growth.Rewards)]),
+                MergeRewards([lessonResult.Finds, lessonResult.MissionRewards, lessonResult.AllMissionsReward,
+                    lessonResult.EventRewards,
+                    .. turns.Where(static growth => growth.IsPastLastRank).Select(static growth => growth.Rewards)]),
             rank_up_flag = ToFlag(turns.Any(growth => growth.RankCount > 0)),
-            rank_exp_story_open_flag = ToFlag(result.OpensMainStory),
+            rank_exp_story_open_flag = ToFlag(lessonResult.OpensMainStory),
             rank_up = new()
             {
                 item_event_info =

@@ -20,15 +20,15 @@ static class ScoutCalls
     static Answer<Api.Scout.Play.Response.Main> DrawCards(Visit visit, Api.Scout.Play.Request.Main request)
     {
         if (FindOpenDraw(visit, request.scout_id) is not { } scout) return enStatusCode.Closed;
-        var (type, payment) = ((Scout)scout.scout_type, (Consume)request.consume_type);
-        int count = CardCount(type, payment);
-        if (count == 0) return enStatusCode.BadRequest;
+        var (scoutType, payment) = ((Scout)scout.scout_type, (Consume)request.consume_type);
+        int cardCount = CardCount(scoutType, payment);
+        if (cardCount == 0) return enStatusCode.BadRequest;
         if (Pay(visit, scout, payment) is var status and not enStatusCode.OK) return status;
 
         var cards = visit.DrawCards(scout, payment);
-        if (type == Scout.Friend) visit.CountDeed(Deed.FriendDraws, count);
+        if (scoutType == Scout.Friend) visit.CountDeed(Deed.FriendDraws, cardCount);
         if (visit.User.main_tutorial_id == TutorialStep.FirstDraw) visit.User.main_tutorial_id++;
-        bool bringsTicket = payment == Consume.DiamondPurchase && type is Scout.StartDush or Scout.Choice;
+        bool bringsTicket = payment == Consume.DiamondPurchase && scoutType is Scout.StartDush or Scout.Choice;
         var bonus = Bonus(scout, payment);
         return new Api.Scout.Play.Response.Main
         {
@@ -44,22 +44,22 @@ static class ScoutCalls
     static enStatusCode Pay(Visit visit, MScoutObject scout, Consume payment)
     {
         if (scout.scout_id == TutorialPremiumId) return enStatusCode.OK;
-        var (status, type) = (visit.Status, (Scout)scout.scout_type);
+        var (status, scoutType) = (visit.Status, (Scout)scout.scout_type);
         switch (payment)
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
-                var limit = type == Scout.Premium ? Limit.Today : Limit.PaidHalf;
+                var limit = scoutType == Scout.Premium ? Limit.Today : Limit.PaidHalf;
                 var rows = visit.User.u_scout_limited;
                 if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : HasReached(rows, scout.scout_id, limit))
                     return enStatusCode.ConsumeLimit;
                 if (!visit.TakeDiamonds(price, scout.scout_name_id,
-                    type == Scout.Premium ? OneBoughtText : TenBoughtText, boughtOnly: true))
+                    scoutType == Scout.Premium ? OneBoughtText : TenBoughtText, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
                 AddLimit(visit, scout, limit);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
                 when (payment == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
-                if (type != Scout.Friend)
+                if (scoutType != Scout.Friend)
                     return visit.TakeDiamonds(price, scout.scout_name_id,
                         payment == Consume.DiamondSingle ? OneDrawText : TenDrawsText)
                         ? enStatusCode.OK
@@ -68,10 +68,10 @@ static class ScoutCalls
                 status.friend_point -= price;
                 return enStatusCode.OK;
             case Consume.Item
-                when type is Scout.Premium or Scout.FreeMedal
-                    && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
-                if (!visit.TakeItem(item, number)) return enStatusCode.NotEnoughItem;
-                if (type == Scout.FreeMedal) AddLimit(visit, scout, Limit.PaidHalf);
+                when scoutType is Scout.Premium or Scout.FreeMedal
+                    && scout is { ticket_item_id1: { } ticketId, ticket_consume_num1: { } ticketCount }:
+                if (!visit.TakeItem(ticketId, ticketCount)) return enStatusCode.NotEnoughItem;
+                if (scoutType == Scout.FreeMedal) AddLimit(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;
             case Consume.FreeContinuous when scout.free_continuously_times != null:
                 if (!IsFree(scout, visit.User.u_scout_limited, visit.Now)) return enStatusCode.ConsumeLimit;
@@ -92,14 +92,14 @@ static class ScoutCalls
         bool isPricedByRarity = scout.scout_type == (int)Scout.Revival;
         if (isPricedByRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
             && row.option_id == card.card_id) == true) return enStatusCode.Used;
-        var (item, number) = (isPricedByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
+        var (ticketId, ticketCount) = (isPricedByRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
         {
             Sys.Rarity.R => (scout.ticket_item_id1, scout.ticket_consume_num1),
             Sys.Rarity.SR => (scout.ticket_item_id2, scout.ticket_consume_num2),
             _ => (scout.ticket_item_id3, scout.ticket_consume_num3),
         };
-        if (item is null || item != request.item_id) return enStatusCode.BadRequest;
-        if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
+        if (ticketId is null || ticketId != request.item_id) return enStatusCode.BadRequest;
+        if (!visit.TakeItem(ticketId.Value, ticketCount ?? 1)) return enStatusCode.NotEnoughItem;
         if (isPricedByRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
         else if (visit.IsChosenOnce(scout)) AddLimit(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };

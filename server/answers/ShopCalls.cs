@@ -34,8 +34,8 @@ static class ShopCalls
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
         // The stores of both makers of phones are served alike.
         calls.On(Calls.ShopIosverify,
-            (visit, request) => request.receipt?.Split(' ') is [var number, var sign]
-                ? Verify(visit, number, sign, new Api.Shop.Iosverify.Response.Main())
+            (visit, request) => request.receipt?.Split(' ') is [var orderNumber, var sign]
+                ? Verify(visit, orderNumber, sign, new Api.Shop.Iosverify.Response.Main())
                 : enStatusCode.InvalidReceipt);
         calls.On(Calls.ShopNimbocreateorder, CreateOrder);
         calls.On(Calls.ShopCheckGameServerPayResule, ReportPayment);

@@ -14,9 +14,9 @@ static class WorkCalls
                 || visit.Card(request.card_no_2) is not { } secondCard
                 || visit.World.Card(firstCard.card_id)!.chara_id == visit.World.Card(secondCard.card_id)!.chara_id)
                 return enStatusCode.BadRequest;
-            var pair = visit.User.u_deck_workspot![0];
-            pair.card_no_1 = firstCard.card_no;
-            pair.card_no_2 = secondCard.card_no;
+            var workDeck = visit.User.u_deck_workspot![0];
+            workDeck.card_no_1 = firstCard.card_no;
+            workDeck.card_no_2 = secondCard.card_no;
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
@@ -80,9 +80,9 @@ static class WorkCalls
     /// <summary>Keeps a row for each pair that worked at the place, with a bit for each character.</summary>
     static void RememberPair(Visit visit, UWorkspotObject place)
     {
-        var pair = visit.User.u_deck_workspot![0];
+        var workDeck = visit.User.u_deck_workspot![0];
         long characterBits = 0;
-        foreach (var card in new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>())
+        foreach (var card in new[] { workDeck.card_no_1, workDeck.card_no_2 }.Select(visit.Card).OfType<UCardObject>())
             characterBits |= 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % 64;
         Rows.AddIfMissing(ref visit.User.u_workspot_chara,
             row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)

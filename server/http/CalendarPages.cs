@@ -44,10 +44,10 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             return HasCome(eventRow.middle_report_date) ? "first" : "before";
         }
 
-        string OrderCandidates(string list)
+        string OrderCandidates(string candidatesText)
         {
             var countTime = ServerDate.Read(period == "final" ? eventRow.event_ed_date! : eventRow.middle_report_date!);
-            var names = CandidatePattern().Matches(list)
+            var names = CandidatePattern().Matches(candidatesText)
                 .ToDictionary(static match => int.Parse(match.Groups["id"].Value, CultureInfo.InvariantCulture),
                     static match => match.Groups["name"].Value);
             var votes = Rivals.CountVotes(world, FindReader(account), eventRow, countTime, leavesOutLaterCheers: true);

@@ -64,7 +64,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// Serves the stand-in for the payment service: GET tells what an order costs and brings, POST pays it. The player
     /// has the pearls from then on, whether or not the game still asks for them.
     /// </summary>
-    public async Task Pay(HttpContext context, string number)
+    public async Task Pay(HttpContext context, string orderNumber)
     {
         bool isPayment = HttpMethods.IsPost(context.Request.Method);
         if (server.PaymentMode == PaymentMode.Closed || isPayment && server.PaymentMode == PaymentMode.Refuses)
@@ -76,8 +76,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
         var (product, gift, isOpen) = store.RunTransaction(() =>
         {
-            if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindById(id) is not { } player
-                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order)
+            if (!uint.TryParse(orderNumber.Split('-')[0], out uint id) || store.FindById(id) is not { } player
+                || player.Notes.orders?.FirstOrDefault(order => order.number == orderNumber) is not { } order)
                 return default;
             var visit = new Visit(server, store, player, new(""));
             bool isOpen = isPayment ? ShopCalls.PayOrder(visit, order) : ShopCalls.CanPay(visit, order);

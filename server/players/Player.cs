@@ -23,13 +23,13 @@ public sealed partial class Player
 
     public Player(IEnumerable<(string Name, byte[] Data)> members)
     {
-        foreach (var (name, data) in members)
+        foreach (var (name, memberBytes) in members)
         {
-            m_savedData[name] = data;
-            if (name == NotesName) Notes = Wire.Unpack<Notes>(data);
+            m_savedData[name] = memberBytes;
+            if (name == NotesName) Notes = Wire.Unpack<Notes>(memberBytes);
             else if (s_layout.Find(Encoding.UTF8.GetBytes(name), place: 0) is >= 0 and var member)
             {
-                var unpacker = new Unpacker(data);
+                var unpacker = new Unpacker(memberBytes);
                 ((IMessage)User).Unpack(ref unpacker, member);
             }
         }
@@ -67,17 +67,17 @@ public sealed partial class Player
     public void FillAnswer(IMessage body)
     {
         UserTables.Sort(User);
-        var type = body.GetType();
+        var bodyType = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
         // In the answer with the game's rules, this field holds rules for players.
-        if (type.GetField("user") is { } profileField && profileField.FieldType != typeof(UserObject)
+        if (bodyType.GetField("user") is { } profileField && profileField.FieldType != typeof(UserObject)
             && profileField.GetValue(body) == null)
         {
             var record = (IMessage)Activator.CreateInstance(profileField.FieldType)!;
             UserTables.Copy(User, record, _ => true);
             profileField.SetValue(body, record);
         }
-        if (type.GetField("item_save_info") is { } saveInfoField)
+        if (bodyType.GetField("item_save_info") is { } saveInfoField)
         {
             var changed = FindChanges().Select(change => change.Name).Union(m_requestedTables).ToHashSet();
             var tables = new ItemSaveInfoObject();

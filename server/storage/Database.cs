@@ -52,9 +52,9 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Reads every row of an answer through <paramref name="read"/>.</summary>
-    public List<T> Read<T>(string statement, Func<Row, T> read, params ReadOnlySpan<object?> values)
+    public List<T> Read<T>(string statement, Func<Row, T> read, params ReadOnlySpan<object?> arguments)
     {
-        var command = Prepare(statement, values);
+        var command = Prepare(statement, arguments);
         var rows = new List<T>();
         RunChecked(() =>
         {
@@ -89,16 +89,16 @@ public sealed class Database : IDisposable
         m_connection.Dispose();
     }
 
-    SqliteCommand Prepare(string statement, ReadOnlySpan<object?> values)
+    SqliteCommand Prepare(string statement, ReadOnlySpan<object?> arguments)
     {
         if (!m_statements.TryGetValue(statement, out var command))
         {
             command = m_connection.CreateCommand();
             command.CommandText = statement;
-            for (int i = 1; i <= values.Length; i++) command.Parameters.Add(new() { ParameterName = $"?{i}" });
+            for (int i = 1; i <= arguments.Length; i++) command.Parameters.Add(new() { ParameterName = $"?{i}" });
             m_statements[statement] = command;
         }
-        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        for (int i = 0; i < arguments.Length; i++) command.Parameters[i].Value = arguments[i] ?? DBNull.Value;
         return command;
     }
 

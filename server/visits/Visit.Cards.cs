@@ -13,17 +13,17 @@ public sealed partial class Visit
             - (User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0)
         : Status.card_max - (User.u_card?.Length ?? 0);
 
-    bool TryReceiveCards(MCardObject card, int count)
+    bool TryReceiveCards(MCardObject card, int cardCount)
     {
-        if (count > RoomFor(card)) return false;
+        if (cardCount > RoomFor(card)) return false;
         if (IsMaterial(card))
         {
             Rows.GetOrAdd(ref User.u_card_material, row => row.card_id == card.card_id,
-                () => new() { card_id = card.card_id }).num += count;
+                () => new() { card_id = card.card_id }).num += cardCount;
             AddToAlbum(card);
             return true;
         }
-        for (int i = 0; i < count; i++) AddCard(card);
+        for (int i = 0; i < cardCount; i++) AddCard(card);
         return true;
     }
 

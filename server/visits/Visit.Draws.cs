@@ -13,19 +13,19 @@ public sealed partial class Visit
 
     public List<MCardObject> DrawCards(MScoutObject scout, Consume payment)
     {
-        var type = (Sys.ScoutType)scout.scout_type;
-        int count = ScoutRules.CardCount(type, payment);
+        var scoutType = (Sys.ScoutType)scout.scout_type;
+        int cardCount = ScoutRules.CardCount(scoutType, payment);
         var odds = ScoutRules.ComputeOdds(World.Data, scout.scout_id);
-        var cards = Enumerable.Range(1, count).Select(_ => DrawCard(odds)).ToList();
-        if (ScoutRules.HasSureCard(type, payment))
+        var cards = Enumerable.Range(1, cardCount).Select(_ => DrawCard(odds)).ToList();
+        if (ScoutRules.HasSureCard(scoutType, payment))
             cards[^1] = DrawCard(ScoutRules.ComputeOdds(World.Data, scout.scout_id, isSureCard: true));
         // When plays set the luck to good, one card is of the highest rarity.
         if (server.IsLucky == true)
             cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
-        if (count < 10) return cards;
+        if (cardCount < 10) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
         // The promised card takes the first place, because the last one already has the card that is sure to be good.
-        if (type == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;
+        if (scoutType == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;
         return ArrangeCards(cards);
 
         MCardObject DrawCard(List<ScoutRules.Chance> chances) =>

@@ -147,10 +147,11 @@ public sealed partial class Visit
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];
             if (!isEvent
-                && activeLinks.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var index)
+                && activeLinks.FindIndex(other => !other.IsEvent && other.Group == skill.group)
+                    is >= 0 and var skillIndex)
             {
-                if (!activeLinks[index].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
-                activeLinks.RemoveAt(index);
+                if (!activeLinks[skillIndex].Factors.Zip(factors).Any(pair => pair.First < pair.Second)) continue;
+                activeLinks.RemoveAt(skillIndex);
             }
             activeLinks.Add((isEvent, skill.id, skill.group, factors));
         }

@@ -114,15 +114,15 @@ public sealed partial class Visit
     /// </summary>
     Dictionary<int, int> FindPartnerTroupes(MProgramLessonObject lesson)
     {
-        var type = (Sys.ProgramType)World.Master.m_program!
+        var programType = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
         AddPartner(FirstPartner, lesson.pre_filename1);
-        if (type == Sys.ProgramType.EventVote) AddPartner(SecondPartner, lesson.pre_filename2);
-        if (type == Sys.ProgramType.EventCamp)
+        if (programType == Sys.ProgramType.EventVote) AddPartner(SecondPartner, lesson.pre_filename2);
+        if (programType == Sys.ProgramType.EventCamp)
             AddPartner(SecondPartner, World.Card(World.Master.m_event!
                 .First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
-        if (type == Sys.ProgramType.EventOuting)
+        if (programType == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
                 AddPartner(partner.position_no, partner.pre_filename);

@@ -3,42 +3,44 @@ namespace Quorel.Server.Visits;
 /// <summary>The rules of missions, one for all lists.</summary>
 public sealed partial class Visit
 {
-    void CountMissions(MissionList list, Deed deed, Func<long, long> update, int program)
+    void CountMissions(MissionList missionList, Deed deed, Func<long, long> update, int program)
     {
-        var openMissions = list.Missions(World.Master)
-            .Where(mission => World.IsAvailable(list.Table, mission.Id, Now)).ToList();
-        foreach (var mission in openMissions.Where(mission => list.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
+        var openMissions = missionList.Missions(World.Master)
+            .Where(mission => World.IsAvailable(missionList.Table, mission.Id, Now)).ToList();
+        foreach (var mission in openMissions.Where(mission =>
+            missionList.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
             && (mission.Program == 0 || mission.Program == program)))
             UpdateProgress(mission, update, mission.RequiredCount ?? 1);
-        foreach (var wholeListMission in openMissions.Where(mission => mission.Type == list.WholeListType))
+        foreach (var wholeListMission in openMissions.Where(mission => mission.Type == missionList.WholeListType))
             UpdateProgress(wholeListMission, _ => CountDoneMissions(), openMissions.Count - 1);
 
-        int CountDoneMissions() => list.ProgressOf(User).Count(progress => progress.IsDone
+        int CountDoneMissions() => missionList.ProgressOf(User).Count(progress => progress.IsDone
             && openMissions.Exists(mission => mission.Id == progress.Id));
 
         void UpdateProgress(Mission mission, Func<long, long> update, int targetCount)
         {
-            var progress = list.ProgressOf(User, mission.Id);
+            var progress = missionList.ProgressOf(User, mission.Id);
             if (progress.IsDone) return;
             progress.Count = (int)Math.Min(update(progress.Count), targetCount);
             progress.IsDone = progress.Count >= targetCount;
-            if (progress.IsDone) list.AnnouncementField(Announce) = mission.Id;
+            if (progress.IsDone) missionList.AnnouncementField(Announce) = mission.Id;
         }
     }
 
     /// <summary>Rewards for missions that are done go to the presents, once.</summary>
     /// <param name="label">The source of the text on the presents, when it isn't the list's own.</param>
-    public ItemEventInfoRootObject PayMissions(MissionList list, Func<int, bool> isWanted, string? label = null)
+    public ItemEventInfoRootObject PayMissions(MissionList missionList, Func<int, bool> isWanted, string? label = null)
     {
-        var doneMissions = list.ProgressOf(User)
+        var doneMissions = missionList.ProgressOf(User)
             .Where(progress => progress is { IsDone: true, IsReceived: false } && isWanted(progress.Id)).ToList();
         foreach (var progress in doneMissions) progress.IsReceived = true;
         // Without this the home page would announce a reward that the player has already.
-        if (list.AnnouncementField(Announce) is { } lastId && isWanted(lastId)) list.AnnouncementField(Announce) = null;
+        if (missionList.AnnouncementField(Announce) is { } lastId && isWanted(lastId))
+            missionList.AnnouncementField(Announce) = null;
         return Give(from progress in doneMissions
-                    join mission in list.Missions(World.Master) on progress.Id equals mission.Id
+                    join mission in missionList.Missions(World.Master) on progress.Id equals mission.Id
                     from item in mission.Reward.item_event_info!
-                    select item, PresentText(label ?? list.Label), asPresent: true);
+                    select item, PresentText(label ?? missionList.Label), asPresent: true);
     }
 
     /// <summary>Removes missions whose time is over. Rewards that the player hasn't fetched come as presents.</summary>

@@ -12,14 +12,15 @@ public sealed partial class Visit
     /// Takes pearls, given ones first, and notes what for: <paramref name="reason"/> is the number of a text, in which
     /// <paramref name="option"/> may name a draw.
     /// </summary>
-    public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)
+    public bool TakeDiamonds(int diamondCount, int reason, int? option = null, bool boughtOnly = false)
     {
-        if (count < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < count) return false;
-        int freeCount = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
+        if (diamondCount < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < diamondCount) return false;
+        int freeCount = boughtOnly ? 0 : Math.Min(diamondCount, Status.diamond_free);
         Status.diamond_free -= freeCount;
-        Status.diamond_purchase -= count - freeCount;
-        if (count > 0)
-            Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option },
+        Status.diamond_purchase -= diamondCount - freeCount;
+        if (diamondCount > 0)
+            Player.Notes.spent = [new() { date = NowText, count = (uint)diamondCount,
+                reason = reason, option = option },
                 .. (Player.Notes.spent ?? []).Take(MaxHistoryRows - 1)];
         return true;
     }

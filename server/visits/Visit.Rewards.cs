@@ -15,42 +15,43 @@ public sealed partial class Visit
     public ItemEventInfoRootObject Give(IEnumerable<ItemEventInfoObject> rewards, string message,
         bool asPresent = false, int times = 1, bool isPaid = false)
     {
-        var result = new ItemEventInfoRootObject();
+        var rewardAnswer = new ItemEventInfoRootObject();
         var givenRewards = new List<ItemEventInfoObject>();
         foreach (var reward in rewards.Select(ReplaceIfOwned))
         {
-            int count = reward.num * times;
+            int rewardCount = reward.num * times;
             bool isNew = IsNew((ItemType)reward.type, reward.option_id);
-            if (asPresent || !TryReceive(reward.type, count, reward.option_id))
+            if (asPresent || !TryReceive(reward.type, rewardCount, reward.option_id))
             {
-                SendPresent(reward.type, count, reward.option_id, message, isPaid || !asPresent);
-                if (!asPresent) result.over_flag = 1;
+                SendPresent(reward.type, rewardCount, reward.option_id, message, isPaid || !asPresent);
+                if (!asPresent) rewardAnswer.over_flag = 1;
             }
             givenRewards.Add(new()
             {
-                type = reward.type, num = count, option_id = reward.option_id, option2_id = reward.option2_id,
+                type = reward.type, num = rewardCount, option_id = reward.option_id, option2_id = reward.option2_id,
                 min_event_point = reward.min_event_point, new_flag = isNew ? 1 : 0,
             });
         }
-        result.item_event_info = [.. givenRewards];
-        return result;
+        rewardAnswer.item_event_info = [.. givenRewards];
+        return rewardAnswer;
     }
 
     ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward) =>
         OwnedRewards.ReplaceIfOwned(reward, User, World.Master);
 
     /// <summary>Whether the player has never had the reward, and none waits among the presents.</summary>
-    bool IsNew(ItemType type, int? id)
+    bool IsNew(ItemType itemType, int? id)
     {
-        if (User.u_box?.Any(present => ((ItemType)present.type, present.option_id) == (type, id)) == true) return false;
-        return type switch
+        if (User.u_box?.Any(present => ((ItemType)present.type, present.option_id)
+            == (itemType, id)) == true) return false;
+        return itemType switch
         {
             ItemType.Card => User.u_card_album?.Any(row => (row.card_id, row.get_type)
                 == (id, (int)Sys.AlbumType.OwnCard)) != true,
             ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
                 User.u_item?.Any(row => row.item_id == id) != true,
             // The player never gets a second song, title or set of voices of one kind.
-            _ => type is ItemType.Music or ItemType.Title or ItemType.VoiceSet,
+            _ => itemType is ItemType.Music or ItemType.Title or ItemType.VoiceSet,
         };
     }
 
@@ -142,15 +143,15 @@ public sealed partial class Visit
         return true;
     }
 
-    bool TryReceiveItem(MItemObject item, int count)
+    bool TryReceiveItem(MItemObject item, int receivedCount)
     {
         int unexpiredCount = ItemCount(item.item_id);
-        if (unexpiredCount + count > item.num_max_limit) return false;
+        if (unexpiredCount + receivedCount > item.num_max_limit) return false;
         var row = Rows.GetOrAdd(
             ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
         // The whole pile keeps as long as its latest item.
         if (item.limit_flag == 1) row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id ?? 0));
-        row.num = unexpiredCount + count;
+        row.num = unexpiredCount + receivedCount;
         return true;
     }
 
@@ -158,7 +159,7 @@ public sealed partial class Visit
     bool TryReceiveCampCard(int eventId)
     {
         var campCard = CampCardOf(World.Master.m_event!.First(one => one.event_id == eventId));
-        if (!TryReceiveCards(World.Card(campCard.card_id)!, count: 1)) return false;
+        if (!TryReceiveCards(World.Card(campCard.card_id)!, cardCount: 1)) return false;
         SetLevels(User.u_card![^1], campCard.card_level, campCard.star_level, campCard.specialtraining);
         return true;
     }

@@ -32,7 +32,7 @@ public sealed class MakerTests
         var door = Template.Parse(template.Json, scene.Assets).Copy().Get<Door>()!;
         Assert.Equal(("Door", "Hello"), (door.Object.Name, door.m_title.Text));
         Assert.True(door.Anime.Play("Out"));
-        for (int i = 0; i < 20; i++)
+        for (int frame = 0; frame < 20; frame++)
         {
             clock.Step(0.05);
             scene.RunFrame();

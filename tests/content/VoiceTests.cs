@@ -31,17 +31,17 @@ public sealed class VoiceTests
         var wave = sheet.WaveOf(sheet.Find(cue)!);
         var block = new float[Wave.BlockFrames];
         double power = 0.0;
-        int count = 0;
+        int sampleCount = 0;
         for (int i = 0; i < wave.Frames / Wave.BlockFrames; i++)
         {
             wave.Unpack(i, channel: 0, block);
-            foreach (float value in block)
-                if (Math.Abs(value) > 0.01)
+            foreach (float sample in block)
+                if (Math.Abs(sample) > 0.01)
                 {
-                    power = power + value * value;
-                    count = count + 1;
+                    power = power + sample * sample;
+                    sampleCount = sampleCount + 1;
                 }
         }
-        return Math.Sqrt(power / count);
+        return Math.Sqrt(power / sampleCount);
     }
 }

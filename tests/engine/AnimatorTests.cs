@@ -83,7 +83,7 @@ public sealed class AnimatorTests : IDisposable
     {
         m_animator.Play("Loop");
         RunFrames(count: 1, step: 0);
-        for (int i = 0; i < 30; i++)
+        for (int frame = 0; frame < 30; frame++)
         {
             m_animator.Play("Loop");
             RunFrames(1);
@@ -91,7 +91,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
         Assert.True(m_animator.Loops);
         Assert.Equal([9], m_listener.Log);
-        for (int i = 0; i < 30; i++)
+        for (int frame = 0; frame < 30; frame++)
         {
             m_animator.Play("Loop", startShare: 0.9f);
             m_testScene.RunFrames(count: 1, frameSeconds: 0.001);

@@ -43,9 +43,9 @@ public sealed class LegibilityTests
 
         string? FindFirstFault(Action<int> move)
         {
-            for (int i = 0; i < 250; i++)
+            for (int frame = 0; frame < 250; frame++)
             {
-                move(i);
+                move(frame);
                 testScene.RunFrames();
                 if (Legibility.Faults().FirstOrDefault().Fault is { } fault) return fault;
             }

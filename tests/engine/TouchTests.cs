@@ -61,7 +61,7 @@ public sealed class TouchTests : IDisposable
         motion.Sleeps = isSleeping;
         float lowestY = 0, furthestX = 0;
         m_testScene.Hands.Press(new(568, 320));
-        for (int i = 0; i < 30; i++)
+        for (int frame = 0; frame < 30; frame++)
         {
             RunFrames(1);
             lowestY = Math.Min(lowestY, motion.Face.Position.Y);
@@ -115,8 +115,8 @@ public sealed class TouchTests : IDisposable
     /// <param name="arrivalFrame">The frames from the first tap until another object comes; 0 when that object is there
     /// from the start.</param>
     /// <param name="sideOffset">How far the finger moves aside after the first tap, in pixels.</param>
-    /// <param name="kind">What comes: a card, a button that sinks when it's pressed, or a page that covers the whole
-    /// window.</param>
+    /// <param name="arrivalKind">What comes: a card, a button that sinks when it's pressed, or a page that covers the
+    /// whole window.</param>
     /// <param name="clicks">How often the object that came is clicked. The first button leaves when it's
     /// tapped.</param>
     [Theory]
@@ -128,14 +128,14 @@ public sealed class TouchTests : IDisposable
     [InlineData(12, 0, 0, "page", 4, 3)]
     [InlineData(13, 0, 0, "button", 13, 8)]
     public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(
-        int tapInterval, int arrivalFrame, float sideOffset, string kind, int taps, int clicks)
+        int tapInterval, int arrivalFrame, float sideOffset, string arrivalKind, int taps, int clicks)
     {
         int clickCount = 0;
         var firstButton = CreateButton("first", layer: 1, depth: 0);
         TouchEvents.Of(firstButton).Click = _ => firstButton.Active = false;
         var newObject = CreateButton("other", layer: 0, depth: 0);
-        if (kind == "page") (newObject.Get<Widget>()!.Width, newObject.Get<Widget>()!.Height) = (4000, 4000);
-        if (kind == "button") newObject.Add<PressMotion>().Face = new("Face", newObject);
+        if (arrivalKind == "page") (newObject.Get<Widget>()!.Width, newObject.Get<Widget>()!.Height) = (4000, 4000);
+        if (arrivalKind == "button") newObject.Add<PressMotion>().Face = new("Face", newObject);
         newObject.Active = arrivalFrame == 0;
         TouchEvents.Of(newObject).Click = _ => clickCount++;
         for (int i = 0; i < taps; i++)

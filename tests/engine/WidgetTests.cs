@@ -118,11 +118,11 @@ public sealed class WidgetTests : IDisposable
     public void Nothing_is_allocated_while_widgets_rest_or_scroll()
     {
         var list = new SceneObject("list", m_root);
-        for (int i = 0; i < 100; i++)
+        for (int rowIndex = 0; rowIndex < 100; rowIndex++)
         {
             AddSprite("Button").Object.PutUnder(list);
             var label = Add<Label>(depth: 1, list);
-            label.Text = "Row " + i;
+            label.Text = "Row " + rowIndex;
             label.Effect = TextEffect.Outline;
         }
         var panel = list.Add<Panel>();
@@ -155,12 +155,13 @@ public sealed class WidgetTests : IDisposable
     [InlineData(SpriteKind.Tiled, 1, FillWay.Right, 15, -50, 50)]
     [InlineData(SpriteKind.Plain, 0, FillWay.Up, 0, 0, 0)]
     public void A_sprite_fills_its_widget(
-        SpriteKind kind, float filledShare, FillWay way, int quadCount, float leftEdge, float rightEdge)
+        SpriteKind spriteKind, float filledShare, FillWay way, int quadCount, float leftEdge, float rightEdge)
     {
         // The body is 18 x 16 units with pads of 1, 1, 1 and 3 around it.
         var sprite = new OpenSprite
         {
-            Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = kind, Filled = filledShare, FillWay = way
+            Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = spriteKind,
+            Filled = filledShare, FillWay = way
         };
         var corners = new Vertex[400];
         var (writtenQuads, countedQuads) = sprite.Quads(corners);

@@ -50,12 +50,12 @@ public class WireTests
     [InlineData("91 07", 7, 0)]
     [InlineData("93 01 02 C0", 1, 2)]
     [InlineData("93 01 02 03", -1, -1)]
-    public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int count)
+    public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int storageCount)
     {
         Api.Info.Low.Response.User.UserObject Read() =>
             Wire.Unpack<Api.Info.Low.Response.User.UserObject>(ParseBytes(bytes), new HashSet<Type>());
         if (extension < 0) Assert.Throws<WireException>(Read);
-        else Assert.Equal((extension, count), (Read().card_max_extension, Read().card_storage_count_max));
+        else Assert.Equal((extension, storageCount), (Read().card_max_extension, Read().card_storage_count_max));
     }
 
     [Theory]

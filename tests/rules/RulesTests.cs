@@ -138,12 +138,12 @@ public sealed class RulesTests
     [InlineData(3, "[5]", 1, false)]
     [InlineData(4, "[5]", 4, false)]
     [InlineData(4, "[5]", 5, true)]
-    public void A_mission_is_done_by_its_kind(int type, string option, int clears, bool isDone)
+    public void A_mission_is_done_by_its_kind(int missionType, string option, int clears, bool isDone)
     {
         MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 },
             new() { chara_id = 22, team_type = 6 }, new() { chara_id = 16, team_type = 4 }];
         Assert.Equal(isDone,
-            LessonRules.IsDone(new() { mission_type = type, mission_option = option },
+            LessonRules.IsDone(new() { mission_type = missionType, mission_option = option },
                 unit, hasFullSteam: true, clears));
     }
 

@@ -403,7 +403,7 @@ public sealed class DailyLifeTests
     [Theory]
     [InlineData(Sys.ItemType.Card, 1, "2"), InlineData(Sys.ItemType.Coin, null, "1 1")]
     public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(
-        Sys.ItemType type, int? id, string presents)
+        Sys.ItemType itemType, int? id, string presents)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
@@ -414,7 +414,7 @@ public sealed class DailyLifeTests
             visit.Status.card_max = 0;
             visit.Status.coin = visit.World.Item(2)!.num_max_limit;
             for (int times = 0; times < 2; times++)
-                visit.Give([new() { type = (int)type, num = 1, option_id = id }], "Found in a lesson.");
+                visit.Give([new() { type = (int)itemType, num = 1, option_id = id }], "Found in a lesson.");
             Assert.Equal(presents, string.Join(' ', visit.User.u_box!.Select(static present => present.num)));
         });
     }

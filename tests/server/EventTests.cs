@@ -347,7 +347,7 @@ public sealed class EventTests
     [InlineData(9, 7, 12, null, 0)]
     [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
     public async Task Limited_missions_leave_what_they_owe(
-        int day, int mission, int returnDay, Sys.ItemType? type, int count)
+        int day, int mission, int returnDay, Sys.ItemType? itemType, int rewardCount)
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
@@ -361,10 +361,11 @@ public sealed class EventTests
         {
             var labels = visit.World.Data.s_label!.Where(static label => label.from == "mission_limited")
                 .Select(static label => label.text).ToHashSet();
-            Assert.Equal(type == null ? [] : [((int)type, count)],
+            Assert.Equal(itemType == null ? [] : [((int)itemType, rewardCount)],
                 visit.User.u_box!.Where(present => labels.Contains(present.message))
                     .Select(static present => (present.type, present.num)));
-            if (type != null) Assert.DoesNotContain(visit.User.u_task_limited!, row => row.task_limited_id == mission);
+            if (itemType != null)
+                Assert.DoesNotContain(visit.User.u_task_limited!, row => row.task_limited_id == mission);
         });
     }
 
@@ -586,16 +587,16 @@ public sealed class EventTests
     [InlineData(1, 1, 49, 0, 0)]
     [InlineData(3, 2, 5_000, 10, 700)]
     [InlineData(4, 1, 5_000, 0, 0)]
-    public async Task Capsules_cost_what_they_say(int type, int drawType, int points, int count, int cost)
+    public async Task Capsules_cost_what_they_say(int boxType, int drawType, int points, int capsuleCount, int cost)
     {
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = points);
         var answer = await client.Ask(Calls.ScoutPebbpon,
-            new() { event_id = EventIds.Duels, pebbpon_type = type, consume_type = drawType });
-        Assert.Equal(count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, (enStatusCode)answer.status_code);
-        Assert.Equal(count, answer.body?.pebbpon?.item_event_info?.Length ?? 0);
+            new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = drawType });
+        Assert.Equal(capsuleCount > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, (enStatusCode)answer.status_code);
+        Assert.Equal(capsuleCount, answer.body?.pebbpon?.item_event_info?.Length ?? 0);
         server.ChangePlayer(visit => Assert.Equal(points - cost, GetDuelRow(visit).remaining_event_point));
     }
 
@@ -612,19 +613,19 @@ public sealed class EventTests
             knownCards.UnionWith(visit.User.u_card_album!
                 .Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard).Select(static row => row.card_id));
         });
-        for (int type = 1; type <= 6; type++)
+        for (int boxType = 1; boxType <= 6; boxType++)
         {
             int drawnCount = 0;
             int capsuleCount = 0;
             server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!
-                .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, type))
+                .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, boxType))
                 .Sum(static row => row.max_count));
             while (drawnCount < capsuleCount)
             {
                 var answer = await client.Get(Calls.ScoutPebbpon,
                     new()
                     {
-                        event_id = EventIds.Duels, pebbpon_type = type,
+                        event_id = EventIds.Duels, pebbpon_type = boxType,
                         consume_type = capsuleCount - drawnCount > 1 ? 2 : 1
                     });
                 drawnCount += answer.pebbpon!.item_event_info!.Length;
@@ -633,10 +634,10 @@ public sealed class EventTests
                     .Where(static reward => reward.type == (int)ItemType.Card))
                     Assert.Equal(knownCards.Add(card.option_id!.Value), card.new_flag == 1);
             }
-            if (type < 6)
+            if (boxType < 6)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
                     (await client.Ask(Calls.ScoutPebbpon,
-                        new() { event_id = EventIds.Duels, pebbpon_type = type, consume_type = 1 })).status_code);
+                        new() { event_id = EventIds.Duels, pebbpon_type = boxType, consume_type = 1 })).status_code);
         }
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
         await client.Get(Calls.ScoutPebbpon, new() { event_id = EventIds.Duels, pebbpon_type = 4, consume_type = 1 });

@@ -14,12 +14,12 @@ public sealed class GameServerTests
     [Fact]
     public async Task A_player_and_what_he_has_survive_a_restart()
     {
-        var data = Directory.CreateTempSubdirectory("players").FullName;
+        var dataFolder = Directory.CreateTempSubdirectory("players").FullName;
         try
         {
             int pearls, cards;
             DateTime leaveTime;
-            await using (var server = await TestServer.Start(dataFolder: data))
+            await using (var server = await TestServer.Start(dataFolder: dataFolder))
             {
                 using var client = new TestClient(server.Address, "a");
                 Assert.Equal([server.Address.ToString()], (await client.Get(Calls.NetworkConfig)).server!);
@@ -39,7 +39,7 @@ public sealed class GameServerTests
                 Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 leaveTime = server.Clock.Now;
             }
-            await using (var server = await TestServer.Start("middle", data))
+            await using (var server = await TestServer.Start("middle", dataFolder))
             {
                 using TestClient client = new(server.Address, "a");
                 using TestClient nobody = new(server.Address, Guid.Empty.ToString());
@@ -52,7 +52,7 @@ public sealed class GameServerTests
                 Assert.InRange(server.Clock.Now, leaveTime, leaveTime.AddMinutes(1));
             }
         }
-        finally { Directory.Delete(data, recursive: true); }
+        finally { Directory.Delete(dataFolder, recursive: true); }
     }
 
     /// <summary>
@@ -102,13 +102,13 @@ public sealed class GameServerTests
     [InlineData("application/x-json", "{\"player_name\":\"Ann\"}", 200)]
     [InlineData("application/json", "{\"player_name\":\"\\ud800\"}", 400)]
     [InlineData("application/json", "{\"player_name\":", 400)]
-    public async Task Calls_speak_JSON_too(string type, string body, int status)
+    public async Task Calls_speak_JSON_too(string contentType, string body, int status)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         using var request = new HttpRequestMessage(HttpMethod.Post, "api/player/update.json")
-        { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
+        { Content = new StringContent(body, new MediaTypeHeaderValue(contentType)) };
         request.Headers.Add("X-Uuid", "a");
         using var answer = await client.Http.SendAsync(request);
         Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());

@@ -97,7 +97,7 @@ public sealed class ScoutTests
         var firstBoat = server.World.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
         server.ChangePlayer(visit =>
         {
-            for (int i = 0; i < 1000; i++)
+            for (int draw = 0; draw < 1000; draw++)
                 {
                     var cards = visit.DrawCards(firstBoat, Consume.DiamondContinuous);
                     Assert.Equal(10, cards.DistinctBy(static card => card.chara_id).Count());
@@ -115,7 +115,7 @@ public sealed class ScoutTests
         server.ChangePlayer(static visit => visit.Status.diamond_free = 1000);
         var promisedCards = server.World.Master.m_scout_decision!.ToDictionary(
             static row => row.decision_count, static row => row.card_id);
-        for (int count = 1; count <= 5; count++)
+        for (int drawNumber = 1; drawNumber <= 5; drawNumber++)
         {
             // A single draw doesn't count for the promised cards.
             await client.Get(Calls.ScoutPlay,
@@ -123,7 +123,7 @@ public sealed class ScoutTests
             var answer = await client.Get(Calls.ScoutPlay,
                 new() { scout_id = ThirdTimeLucky, consume_type = (int)Consume.DiamondContinuous });
             var cards = answer.scout!.item_event_info!;
-            if (promisedCards.TryGetValue(count, out int card))
+            if (promisedCards.TryGetValue(drawNumber, out int card))
                 Assert.Contains(cards, drawnCard => drawnCard.option_id == card);
         }
 
@@ -190,23 +190,24 @@ public sealed class ScoutTests
     [InlineData(15, 15, 22, 43, enStatusCode.OK, enStatusCode.Closed, enStatusCode.Closed)]
     [InlineData(0, 8, 91, 38, enStatusCode.OK, enStatusCode.Used, enStatusCode.Used)]
     public async Task A_button_is_good_as_long_as_there_are_more(int day,
-        int scout, int card, int item, params enStatusCode[] expected)
+        int scout, int card, int itemId, params enStatusCode[] expected)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(day);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, 2 - visit.ItemCount(item), item));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem,
+            2 - visit.ItemCount(itemId), itemId));
         foreach (var code in expected) Assert.Equal(code, await Choose());
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, item));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, itemId));
         Assert.Equal(enStatusCode.OK, await Choose());
 
         async Task<enStatusCode> Choose() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
-            new() { scout_id = scout, card_id = card, item_id = item })).status_code;
+            new() { scout_id = scout, card_id = card, item_id = itemId })).status_code;
     }
 
     /// <summary>
@@ -217,21 +218,21 @@ public sealed class ScoutTests
     [InlineData(43, 15, 22, 12)]
     [InlineData(47, 22, 29, 12)]
     [InlineData(31, 9, 15, 13)]
-    public async Task What_is_left_over_becomes_what_is_good_all_year(int item, int day, int lateDay, int otherItem)
+    public async Task What_is_left_over_becomes_what_is_good_all_year(int itemId, int day, int lateDay, int otherItem)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         var start = server.Clock.Now;
         server.Clock.Now = start.AddDays(day);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, item));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 2, itemId));
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => Assert.Equal(2, visit.ItemCount(item)));
+        server.ChangePlayer(visit => Assert.Equal(2, visit.ItemCount(itemId)));
         server.Clock.Now = start.AddDays(lateDay);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            Assert.Equal(0, visit.ItemCount(item));
+            Assert.Equal(0, visit.ItemCount(itemId));
             Assert.Contains(visit.User.u_box!, present => (present.option_id, present.num) == (otherItem, 2));
         });
     }

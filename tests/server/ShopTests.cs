@@ -210,8 +210,8 @@ public sealed class ShopTests
                 visit.TryReceive((int)ItemType.OthersItem, count: 40, (int)Sys.ItemID.ScoutLetter);
                 belongingsBefore = CountBelongings(visit);
             }, account);
-            foreach (string count in counts)
-                await client.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", count))));
+            foreach (string countText in counts)
+                await client.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", countText))));
             server.ChangePlayer(visit => belongingsAfter = CountBelongings(visit), account);
             Assert.NotEqual(belongingsBefore, belongingsAfter);
             return belongingsAfter;

@@ -91,8 +91,8 @@ public sealed partial class AppAssetManager
         try
         {
             return AssetContainer.Open(bytes)?.Read(typeof(AppManifestData), Scene.Current.Assets)
-                is AppManifestData data && IsValid(data)
-                ? data
+                is AppManifestData manifest && IsValid(manifest)
+                ? manifest
                 : null;
         }
         catch (Exception e) when (e is InvalidDataException or System.Text.Json.JsonException)
@@ -139,19 +139,19 @@ public sealed partial class AppAssetManager
     /// Brings the table of files to the manifest's state: unchanged files stay as they are, changed ones are deleted,
     /// and so are those that the manifest no longer lists.
     /// </summary>
-    void ApplyManifest(AppManifestData data)
+    void ApplyManifest(AppManifestData manifest)
     {
-        m_manifest = data;
+        m_manifest = manifest;
         m_bundleManager.ReleaseAll();
         foreach (var asset in m_assets.Values) asset.IsDestroyEntry = true;
-        foreach (var file in data.binarys)
-            AddFile(data, file,
+        foreach (var file in manifest.binarys)
+            AddFile(manifest, file,
                 name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
-        var bundles = data.assets.Select(file => (AppAssetBundle)AddFile(data, file,
+        var bundles = manifest.assets.Select(file => (AppAssetBundle)AddFile(manifest, file,
             name => new AppAssetBundle(this, name, file.checksum, file.size,
                 file.isProtect, file.version, file.localStreaming))).ToList();
         for (int i = 0; i < bundles.Count; i++)
-            bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(index => bundles[(int)index])];
+            bundles[i].Dependencies = [.. manifest.assets[i].dependencies.Select(index => bundles[(int)index])];
 
         foreach (var (name, asset) in m_assets.Where(static entry => entry.Value.IsDestroyEntry).ToList())
         {
@@ -162,9 +162,9 @@ public sealed partial class AppAssetManager
         foreach (var bundle in bundles) m_bundles[bundle.Name] = bundle;
     }
 
-    AppAsset AddFile(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> makeAsset)
+    AppAsset AddFile(AppManifestData manifest, AppManifestData.Info file, Func<string, AppAsset> makeAsset)
     {
-        string name = $"{data.dirs[file.dirId]}/{file.name}";
+        string name = $"{manifest.dirs[file.dirId]}/{file.name}";
         if (m_assets.TryGetValue(name, out var knownAsset))
         {
             bool isSameKind = knownAsset is AppAssetBundle == file is AppManifestData.Asset;

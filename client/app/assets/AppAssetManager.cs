@@ -136,8 +136,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         if (!IsCacheClear) return;
         IsCacheClear = false;
-        if (Load<CacheClearAsset>(CacheClearAsset.AssetPath, tagName) is not { } list) return;
-        foreach (string path in list.paths)
+        if (Load<CacheClearAsset>(CacheClearAsset.AssetPath, tagName) is not { } cacheClear) return;
+        foreach (string path in cacheClear.paths)
         {
             string folder = path.ToLowerInvariant().Trim('/');
             if (!IsSafePath(folder)) continue;

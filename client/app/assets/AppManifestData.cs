@@ -61,8 +61,8 @@ public sealed class AppManifestData
     {
         // Each container is pending while its dependencies are followed, and checked afterwards.
         bool[] isPending = new bool[assets.Length], isChecked = new bool[assets.Length];
-        for (uint index = 0; index < assets.Length; index++)
-            if (FindCycleFrom(index) is { } cyclicAsset) return cyclicAsset;
+        for (uint assetIndex = 0; assetIndex < assets.Length; assetIndex++)
+            if (FindCycleFrom(assetIndex) is { } cyclicAsset) return cyclicAsset;
         return null;
 
         Asset? FindCycleFrom(uint index)

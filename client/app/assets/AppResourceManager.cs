@@ -169,13 +169,13 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
             entry.m_request = null;
             entry.m_del?.Invoke();
         }
-        int count = m_localAsyncRequests.Count;
-        for (int i = 0; i < count; i++)
+        int requestCount = m_localAsyncRequests.Count;
+        for (int i = 0; i < requestCount; i++)
         {
             m_localAsyncRequests[i].Request.Finish();
             m_localAsyncRequests[i].Finish();
         }
-        m_localAsyncRequests.RemoveRange(0, count);
+        m_localAsyncRequests.RemoveRange(0, requestCount);
         m_assetManager?.Update();
     }
 

@@ -24,9 +24,9 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
     /// <summary>The most bytes of a file whose length is unknown.</summary>
     const uint MaxUnknownSize = 64 << 20;
 
-    static int s_count;
+    static int s_downloadCount;
 
-    readonly string m_path = AppAssetManager.PathCache + Interlocked.Increment(ref s_count);
+    readonly string m_path = AppAssetManager.PathCache + Interlocked.Increment(ref s_downloadCount);
 
     /// <summary>Makes an attempt wait for a stopped one, which may still be at its last piece.</summary>
     readonly SemaphoreSlim m_attemptLock = new(1);
@@ -123,11 +123,11 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
         while (true)
         {
             byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
-            var (count, result) = await FillBuffer(stream, buffer, cancellation);
-            if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
-            pendingChecksums.Enqueue(m_checksum = AddToChecksum(m_checksum, buffer, count));
+            var (receivedLength, outcome) = await FillBuffer(stream, buffer, cancellation);
+            if (Append(file, buffer.AsSpan(0, receivedLength)) is not ErrorType.None and var error) return error;
+            pendingChecksums.Enqueue(m_checksum = AddToChecksum(m_checksum, buffer, receivedLength));
             // A file that is longer than it should be is the wrong one, so the rest needn't be read.
-            if (result != null || m_writtenSize > m_sizeMax) return result ?? ErrorType.None;
+            if (outcome != null || m_writtenSize > m_sizeMax) return outcome ?? ErrorType.None;
             if (pendingChecksums.Count == MaxPendingChecksums) await pendingChecksums.Dequeue();
         }
     }
@@ -149,9 +149,9 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
         {
             while (length < buffer.Length)
             {
-                int count = await stream.ReadAsync(buffer.AsMemory(length), cancellation);
-                if (count == 0) return (length, ErrorType.None);
-                length += count;
+                int readLength = await stream.ReadAsync(buffer.AsMemory(length), cancellation);
+                if (readLength == 0) return (length, ErrorType.None);
+                length += readLength;
                 m_receivedSize = m_writtenSize + (uint)length;
             }
             return (length, null);

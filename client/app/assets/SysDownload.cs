@@ -195,10 +195,10 @@ public static class SysDownload
             DownloadFirst(row.reward, "ループ報酬をAPIから取得できません");
         foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
         {
-            var items = row.reward?.item_event_info;
-            App.Assert(items != null, "ランキング報酬をAPIから取得できません");
-            App.Assert(items?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
-            Download(items, tagName);
+            var rewards = row.reward?.item_event_info;
+            App.Assert(rewards != null, "ランキング報酬をAPIから取得できません");
+            App.Assert(rewards?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
+            Download(rewards, tagName);
         }
 
         void DownloadFirst(ItemEventInfoRootObject? reward, string errorMessage)

@@ -136,14 +136,14 @@ public sealed class DownloadProgressLong : DownloadProgress
     {
         StopVoice();
         if (m_infos.Count == 0) return;
-        int index = 0, drawCount = 0;
+        int infoIndex = 0, drawCount = 0;
         if (m_infos.Count > 1)
         {
-            do index = Random.Shared.Next(m_infos.Count);
-            while (index == m_lastInfoIndex && ++drawCount < MaxPageDraws);
+            do infoIndex = Random.Shared.Next(m_infos.Count);
+            while (infoIndex == m_lastInfoIndex && ++drawCount < MaxPageDraws);
         }
-        m_lastInfoIndex = index;
-        var page = m_infos[index];
+        m_lastInfoIndex = infoIndex;
+        var page = m_infos[infoIndex];
         m_icon.Texture = page.icon;
         m_text.Text = page.text;
         m_voice = page.cueId.ToString(CultureInfo.InvariantCulture);

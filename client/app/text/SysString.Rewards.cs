@@ -9,13 +9,13 @@ public static partial class SysString
     public static readonly FixedStringAppCategory.ID[] RewardTexts = [D_Music, Event, D_EventPointName];
 
     /// <summary>Returns the name of a reward.</summary>
-    public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) =>
-        (Sys.ItemType)type switch
+    public static string GetRewardItem(int itemType, int? option_id, CardNameType cardType, TitleNameType nameType) =>
+        (Sys.ItemType)itemType switch
         {
             Sys.ItemType.FreeDiamond => Diamond,
             Sys.ItemType.Coin => Coin,
             Sys.ItemType.FriendPoint => FriendPoint,
-            Sys.ItemType.Card => getCardRewardName(type, option_id, cardType),
+            Sys.ItemType.Card => getCardRewardName(itemType, option_id, cardType),
             Sys.ItemType.Music =>
                 SysMaster.GetMusicObject(option_id ?? 0) is { } music ? GetD_Music(music.music_name_id) : "",
             Sys.ItemType.EventStory => getEventStory(option_id),
@@ -26,7 +26,7 @@ public static partial class SysString
             Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
             Sys.ItemType.TrainingCard or Sys.ItemType.TrainingCardTicket =>
                 SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card
-                    ? getCardRewardName(type, card.card_id, cardType)
+                    ? getCardRewardName(itemType, card.card_id, cardType)
                     : "",
             Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem =>
                 GetItemName(option_id ?? 0),
@@ -34,10 +34,10 @@ public static partial class SysString
             _ => "",
         } ?? "";
 
-    public static string getCardRewardName(int itemType, int? option_id, CardNameType type)
+    public static string getCardRewardName(int itemType, int? option_id, CardNameType nameType)
     {
         if (SysMaster.GetCardObject(option_id ?? 0) is not { } card) return "";
-        return type switch
+        return nameType switch
         {
             CardNameType.CharaNameOnly => GetCharaFullName(card.chara_id),
             CardNameType.CardNameOnlyBracket => GetCardName_bracket(card.card_id),

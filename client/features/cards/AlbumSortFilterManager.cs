@@ -114,20 +114,20 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     /// <summary>Puts a bloom in the place of its first form, unless only the first form was obtained.</summary>
     static void getTypeConparison(List<int> cardIds, int bloomedId)
     {
-        int index = FindIndexOfGroup(cardIds, bloomedId);
-        if (index < 0)
+        int cardIndex = FindIndexOfGroup(cardIds, bloomedId);
+        if (cardIndex < 0)
         {
             cardIds.Add(bloomedId);
             return;
         }
         var bloomedType = GetAlbumType(bloomedId);
-        bool isBloomShown = GetAlbumType(cardIds[index]) switch
+        bool isBloomShown = GetAlbumType(cardIds[cardIndex]) switch
         {
             AlbumType.OwnCard => bloomedType == AlbumType.OwnCard,
             AlbumType.OthersCard => bloomedType is AlbumType.OwnCard or AlbumType.OthersCard,
             _ => false,
         };
-        if (isBloomShown) cardIds[index] = bloomedId;
+        if (isBloomShown) cardIds[cardIndex] = bloomedId;
     }
 
     static void sumGroupId(List<int> cardIds, int bloomedId)

@@ -18,7 +18,7 @@ public sealed class CardDetail : Component
     UICardIcon m_cardIcon = null!;
     UCardObject? m_current_card_num;
     Tag m_tagName;
-    int[] m_values = [0, 0, 0];
+    int[] m_cardValues = [0, 0, 0];
 
     /// <summary>Makes the icon. Called once, when the dialog has been made.</summary>
     public void Setup(Tag tagName, Action<UCardObject> longTap)
@@ -45,25 +45,26 @@ public sealed class CardDetail : Component
         m_evolution.Set(masterCard?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, scale: 1);
         m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, scale: 1);
 
-        var values = card == null
+        var cardValues = card == null
             ? new(comedy: 0, action: 0, serious: 0)
             : SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining,
                 isBoostParam
                     ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
                     : null);
-        m_values = [values.comedy, values.action, values.serious];
+        m_cardValues = [cardValues.comedy, cardValues.action, cardValues.serious];
         Label[] labels = [m_labelCo, m_labelAc, m_labelSr];
         Sprite[] arrows = [m_arrowCo, m_arrowAc, m_arrowSr];
         for (int i = 0; i < labels.Length; i++)
         {
-            int change = card == null || comparedCard == null ? 0 : m_values[i].CompareTo(comparedCard.m_values[i]);
+            int change = card == null || comparedCard == null ? 0
+                : m_cardValues[i].CompareTo(comparedCard.m_cardValues[i]);
             var changeType = change switch
             {
                 > 0 => ChangeType.Up,
                 < 0 => ChangeType.Down,
                 _ => ChangeType.Keep,
             };
-            labels[i].Text = SysString.CreateSeparatedString(m_values[i]);
+            labels[i].Text = SysString.CreateSeparatedString(m_cardValues[i]);
             labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)changeType;
             arrows[i].Name = changeType switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
         }

@@ -60,7 +60,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         m_tagName = tagName ?? AppTagManager.Tag ?? default;
         m_vData = cardIdList.Distinct().ToDictionary(static id => id, id => new VirtualData(id, mEventBoostCardObject));
         foreach (int id in greyedOutList ?? [])
-            if (GetVirtualData(id) is { } data) data.tempData.greyedOut = true;
+            if (GetVirtualData(id) is { } cardData) cardData.tempData.greyedOut = true;
         (m_currentSortType, m_currentFilterData) = (sortType, filterData);
         ChooseShownMarks();
         FillIcons(cardIdList.Count, refreshPos: false);
@@ -99,16 +99,16 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
 
     protected override void insideCallBack(int index, UICardIcon icon)
     {
-        if (GetVirtualData(m_currentCardIdList[index]) is not { } data) return;
+        if (GetVirtualData(m_currentCardIdList[index]) is not { } cardData) return;
         icon.DisableAll();
-        if (data.mCardObject is { } card)
+        if (cardData.mCardObject is { } card)
         {
-            icon.EnableFilter(data.tempData.greyedOut);
-            icon.EnableNew(m_viewNew && data.tempData.isNew);
-            SetMarks(icon, card, data.mCharaObject, data.seasonTypes);
-            icon.ShowNote(NoteOf?.Invoke(data.card_id));
+            icon.EnableFilter(cardData.tempData.greyedOut);
+            icon.EnableNew(m_viewNew && cardData.tempData.isNew);
+            SetMarks(icon, card, cardData.mCharaObject, cardData.seasonTypes);
+            icon.ShowNote(NoteOf?.Invoke(cardData.card_id));
         }
-        icon.SetTexture(data.path, isLoadAsync: true, TagLoadRequest);
+        icon.SetTexture(cardData.path, isLoadAsync: true, TagLoadRequest);
     }
 
     protected override void Tap(int index)

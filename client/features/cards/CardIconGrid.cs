@@ -28,11 +28,11 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
 
     /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
-    protected void FillIcons(int count, bool refreshPos)
+    protected void FillIcons(int iconCount, bool refreshPos)
     {
         if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
         {
-            Refill(count, refreshPos);
+            Refill(iconCount, refreshPos);
             AfterCreate();
             return;
         }
@@ -40,9 +40,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         icon.Active = true;
         icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, isLoadAsync: false, TagLoadRequest);
         // The list may outlive this grid and be filled by the next one, so its callbacks ask for the present grid.
-        m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
+        m_currentCamera.OnStartAsync(pattern, iconCount, m_tagName, static (index, itemObject) =>
         {
-            var itemIcon = IconOf(item);
+            var itemIcon = IconOf(itemObject);
             if (TouchEvents.Of(itemIcon) is { Tag: null } events) AttachTaps(itemIcon, events);
             Instance?.insideCallBack(index, itemIcon);
         }, static (_, item) => Instance?.outsideCallBack(IconOf(item)), AfterCreate);

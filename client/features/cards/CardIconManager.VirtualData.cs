@@ -54,8 +54,9 @@ public sealed partial class CardIconManager
             double? coefficient = isBoostParam
                 ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
                 : null;
-            var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
-            (comedy, action, serious) = (values.comedy, values.action, values.serious);
+            var cardValues = SysMaster.GetCardParamator(card.card_id,
+                card.card_level, card.specialtraining, coefficient);
+            (comedy, action, serious) = (cardValues.comedy, cardValues.action, cardValues.serious);
             bloom_count = m_card.bloom;
             skill_adlib_level = SysUser.GetAdlibSkillLevel(card.specialtraining);
             seasonTypes = SysMaster.GetSeasonBadgeList(boostList, card.card_id);
@@ -68,18 +69,18 @@ public sealed partial class CardIconManager
 
     protected override void insideCallBack(int index, UICardIcon icon)
     {
-        if (GetVirtualData(m_u_card[index]) is not { } data) return;
+        if (GetVirtualData(m_u_card[index]) is not { } cardData) return;
         icon.DisableAll();
-        data.tempData.uiCardIcon = icon;
-        icon.VirtualData = data;
-        setInfoTemp(icon, data.tempData);
-        icon.SetTexture(data.path, isLoadAsync: true, TagLoadRequest);
-        if (data.IsEmpty) return;
-        SetMarks(icon, data.m_card, data.m_chara, data.seasonTypes);
-        icon.SetRarity((Sys.Rarity)data.m_card.rarity, data.m_card.bloom);
+        cardData.tempData.uiCardIcon = icon;
+        icon.VirtualData = cardData;
+        setInfoTemp(icon, cardData.tempData);
+        icon.SetTexture(cardData.path, isLoadAsync: true, TagLoadRequest);
+        if (cardData.IsEmpty) return;
+        SetMarks(icon, cardData.m_card, cardData.m_chara, cardData.seasonTypes);
+        icon.SetRarity((Sys.Rarity)cardData.m_card.rarity, cardData.m_card.bloom);
         icon.EnableRarity(true);
-        icon.EnableLock(data.u_card.favorite_flag == 1);
-        setInfoSort(icon, data);
+        icon.EnableLock(cardData.u_card.favorite_flag == 1);
+        setInfoSort(icon, cardData);
     }
 
     protected override void outsideCallBack(UICardIcon icon)
@@ -104,40 +105,40 @@ public sealed partial class CardIconManager
     }
 
     /// <summary>Shows the value by which the cards are sorted, or else the card's level.</summary>
-    void setInfoSort(UICardIcon icon, VirtualData data)
+    void setInfoSort(UICardIcon icon, VirtualData cardData)
     {
         switch (m_currentSortType)
         {
             case SortType.CardIntimacy:
-                icon.SetCloseness(data.card_intimacy, data.card_intimacy_max);
+                icon.SetCloseness(cardData.card_intimacy, cardData.card_intimacy_max);
                 icon.EnableCloseness(true);
                 break;
             case SortType.BloomCount:
-                icon.SetEvolution(data.bloom_count, data.m_card.bloom_group_id);
+                icon.SetEvolution(cardData.bloom_count, cardData.m_card.bloom_group_id);
                 icon.EnableEvolution(true);
                 break;
             case SortType.SpecialTrainingLevel:
-                icon.SetTraining(data.u_card.specialtraining);
+                icon.SetTraining(cardData.u_card.specialtraining);
                 icon.EnableTraining(true);
                 break;
             case SortType.Comedy:
-                icon.SetParamCo(data.comedy);
+                icon.SetParamCo(cardData.comedy);
                 icon.EnableParamCo(true);
                 break;
             case SortType.Action:
-                icon.SetParamAc(data.action);
+                icon.SetParamAc(cardData.action);
                 icon.EnableParamAc(true);
                 break;
             case SortType.Serious:
-                icon.SetParamSr(data.serious);
+                icon.SetParamSr(cardData.serious);
                 icon.EnableParamSr(true);
                 break;
             case SortType.Total:
-                icon.SetParamTotal(data.comedy + data.action + data.serious);
+                icon.SetParamTotal(cardData.comedy + cardData.action + cardData.serious);
                 icon.EnableParamTotal(true);
                 break;
             default:
-                icon.ShowLevel(data.u_card.card_level, data.maxLevel);
+                icon.ShowLevel(cardData.u_card.card_level, cardData.maxLevel);
                 break;
         }
     }

@@ -38,7 +38,7 @@ sealed class SdPerson : SdFigure
     static readonly EmoIcon[] s_emoIconTypes =
         [EmoIcon.EmoIcon04, EmoIcon.EmoIcon07, EmoIcon.EmoIcon10, EmoIcon.EmoIcon11, EmoIcon.EmoIcon12];
 
-    readonly CardDetailSdChrDataSet m_data;
+    readonly CardDetailSdChrDataSet m_figureData;
     readonly Dictionary<EmoIcon, EmoIconScript> m_emoIcons = [];
     readonly Sequence m_actWait, m_actSleep, m_actEmotion;
     EmoIconScript? m_shownIcon;
@@ -59,10 +59,11 @@ sealed class SdPerson : SdFigure
         var profile = AppUIManager.CreateInstance(SysPath.SdChr.Anime.SdChr, parent, tagName);
         m_sdScript.ctrlActAnimator!.States = profile.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
         profile.Discard();
-        m_data = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName) ?? new();
-        m_actWait = new(m_data.actWait);
-        m_actSleep = new(m_data.actSleep);
-        m_actEmotion = new(m_data.actEmotion);
+        m_figureData = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName)
+            ?? new();
+        m_actWait = new(m_figureData.actWait);
+        m_actSleep = new(m_figureData.actSleep);
+        m_actEmotion = new(m_figureData.actEmotion);
         foreach (var emoIconType in s_emoIconTypes)
         {
             var icon = AppUIManager.CreateInstance(
@@ -74,8 +75,8 @@ sealed class SdPerson : SdFigure
 
     public override void AnimeWait()
     {
-        m_roundsUntilSleep = Random.Shared.Next(m_data.waitCountMin,
-            Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
+        m_roundsUntilSleep = Random.Shared.Next(m_figureData.waitCountMin,
+            Math.Max(m_figureData.waitCountMax, m_figureData.waitCountMin + 1));
         m_isWait = true;
         PlayActs(m_actWait.Next());
     }

@@ -44,9 +44,9 @@ public partial class SortFilterCommon
             getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
-            var values = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel,
+            var cardValues = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel,
                 isBoostParam ? SysMaster.GetBoostCoefficient(boostObj) : null);
-            (comedy, action, serious) = (values.comedy, values.action, values.serious);
+            (comedy, action, serious) = (cardValues.comedy, cardValues.action, cardValues.serious);
             total = comedy + action + serious;
         }
     }

@@ -120,13 +120,13 @@ public partial class SortFilterCommon
     static bool filterSettingForOR(CardParam card, List<FilterType> types) =>
         types.Exists(type => isFilterHit(card, type));
 
-    static bool isFilterHit(CardParam card, FilterType type)
+    static bool isFilterHit(CardParam card, FilterType filterType)
     {
         var attribute = (Sys.AttrType)card.attrType;
         var rarity = (Sys.Rarity)card.rarity;
         var team = (TeamType)card.teamType;
-        var kind = (CharaType)card.charaType;
-        return type switch
+        var charaType = (CharaType)card.charaType;
+        return filterType switch
         {
             FilterType.None => true,
             FilterType.Comedy => attribute == Sys.AttrType.Comedy,
@@ -153,17 +153,18 @@ public partial class SortFilterCommon
             FilterType.NonR => rarity != Sys.Rarity.R,
             FilterType.NonSR => rarity != Sys.Rarity.SR,
             FilterType.NonSSR => rarity != Sys.Rarity.SSR,
-            FilterType.Main => kind == CharaType.Main,
-            FilterType.NonMain => kind != CharaType.Main,
-            FilterType.Sub => kind == CharaType.Sub,
-            FilterType.NonSub => kind != CharaType.Sub,
-            FilterType.Mob => kind == CharaType.Mob,
-            FilterType.NonMob => kind != CharaType.Mob,
-            FilterType.Others => kind is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers,
-            FilterType.NonOthers => kind is not (CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers),
-            FilterType.ExpOthers => kind == CharaType.ExpOthers,
-            FilterType.SkillOthers => kind == CharaType.SkillOthers,
-            FilterType.SellOthers => kind == CharaType.SellOthers,
+            FilterType.Main => charaType == CharaType.Main,
+            FilterType.NonMain => charaType != CharaType.Main,
+            FilterType.Sub => charaType == CharaType.Sub,
+            FilterType.NonSub => charaType != CharaType.Sub,
+            FilterType.Mob => charaType == CharaType.Mob,
+            FilterType.NonMob => charaType != CharaType.Mob,
+            FilterType.Others => charaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers,
+            FilterType.NonOthers => charaType
+                is not (CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers),
+            FilterType.ExpOthers => charaType == CharaType.ExpOthers,
+            FilterType.SkillOthers => charaType == CharaType.SkillOthers,
+            FilterType.SellOthers => charaType == CharaType.SellOthers,
             FilterType.IntimacyMax => card.intimacy == card.maxIntimacy,
             FilterType.NonIntimacyMax => card.intimacy != card.maxIntimacy,
             FilterType.BestSeason => card.boostObj != null,

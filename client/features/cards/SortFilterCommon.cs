@@ -112,9 +112,9 @@ public partial class SortFilterCommon
         ClearSortKeys();
         CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId],
             AllDescending(keyCount: 4));
-        var result = Sorted(copiesByBestCard.Keys).SelectMany(bestCard => copiesByBestCard[bestCard]).ToList();
-        if (orderType == OrderType.Ascending) result.Reverse();
-        return result;
+        var sortedCards = Sorted(copiesByBestCard.Keys).SelectMany(bestCard => copiesByBestCard[bestCard]).ToList();
+        if (orderType == OrderType.Ascending) sortedCards.Reverse();
+        return sortedCards;
 
         static OrderType[] AllDescending(int keyCount) =>
             [.. Enumerable.Repeat(OrderType.Descending, keyCount)];

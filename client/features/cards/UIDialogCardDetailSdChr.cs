@@ -26,8 +26,8 @@ public sealed class UIDialogCardDetailSdChr : Component
         m_sdChrBase?.SetActive(false);
         m_sdChrBase = null;
         var card = SysMaster.GetCardObject(cardId)!;
-        int kind = SysMaster.GetCharaObject(card)?.chara_type ?? 0;
-        switch ((CharaType)kind)
+        int charaType = SysMaster.GetCharaObject(card)?.chara_type ?? 0;
+        switch ((CharaType)charaType)
         {
             case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers:
                 m_sdChrBase = m_sdChr ??= new SdPerson(m_linkSd, m_tagName);
@@ -40,7 +40,7 @@ public sealed class UIDialogCardDetailSdChr : Component
                 m_sdChrBase = m_sdPebblo ??= new SdSeal(m_linkSd, m_tagName);
                 break;
             default:
-                App.LogError($"chrType is error:[{kind}]");
+                App.LogError($"chrType is error:[{charaType}]");
                 return;
         }
         m_sdChrBase.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId),

@@ -44,12 +44,12 @@ public sealed class UIDialogSort : UIDialog
             var button = buttons[i];
             button.EnableButtonColor(i == litIndex);
             button.SetActive(i < entries.Count && entries[i] != null);
-            if (i >= entries.Count || entries[i] is not { } value) continue;
-            button.SetLabel(getName(value));
+            if (i >= entries.Count || entries[i] is not { } entry) continue;
+            button.SetLabel(getName(entry));
             button.SetDelegate(_ =>
             {
                 foreach (var choiceButton in buttons) choiceButton.EnableButtonColor(choiceButton == button);
-                onChosen(value);
+                onChosen(entry);
             });
         }
         grid.Arrange();

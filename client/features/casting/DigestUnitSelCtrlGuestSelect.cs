@@ -13,9 +13,9 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
 
     public void OnAwake(Action<GuestInfo> onClickItem)
     {
-        var data = Screen.data;
-        m_hint.Text = data.BasicInfo.IsEventOuting
-            ? OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id)
+        var sceneData = Screen.data;
+        m_hint.Text = sceneData.BasicInfo.IsEventOuting
+            ? OutingMapUtil.NameInProgram(sceneData.BasicInfo.programId, sceneData.Digest.spot_id)
             : Dg_GuestHint.Text();
         m_btnUpdate.OnAwake(() => Screen.ReRequestSupport(OnFilter));
         m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Screen.Guests.GuestInfoList.Count, AppSceneDigest.TagName,

@@ -13,36 +13,36 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
-    public void Show(DigestData.Info data, string picturePath)
+    public void Show(DigestData.Info showInfo, string picturePath)
     {
-        var basicInfo = data.BasicInfo;
+        var basicInfo = showInfo.BasicInfo;
         m_figure.SetTexture(picturePath);
         m_attr.Name = $"Icon_Type0{(int)basicInfo.attrType}";
         m_title.Text = SysString.GetD_Performance(basicInfo.nameId) ?? "";
         m_classIcon.Object.Active = m_progress.Active = !basicInfo.IsEventEtude;
-        m_level.Text = Dg_Level.Text(KindOf(data), Level(basicInfo));
+        m_level.Text = Dg_Level.Text(KindOf(showInfo), Level(basicInfo));
         if (basicInfo.IsEventEtude)
         {
-            m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(data.Etude.need));
-            m_second.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(data.Etude.max));
+            m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(showInfo.Etude.need));
+            m_second.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(showInfo.Etude.max));
         }
         else
         {
-            m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
-            float clearedShare = (float)data.Digest.gave / data.Digest.need;
+            m_classIcon.Name = ActingUtil.IconOf(showInfo.Digest.teamType);
+            float clearedShare = (float)showInfo.Digest.gave / showInfo.Digest.need;
             m_gauge.Filled = clearedShare;
             m_percent.Text = $"{(int)(clearedShare * 100)}%";
-            m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
+            m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(showInfo.Digest.remain));
             m_second.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basicInfo.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
         // An outing that stays open after its event shows when the event ends.
-        bool staysOpen = basicInfo.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
-        m_timeLeft.Active = staysOpen || data.EventInfo.eventCloseDate != null;
+        bool staysOpen = basicInfo.IsEventOuting && showInfo.Digest.type == (int)Sys.OutingType.Close;
+        m_timeLeft.Active = staysOpen || showInfo.EventInfo.eventCloseDate != null;
         if (staysOpen)
-            m_time.Text = data.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";
-        else if (data.EventInfo.eventCloseDate is { } closingTime)
+            m_time.Text = showInfo.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";
+        else if (showInfo.EventInfo.eventCloseDate is { } closingTime)
             TimeLeft.Show(m_time, closingTime,
                 static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}");
     }

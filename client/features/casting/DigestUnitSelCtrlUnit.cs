@@ -29,7 +29,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     [Authored] Skill m_lead = null!, m_guest = null!, m_link = null!, m_support = null!;
     [Authored] TouchArea m_btnLink = null!, m_btnSupport = null!;
 
-    readonly List<DigestUnitSelUnitItemMain> m_items = [];
+    readonly List<DigestUnitSelUnitItemMain> m_unitItems = [];
     UICardIcon m_guestIcon = null!;
     UIDialogCompareActor? m_picker;
     Action m_onUnitChanged = null!;
@@ -43,15 +43,15 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         Object.Active = true;
         m_onUnitChanged = onUnitChanged;
-        foreach (int number in Data.DeckInfo.Keys)
+        foreach (int deckNumber in Data.DeckInfo.Keys)
         {
-            var item = AppUIManager.CreateInstance<DigestUnitSelUnitItemMain>(AppSceneDigest.UnitPath,
+            var unitItem = AppUIManager.CreateInstance<DigestUnitSelUnitItemMain>(AppSceneDigest.UnitPath,
                 m_units.Ring.Object, AppSceneDigest.TagName);
-            item.OnAwake(m_units.Ring, menberClick);
-            m_items.Add(item);
+            unitItem.OnAwake(m_units.Ring, menberClick);
+            m_unitItems.Add(unitItem);
             yield return null;
         }
-        m_units.Fill([.. m_items.Select(static item => item.Object)], PageWidth, Data.PlayInfo.SelectedDeckNo - 1);
+        m_units.Fill([.. m_unitItems.Select(static item => item.Object)], PageWidth, Data.PlayInfo.SelectedDeckNo - 1);
         m_units.Ring.Turned += page =>
         {
             Data.PlayInfo.SelectedDeckNo = page + 1;
@@ -86,7 +86,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     void UpdateUnit(DigestData.DeckInfo deck)
     {
         DeckEstimate.EstimatePoints(Data, deck, Screen.Guests.CurrentGuestInfo, Screen.Skills);
-        m_items[deck.deckNo - 1].SetUnitInfo(deck);
+        m_unitItems[deck.deckNo - 1].SetUnitInfo(deck);
     }
 
     void Refresh()

@@ -39,12 +39,12 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
     }
 
     /// <summary>Reads the card that a player lends; each player lends one for each attribute.</summary>
-    GuestInfo ReadGuest(FriendListObject friend, Sys.DigestGuestType type)
+    GuestInfo ReadGuest(FriendListObject friend, Sys.DigestGuestType guestType)
     {
         var card = friend.deck_performance![(int)info.BasicInfo.attrType - 1];
         return ApplyEventBonus(new()
         {
-            guestType = type, playerId = friend.player_id, playerName = friend.player_name ?? "",
+            guestType = guestType, playerId = friend.player_id, playerName = friend.player_name ?? "",
             playerRank = friend.player_rank, titleId = friend.title_id,
             titleIdSub = friend.title_id2,
             lastLogin = SysRequest.StringToDate(friend.last_access_date!), addFriendPoint = friend.add_friend_point,

@@ -5,10 +5,10 @@ namespace Quorel.Features.Casting;
 // What the title bar says while a show is cast.
 public static partial class DigestUnitSelUtil
 {
-    public static void SetTitleBarText_Guest(DigestData.Info data) => ShowTitles(data, data.BasicInfo switch
+    public static void SetTitleBarText_Guest(DigestData.Info showInfo) => ShowTitles(showInfo, showInfo.BasicInfo switch
     {
         { IsEvent: false } => [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02, Dg_Title02_FlowText03],
-        { IsEventOuting: true } when IsClosing(data) =>
+        { IsEventOuting: true } when IsClosing(showInfo) =>
             [Dg_Title02, Dg_Title02_FlowText01, Dg_Title05_FlowText02, Dg_Title02_FlowText02],
         { IsEventOuting: true } =>
             [Dg_Title02, Dg_Title10_FlowText09, Dg_Title05_FlowText02, Dg_Title02_FlowText01],
@@ -17,10 +17,10 @@ public static partial class DigestUnitSelUtil
         _ => [Dg_Title02, Dg_Title06_FlowText01, Dg_Title05_FlowText02, Dg_Title05_FlowText03],
     });
 
-    public static void SetTitleBarText(DigestData.Info data) => ShowTitles(data, data.BasicInfo switch
+    public static void SetTitleBarText(DigestData.Info showInfo) => ShowTitles(showInfo, showInfo.BasicInfo switch
     {
         { IsEvent: false } => [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02, Dg_Title01_FlowText03],
-        { IsEventOuting: true } when IsClosing(data) => [Dg_Title06, Dg_Title10_FlowText07, Dg_Title10_FlowText08],
+        { IsEventOuting: true } when IsClosing(showInfo) => [Dg_Title06, Dg_Title10_FlowText07, Dg_Title10_FlowText08],
         { IsEventOuting: true } when EmergencyFlag =>
             [Dg_Title07, Dg_Title10_FlowText04, Dg_Title10_FlowText05, Dg_Title10_FlowText06],
         { IsEventOuting: true } =>

@@ -109,15 +109,15 @@ public static partial class DigestUnitSelUtil
     static void SetEventData(DigestData.Info info, MEventObject eventRow)
     {
         var basicInfo = info.BasicInfo;
-        var data = info.EventInfo;
-        data.eventId = eventRow.event_id;
-        data.boostId = eventRow.event_boost_id;
-        data.unit_name_id = eventRow.unit_name_id;
-        data.item_icon_id = eventRow.item_icon_id;
-        data.event_point_name_id = eventRow.event_point_name_id;
-        data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
+        var eventInfo = info.EventInfo;
+        eventInfo.eventId = eventRow.event_id;
+        eventInfo.boostId = eventRow.event_boost_id;
+        eventInfo.unit_name_id = eventRow.unit_name_id;
+        eventInfo.item_icon_id = eventRow.item_icon_id;
+        eventInfo.event_point_name_id = eventRow.event_point_name_id;
+        eventInfo.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             SysMaster.GetBoostCardObjectList(eventRow.event_boost_id));
-        data.eventPointBefore = basicInfo.IsEventOuting
+        eventInfo.eventPointBefore = basicInfo.IsEventOuting
             ? SysUser.GetEventOutingSpotObject(eventRow.event_id, info.Digest.spot_id)?.event_point ?? 0
             : SysUser.GetEventPoint(eventRow.event_id);
         if (basicInfo.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(eventRow.event_id);

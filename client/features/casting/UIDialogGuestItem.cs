@@ -19,17 +19,18 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
 
     public void Init(GuestInfo guest, Action<GuestInfo> onClickItem)
     {
-        var data = AppSceneDigest.Instance!.data;
+        var sceneData = AppSceneDigest.Instance!.data;
         bool isCamp = guest.guestType == Sys.DigestGuestType.CampMember;
-        ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
+        ShowCard(guest,
+            sceneData.PlayInfo.IsChoosing(guest.playerId) && sceneData.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.EscapeMarks(guest.playerName);
         m_name.ShrinkToFit(12);
         m_value.Text = SysString.CreateSeparatedString(
-            DeckEstimate.GetAttributeValue(data.BasicInfo.attrType, guest.param));
+            DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
-        m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
-        m_skill.Text = GetSkillText(guest, data.BasicInfo.IsEventEtude);
+        m_attr.Name = $"Icon_Type0{(int)sceneData.BasicInfo.attrType}";
+        m_skill.Text = GetSkillText(guest, sceneData.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         ShowTitlePlate(m_title1, guest.titleId);
         ShowTitlePlate(m_title2, guest.titleIdSub ?? 0);

@@ -19,7 +19,7 @@ public sealed class ActingActSelectWindow : Component
     /// <summary>The text that stands in place of the plays when the tab has none.</summary>
     [Authored] Label m_blankText = null!;
 
-    List<ActingActItem> m_items = [], m_shownItems = [];
+    List<ActingActItem> m_posters = [], m_shownItems = [];
     Action<int?> onScaling = null!;
     Action<int> onClickItem = null!;
 
@@ -32,23 +32,23 @@ public sealed class ActingActSelectWindow : Component
         Object.Active = m_blankText.Object.Active = false;
     }
 
-    void PlacePoster(SceneObject item, float placesFromMiddle)
+    void PlacePoster(SceneObject poster, float placesFromMiddle)
     {
         float distance = MathF.Abs(placesFromMiddle);
         // At the back of the wheel posters change sides; they shrink to nothing there, so that this isn't seen.
         float backScale = m_shownItems.Count > 2 ? Math.Clamp((m_shownItems.Count / 2f - distance) * 3, 0, 1) : 1;
-        item.Active = distance < MaxVisibleDistance && backScale > 0;
-        if (!item.Active) return;
+        poster.Active = distance < MaxVisibleDistance && backScale > 0;
+        if (!poster.Active) return;
         float offset = MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing;
-        item.Position = new(MathF.Sign(placesFromMiddle) * offset, 0, 0);
-        item.Get<ActingActItem>()!.ShowAtDistance(distance, backScale);
+        poster.Position = new(MathF.Sign(placesFromMiddle) * offset, 0, 0);
+        poster.Get<ActingActItem>()!.ShowAtDistance(distance, backScale);
     }
 
     public void CreateItem(TabType tab)
     {
-        if (m_items.Count > 0) return;
-        m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
-        if (tab == TabType.Main && ActingUtil.GetArrowType() == CommonSortButtonSet.ArrowType.Up) m_items.Reverse();
+        if (m_posters.Count > 0) return;
+        m_posters = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
+        if (tab == TabType.Main && ActingUtil.GetArrowType() == CommonSortButtonSet.ArrowType.Up) m_posters.Reverse();
         m_blankText.Text = (tab switch
         {
             TabType.Week => Ac_BlankText01,
@@ -56,11 +56,11 @@ public sealed class ActingActSelectWindow : Component
             _ => Ac_BlankText03,
         }).Text();
         // The wheel begins with a play that is open today.
-        ShowItems(m_items, tab switch
+        ShowItems(m_posters, tab switch
         {
-            TabType.Week => m_items.Find(static item => !item.IsClosed),
+            TabType.Week => m_posters.Find(static item => !item.IsClosed),
             TabType.Main => null,
-            _ => m_items.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
+            _ => m_posters.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
         });
     }
 
@@ -77,7 +77,7 @@ public sealed class ActingActSelectWindow : Component
 
     void ShowItems(List<ActingActItem> shownItems, ActingActItem? middleItem = null)
     {
-        foreach (var item in m_items) item.Object.Active = false;
+        foreach (var item in m_posters) item.Object.Active = false;
         m_shownItems = shownItems;
         int middleIndex = middleItem == null ? 0 : Math.Max(0, shownItems.IndexOf(middleItem));
         m_wheel.Fill([.. shownItems.Select(static item => item.Object)], FirstSpacing, middleIndex);
@@ -90,16 +90,16 @@ public sealed class ActingActSelectWindow : Component
         onScaling(m_shownItems.Count == 0 ? null : m_shownItems[m_wheel.Ring.Page].ProgramID);
 
     /// <summary>Chooses the play if it is in the middle; otherwise turns the wheel to it.</summary>
-    void OnPressItem(ActingActItem item)
+    void OnPressItem(ActingActItem poster)
     {
-        int turns = m_shownItems.IndexOf(item) - m_wheel.Ring.Page;
+        int turns = m_shownItems.IndexOf(poster) - m_wheel.Ring.Page;
         if (turns != 0) m_wheel.Ring.Turn(turns);
-        else if (item.IsClosed && ActingUtil.ContinueObject?.Program != item.ProgramID)
+        else if (poster.IsClosed && ActingUtil.ContinueObject?.Program != poster.ProgramID)
             ActingDialogManager.InClosedLesson();
         else
         {
-            item.HideNewMark();
-            onClickItem(item.ProgramID);
+            poster.HideNewMark();
+            onClickItem(poster.ProgramID);
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class ActingActSelectWindow : Component
 
     public void Reverse()
     {
-        m_items.Reverse();
+        m_posters.Reverse();
         ShowItems([.. m_shownItems.AsEnumerable().Reverse()]);
     }
 
@@ -117,7 +117,7 @@ public sealed class ActingActSelectWindow : Component
     public void OnFilter(List<Enum> filters)
     {
         var fittingIds = ActingUtil.Get_program_ids(filters);
-        ShowItems(m_items.FindAll(item => fittingIds.Contains(item.ProgramID)));
+        ShowItems(m_posters.FindAll(item => fittingIds.Contains(item.ProgramID)));
     }
 
     public void ShowNewestPlay() => ShowItems(m_shownItems, m_shownItems.MaxBy(static item => item.ProgramID));

@@ -35,8 +35,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     public void Reset(int program_id)
     {
         m_currentProgramID = program_id;
-        var type = ActingUtil.TypeOf(program_id);
-        var eveningShow = type is Sys.ProgramType.Normal or Sys.ProgramType.Event
+        var programType = ActingUtil.TypeOf(program_id);
+        var eveningShow = programType is Sys.ProgramType.Normal or Sys.ProgramType.Event
             ? SysMaster.GetProgramTheaterObject_01(program_id)
             : null;
         m_btnShow.Object.Active = eveningShow != null;
@@ -47,9 +47,9 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
                 PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
             m_evening.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
-        m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
-        m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
-        m_btnDigest.Object.Active = type
+        m_btnSchedule.Object.Active = programType == Sys.ProgramType.EventVote;
+        m_btnEtude.Object.Active = programType == Sys.ProgramType.Etude;
+        m_btnDigest.Object.Active = programType
             is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
         var pop = ActingUtil.GetPopType(program_id);
         string popText = ActingUtil.GetPopText(program_id);

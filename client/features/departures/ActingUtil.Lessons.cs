@@ -55,10 +55,10 @@ public static partial class ActingUtil
     }
 
     /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>
-    public static (int Missions, int Learning) GetLessonStatusNumPair(int program_id, LessonType type)
+    public static (int Missions, int Learning) GetLessonStatusNumPair(int program_id, LessonType lessonType)
     {
         const int missionsEach = 3;
-        var lessons = GetMasterLessonList(program_id, type);
+        var lessons = GetMasterLessonList(program_id, lessonType);
         if (lessons.Count == 0) return default;
         int missions = 0;
         int learning = 0;

@@ -91,18 +91,18 @@ public sealed class DigestMain : TappedShow
     /// <summary>Prepares the view, one step in each frame.</summary>
     public IEnumerator Init(AppSceneDigestMain scene)
     {
-        var data = scene.Data;
+        var sceneData = scene.Data;
         var info = scene.Info;
         foreach (var randomChild in Object.FindAll<RandomChild>()) randomChild.Choose(Random.Shared);
-        m_place.Show(data.Scene, AppSceneDigestMain.TagName);
+        m_place.Show(sceneData.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
-        m_place.Object.FindChild("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
+        m_place.Object.FindChild("Far")!.Active = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
         double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
         m_tideOffset = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
         foreach (var floating in m_link.Append(m_place.Object))
             floating.Position = floating.Position with { Y = m_tideOffset };
-        var thingPicture = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
+        var thingPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
         var caughtThing = m_rowA.FindFirst<Picture>("Catch")!;
         caughtThing.Texture = thingPicture;
         float thingOffset = thingPicture == null
@@ -111,17 +111,17 @@ public sealed class DigestMain : TappedShow
         foreach (var picture in (Picture[])[caughtThing, m_guestThing])
             picture.Object.Position += new Vector3(0, thingOffset * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
-        m_flyer.OnAwake(LoadPicture(data.PictureOf("flyerB")), LoadPicture(data.PictureOf("flyerF")), title);
-        m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(data.FindBasicData("music")?.mArg1)),
-            SysString.GetD_MusicDetail(ParseNumber(data.FindBasicData("musicDetail")?.mArg1)));
+        m_flyer.OnAwake(LoadPicture(sceneData.PictureOf("flyerB")), LoadPicture(sceneData.PictureOf("flyerF")), title);
+        m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(sceneData.FindBasicData("music")?.mArg1)),
+            SysString.GetD_MusicDetail(ParseNumber(sceneData.FindBasicData("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
-        m_catchCopy.Text = data.FindBasicData("catchCopy")?.mArg1 ?? "";
+        m_catchCopy.Text = sceneData.FindBasicData("catchCopy")?.mArg1 ?? "";
         m_board.Init(scene.Result, title);
         yield return null;
 
         for (int i = 0; i < m_actor.Length; i++)
         {
-            var role = data.FindBasicData($"chr0{i + 1}");
+            var role = sceneData.FindBasicData($"chr0{i + 1}");
             // The lead speaks a line; the others have a text about their role.
             bool isGuest = i == m_actor.Length - 1;
             string[] roleTitle = (SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n');
@@ -129,7 +129,7 @@ public sealed class DigestMain : TappedShow
             string? line = i switch
             {
                 _ when isGuest => Common.Supporter.Text(),
-                0 => data.FindBasicData("serif")?.mArg1,
+                0 => sceneData.FindBasicData("serif")?.mArg1,
                 _ => GetLine(roleText, number: 0),
             };
             m_actor[i].OnAwake(scene.CardIds[i], GetLine(roleTitle, number: 1), line);
@@ -187,7 +187,7 @@ public sealed class DigestMain : TappedShow
 
     /// <summary>Sets the scores and the chests for the next part of the show.</summary>
     /// <param name="part">A part with the turns of one or two actors.</param>
-    public void PreparePart(Part part, ShowResult result)
+    public void PreparePart(Part part, ShowResult showResult)
     {
         // In the last part the actors change places: the fourth stands where the third did.
         (int Counter, int Actor)[] scores = part switch
@@ -196,7 +196,7 @@ public sealed class DigestMain : TappedShow
             Part.SecondAndThirdTurn => [(Counter: 1, Actor: 1), (Counter: 2, Actor: 2)],
             _ => [(Counter: 2, Actor: 3), (Counter: 1, Actor: 4)],
         };
-        foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(result.Scores[actor]);
+        foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(showResult.Scores[actor]);
         m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
         // The number of a chest that no show has, for a hand that never holds one.
         const int noChest = ShowResult.MaxChests + 1;
@@ -206,8 +206,8 @@ public sealed class DigestMain : TappedShow
             Part.SecondAndThirdTurn => (FirstHand: 4, SecondHand: 2),
             _ => (FirstHand: 3, SecondHand: 5),
         };
-        m_chest[0].HasChest = firstHandChest <= result.ChestRewards.Count;
-        m_chest[1].HasChest = secondHandChest <= result.ChestRewards.Count;
+        m_chest[0].HasChest = firstHandChest <= showResult.ChestRewards.Count;
+        m_chest[1].HasChest = secondHandChest <= showResult.ChestRewards.Count;
     }
 
     /// <summary>

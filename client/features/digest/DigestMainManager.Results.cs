@@ -27,11 +27,11 @@ public sealed partial class DigestMainManager
     ShowResult Result => m_scene.Result;
 
     /// <param name="hasMoreLevels">Whether the camp's shows have more levels from now on.</param>
-    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guestType,
+    public static List<State> StatesOf(DigestData.Info info, ShowResult showResult, Sys.DigestGuestType guestType,
         CampResultType campResult, bool hasMoreLevels)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
-        if (result.IsCleared)
+        if (showResult.IsCleared)
         {
             states.AddRange([State.ResultClear, State.Wait1]);
             if (campResult != CampResultType.None) states.AddRange([State.ResultCamp, State.Wait02]);
@@ -42,10 +42,11 @@ public sealed partial class DigestMainManager
             states.Add(State.ResultFailure);
             if (campResult != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
         }
-        if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
+        if (showResult.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([State.Wait02, State.EventReward]);
-        if (result.IsCleared && result.FirstClearRewards.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
+        if (showResult.IsCleared && showResult.FirstClearRewards.Length > 0)
+            states.AddRange([State.Wait02, State.FirstClear]);
         if (hasMoreLevels) states.Add(State.LvUpperLimit);
         if (guestType == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);

@@ -19,27 +19,27 @@ public class DigestMainResultMain : Component
     /// <summary>The totals that are counted at the same time.</summary>
     protected virtual DigestMainResultPoint[] Points => [m_total];
 
-    public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
+    public virtual void Init(ShowResult showResult, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
         var basicInfo = info.BasicInfo;
         var eventInfo = info.EventInfo;
-        m_gauge.Filled = result.Gauge.To;
-        m_full.Text = $"{(int)(result.Gauge.To * 100)}%";
+        m_gauge.Filled = showResult.Gauge.To;
+        m_full.Text = $"{(int)(showResult.Gauge.To * 100)}%";
         if (basicInfo.IsEvent)
             m_total.Init(SysString.GetEventPointTitle(eventInfo.event_point_name_id),
                 basicInfo.IsEventCamp ? "IconPt2" : "IconPt",
-                eventInfo.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
+                eventInfo.item_icon_id is { } iconId ? SysPath.GetEventItem(iconId) : null,
                 new(eventInfo.eventPointBefore, eventInfo.eventPointGet, eventInfo.eventPointAfter), tagName);
         else
             m_total.Init(Common.Coin.Text(), icon: null, picture: null,
-                new(info.CurrentCoin, result.Coins, SysUser.CoinCount), tagName);
+                new(info.CurrentCoin, showResult.Coins, SysUser.CoinCount), tagName);
         string[] lines = [.. Lines()];
         for (int i = 0; i < m_info.Length; i++)
         {
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
             m_info[i].ShrinkToFit();
         }
-        m_items.Init(result.PaperRewards, tagName);
+        m_items.Init(showResult.PaperRewards, tagName);
 
         // The reasons for bonuses, the most valuable first.
         IEnumerable<string> Lines()

@@ -15,10 +15,10 @@ public sealed class DigestMainResultPoint : Component
 
     /// <param name="icon">The sprite for points that have no picture of their own. Without sprite and picture, coins
     /// are counted.</param>
-    public void Init(string? kind, string? icon, string? picture, ResultPoint points, Tag tagName)
+    public void Init(string? pointKind, string? icon, string? picture, ResultPoint points, Tag tagName)
     {
         m_resultPoint = points;
-        m_kind.Text = kind ?? "";
+        m_kind.Text = pointKind ?? "";
         m_coin.Object.Active = icon == null && picture == null;
         m_points.Object.Active = icon != null && picture == null;
         m_imgEvItem.Object.Active = picture != null;

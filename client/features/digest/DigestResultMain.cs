@@ -12,11 +12,11 @@ public sealed class DigestResultMain : Component
     [Authored] DigestGetScoreMain m_score = null!;
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_percent = null!, m_performance = null!, m_rest = null!;
-    ShowResult m_result = null!;
+    ShowResult m_showResult = null!;
 
     public void Init(ShowResult result, string title)
     {
-        m_result = result;
+        m_showResult = result;
         m_performance.Text = title;
         m_score.setScoreSprite(result.Score);
         m_rest.Text = "";
@@ -39,7 +39,7 @@ public sealed class DigestResultMain : Component
     /// </summary>
     public IEnumerator CountUp()
     {
-        var (startShare, endShare) = m_result.Gauge;
+        var (startShare, endShare) = m_showResult.Gauge;
         for (float time = 0; time < CountDuration; time += Time.Step)
         {
             float stoppedCount = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
@@ -56,10 +56,10 @@ public sealed class DigestResultMain : Component
     public void Finish()
     {
         m_score.Stopped = FlapCount;
-        ShowGauge(m_result.Gauge.To);
-        bool isClosed = m_result.ClosingTime <= AppUser.Date;
-        long missingPoints = m_result.NeededPoints - m_result.PointsBefore - m_result.Score;
-        if (!m_result.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
+        ShowGauge(m_showResult.Gauge.To);
+        bool isClosed = m_showResult.ClosingTime <= AppUser.Date;
+        long missingPoints = m_showResult.NeededPoints - m_showResult.PointsBefore - m_showResult.Score;
+        if (!m_showResult.IsCleared && !isClosed) m_rest.Text = Dgm_Rest.Text($"{missingPoints:#,0}");
     }
 
     void ShowGauge(float share)

@@ -11,7 +11,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;
-    EtudeWinLose? m_result;
+    EtudeWinLose? m_resultBanner;
 
     public static readonly string[] Paths = [StartPath, TurnPath, WinPath, LosePath,
         .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static adlib => AdlibPath + adlib)];
@@ -58,14 +58,14 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         ShowAdlibIcons();
         bool hasLost = scene.Score.Result == ResultType.Lose;
-        m_result = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
-        m_result.SetLabel(scene.LastWords);
-        m_result.SetTexture(PictureOf(hasLost
+        m_resultBanner = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
+        m_resultBanner.SetLabel(scene.LastWords);
+        m_resultBanner.SetTexture(PictureOf(hasLost
             ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
             : SysPath.GetCard20(scene.Lead)));
     }
 
-    public void HideResultBanner() => m_result!.Out();
+    public void HideResultBanner() => m_resultBanner!.Out();
 
     void ShowAdlibIcons() =>
         view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set,

@@ -65,36 +65,36 @@ public static class ExchangeDialogManager
     }
 
     /// <summary>Shows what the player gives and gets, and exchanges it after an OK.</summary>
-    public static void InConfirmExchange(int count, Offer offer)
+    public static void InConfirmExchange(int exchangeCount, Offer offer)
     {
         var content = UIDialogManager.CreateContent<Menu_DialogContM_ConfirmExchange>(
             Menu_DialogContM_ConfirmExchange.Path, AppSceneExchange.TagName);
-        content.Setup(count, offer);
+        content.Setup(exchangeCount, offer);
         UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, dialog =>
             {
-                if (offer.LacksPearls(count)) ShopDialogManager.InLackJewel(AppSceneExchange.TagName, dialog);
+                if (offer.LacksPearls(exchangeCount)) ShopDialogManager.InLackJewel(AppSceneExchange.TagName, dialog);
                 else
-                    SysRequestExchange.Exchange(offer.Row.exchange_id, count, status =>
+                    SysRequestExchange.Exchange(offer.Row.exchange_id, exchangeCount, status =>
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
                             dialog.CloseOnRefusal(SysRequest.Then(Calls.ExchangeChange,
                                 answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
-                                    count, answer.exchange_reward?.over_flag == 1)))))(status);
+                                    exchangeCount, answer.exchange_reward?.over_flag == 1)))))(status);
                     });
             })]);
     }
 
     /// <param name="wentToPresents">Whether the reward went to the presents, because there was no room for it
     /// elsewhere.</param>
-    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool wentToPresents)
+    static IEnumerator InResultExchange(ItemEventInfoObject reward, int exchangeCount, bool wentToPresents)
     {
-        var item = new ItemEventInfoObject
+        var gainedReward = new ItemEventInfoObject
         {
-            type = reward.type, option_id = reward.option_id, num = reward.num * count
+            type = reward.type, option_id = reward.option_id, num = reward.num * exchangeCount
         };
-        yield return SysDownload.DownloadGained([item], AppSceneExchange.TagName);
+        yield return SysDownload.DownloadGained([gainedReward], AppSceneExchange.TagName);
         ExchangeMain.Instance.RefreshList();
         var text = (Sys.ItemType)reward.type switch
         {
@@ -103,7 +103,7 @@ public static class ExchangeDialogManager
             Sys.ItemType.VoiceSet => Ec_Dialog_Text07,
             _ => Ec_Dialog_Text02,
         };
-        string body = text.Text(SysString.GetReward(item.type, item.num, item.option_id));
+        string body = text.Text(SysString.GetReward(gainedReward.type, gainedReward.num, gainedReward.option_id));
         if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
         // After new voices a second button leads to where they can be heard.

@@ -52,7 +52,7 @@ public sealed class ExchangeScrollViewItem : Component
         m_button.SetDelegate(_ =>
         {
             if (offer.MaxCount > 1) ExchangeDialogManager.InCountExchange(offer);
-            else ExchangeDialogManager.InConfirmExchange(count: 1, offer);
+            else ExchangeDialogManager.InConfirmExchange(exchangeCount: 1, offer);
         });
         TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }

@@ -12,16 +12,16 @@ public sealed class Menu_DialogContM_ConfirmExchange : Component
         public Picture m_texture = null!;
         public Label m_labelName = null!, m_labelNum = null!;
 
-        public void Setup(int count, ItemEventInfoObject? item)
+        public void Setup(int exchangeCount, ItemEventInfoObject? reward)
         {
-            m_place.Active = item != null;
-            if (item == null) return;
+            m_place.Active = reward != null;
+            if (reward == null) return;
             m_texture.Texture = AppResourceManager.Load<Texture>(
-                SysPath.GetIcon(item.type, item.option_id), AppSceneExchange.TagName);
-            TouchEvents.Of(m_texture).Click = _ => ExchangeDialogManager.InItemInfo(item);
-            m_labelName.Text = SysString.GetRewardItem(item.type, item.option_id,
+                SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
+            TouchEvents.Of(m_texture).Click = _ => ExchangeDialogManager.InItemInfo(reward);
+            m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id,
                 SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);
-            m_labelNum.Text = SysString.GetRewardCount(item.type, item.num * count, item.option_id);
+            m_labelNum.Text = SysString.GetRewardCount(reward.type, reward.num * exchangeCount, reward.option_id);
         }
     }
 

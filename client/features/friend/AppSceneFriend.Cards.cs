@@ -50,13 +50,13 @@ public sealed partial class AppSceneFriend
     public static void SetLoginTimeLabel(Label label, DateTime date)
     {
         var timeSinceLogin = AppUser.Date - date;
-        var (count, unit) = timeSinceLogin switch
+        var (unitCount, unit) = timeSinceLogin switch
         {
             { Days: >= LonginDayOver } => (LonginDayOver, DayOver),
             { Days: > 0 } => (timeSinceLogin.Days, DayBefore),
             { Hours: > 0 } => (timeSinceLogin.Hours, HourBefore),
             _ => (Math.Max(timeSinceLogin.Minutes, 0), MinuteBefore),
         };
-        label.Text = Sys.GetFixedString(label, count, unit.Text()) ?? $"{count}{unit.Text()}";
+        label.Text = Sys.GetFixedString(label, unitCount, unit.Text()) ?? $"{unitCount}{unit.Text()}";
     }
 }

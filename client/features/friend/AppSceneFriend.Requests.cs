@@ -99,11 +99,11 @@ public sealed partial class AppSceneFriend
                 () => RefreshLists(followUp), App.UI.Fore);
 
     /// <summary>Asks the player before a friendship is changed, and sends the request after a yes.</summary>
-    public static void OpenDialogConfirm(FriendData friend, RequestType type) =>
-        FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, isConfirmed =>
+    public static void OpenDialogConfirm(FriendData friend, RequestType requestType) =>
+        FriendDialogConfirm.CreateIn(requestType, friend, FriendData.TagName, isConfirmed =>
         {
             if (!isConfirmed) return;
-            Action<uint> request = type switch
+            Action<uint> request = requestType switch
             {
                 RequestType.Delete => RequestDelete,
                 RequestType.Cancel => RequestCancel,

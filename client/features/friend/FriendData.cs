@@ -58,7 +58,7 @@ public sealed class FriendData
 
     static FriendData Create(FriendListObject entry, int index)
     {
-        var data = new FriendData
+        var friend = new FriendData
         {
             index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "",
             rank = entry.player_rank,
@@ -71,13 +71,13 @@ public sealed class FriendData
                     ? null
                     : CreateCard(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
         };
-        if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
-        if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
+        if (entry.last_access_date != null) friend.dateLogin = SysRequest.StringToDate(entry.last_access_date);
+        if (entry.friend_in_date != null) friend.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
         for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
             if (entry.deck_performance![i] is { } card)
-                data.digest[i] = AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy,
+                friend.digest[i] = AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy,
                     card.specialtraining, card.star_level));
-        return data;
+        return friend;
     }
 
     public static Card CreateCard(int card_id, int level, int intimacy, int training, int star) => new()
@@ -91,10 +91,10 @@ public sealed class FriendData
     static Card AddDetails(Card card)
     {
         var master = SysMaster.GetCardObject(card.id);
-        var values = SysMaster.GetCardParamator(card.id, card.lv, card.training);
-        card.comedy = values.comedy;
-        card.action = values.action;
-        card.serious = values.serious;
+        var cardValues = SysMaster.GetCardParamator(card.id, card.lv, card.training);
+        card.comedy = cardValues.comedy;
+        card.action = cardValues.action;
+        card.serious = cardValues.serious;
         card.name = SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "";
         card.charaName = SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "";
         int skillNameId = SysMaster.GetSkillStarObject(master?.skill_star_id ?? 0)?.skill_star_name_id ?? 0;

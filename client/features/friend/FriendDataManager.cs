@@ -12,16 +12,17 @@ public sealed class FriendDataManager
     /// <summary>
     /// The players in a list: friends, players who were asked, players who wait for an answer, or strangers.
     /// </summary>
-    public List<FriendData> this[ItemType list] => m_lists[(int)list];
+    public List<FriendData> this[ItemType listType] => m_lists[(int)listType];
 
     public void RenewAll() => Renew(Enum.GetValues<ItemType>());
 
     public void Renew(params ItemType[] lists)
     {
-        foreach (var list in lists)
+        foreach (var listType in lists)
         {
-            uint[] seenPlayerIds = [.. this[list].Where(static one => !one.isNew).Select(static one => one.playerId)];
-            m_lists[(int)list] = list switch
+            uint[] seenPlayerIds = [.. this[listType].Where(static one => !one.isNew)
+                .Select(static one => one.playerId)];
+            m_lists[(int)listType] = listType switch
             {
                 ItemType.Friend => FriendData.CreateFriends(),
                 ItemType.Ask => FriendData.CreateAsks(),
@@ -29,7 +30,7 @@ public sealed class FriendDataManager
                 _ => FriendData.CreateInfoSearchs(),
             };
             // The answer may be older than the player's look at the list, and still call somebody new.
-            foreach (var friend in this[list]) friend.isNew &= !seenPlayerIds.Contains(friend.playerId);
+            foreach (var friend in this[listType]) friend.isNew &= !seenPlayerIds.Contains(friend.playerId);
         }
     }
 

@@ -23,9 +23,9 @@ public sealed class FriendDialogConfirm : Component
     }
 
     /// <summary>Asks before a friendship is changed.</summary>
-    public static void CreateIn(RequestType type, FriendData friend, Tag tagName, Action<bool> onAnswer)
+    public static void CreateIn(RequestType requestType, FriendData friend, Tag tagName, Action<bool> onAnswer)
     {
-        var (title, text) = type switch
+        var (title, text) = requestType switch
         {
             RequestType.Delete => (Fr_Dialog_Title01, Fr_Dialog_Text01),
             RequestType.Cancel => (Fr_Dialog_Title05, Fr_Dialog_Text05),

@@ -24,7 +24,7 @@ public sealed class FriendDialogInfo : Component
     [Authored] CommonCamScrollView m_titles = null!;
 
     /// <summary>Opens the dialog as soon as all its pictures are there.</summary>
-    public static void CreateIn(FriendData friend, ItemType list)
+    public static void CreateIn(FriendData friend, ItemType listType)
     {
         friend.Download();
         string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle),
@@ -39,7 +39,7 @@ public sealed class FriendDialogInfo : Component
         {
             var content = UIDialogManager.CreateContent<FriendDialogInfo>(Path, FriendData.TagName);
             content.Show(friend);
-            var (buttons, actions) = list switch
+            var (buttons, actions) = listType switch
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, (DialogButton[])[]),
                 ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [RequestButton(CancelApp, RequestType.Cancel)]),

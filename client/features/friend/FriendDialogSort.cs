@@ -29,12 +29,12 @@ public static class FriendDialogSort
     }
 
     /// <param name="onChosen">Called when the player has accepted an order.</param>
-    public static void CreateIn(ItemType list, Action onChosen)
+    public static void CreateIn(ItemType listType, Action onChosen)
     {
         var content = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(
             UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", FriendData.TagName);
         content.Init(Common.DispPriority.Text(), (int)GetSortType(),
-            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
+            [.. Enum.GetValues<SortType>().Where(key => listType == ItemType.Friend || key != SortType.FriendTerm)
                 .Select(getSortName)]);
         UIDialogManager.Open(UIDialog.Icon.None, Fr_Dialog_Sort_Title01.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
@@ -57,16 +57,16 @@ public static class FriendDialogSort
     /// Sorts players by the chosen order. Equal players stand in the order of their numbers, so that no row changes
     /// places.
     /// </summary>
-    public static List<FriendData> Sort(IEnumerable<FriendData> list)
+    public static List<FriendData> Sort(IEnumerable<FriendData> friends)
     {
-        var type = GetSortType();
-        List<FriendData> sortedFriends = [.. list.OrderByDescending(SortKey)
+        var sortType = GetSortType();
+        List<FriendData> sortedFriends = [.. friends.OrderByDescending(SortKey)
             .ThenByDescending(static friend => friend.dateLogin).ThenByDescending(static friend => friend.rank)
             .ThenByDescending(Rarity).ThenByDescending(Level).ThenBy(static friend => friend.playerId)];
         if (GetScendingType() == ScendingType.Ascending) sortedFriends.Reverse();
         return sortedFriends;
 
-        long SortKey(FriendData friend) => type switch
+        long SortKey(FriendData friend) => sortType switch
         {
             SortType.LastLogin => friend.dateLogin.Ticks,
             SortType.Rank => friend.rank,

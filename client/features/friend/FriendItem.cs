@@ -8,17 +8,17 @@ namespace Quorel.Features.Friend;
 /// One of the four tabs of the friends' page: who stands in its list, and what can be done with one or with all of
 /// them.
 /// </summary>
-public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, Words blankText)
+public abstract class FriendItem(FriendMain parent, ItemType listType, Words hint, Words blankText)
 {
     protected FriendMain Parent => parent;
-    public ItemType Type => type;
+    public ItemType Type => listType;
     public Words Hint => hint;
 
     /// <summary>The text in an empty list. A player who has no room for more friends isn't sent to find some.</summary>
-    public Words Blank => IsFull && type is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blankText;
+    public Words Blank => IsFull && listType is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blankText;
 
     protected static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
-    public List<FriendData> GetFriendData => AppSceneFriend.DataManager[type];
+    public List<FriendData> GetFriendData => AppSceneFriend.DataManager[listType];
 
     /// <summary>
     /// The words before the number of players in the list, and the most there can be; null shows no number.
@@ -39,7 +39,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
 
     public abstract void onItemMain(FriendData friend, FriendScrollItem row);
     public virtual void onItemSub(FriendData friend, FriendScrollItem row) { }
-    public void onItemDetail(FriendData friend) => FriendDialogInfo.CreateIn(friend, type);
+    public void onItemDetail(FriendData friend) => FriendDialogInfo.CreateIn(friend, listType);
 
     /// <summary>Marks all players in the list as seen.</summary>
     protected void MarkAllSeen()

@@ -100,11 +100,11 @@ public sealed class FriendMain : ScreenPage
             ? $"{caption.Text()} {m_shownFriends.Count}/{maxCount}"
             : "";
         m_hint.Text = Item.Hint.Text();
-        foreach (var item in m_items)
+        foreach (var page in m_items)
         {
-            int newCount = item.NewCount;
-            m_tab.PopSetActive((int)item.Type, newCount > 0);
-            m_tab.PopSetNum((int)item.Type, newCount);
+            int newCount = page.NewCount;
+            m_tab.PopSetActive((int)page.Type, newCount > 0);
+            m_tab.PopSetNum((int)page.Type, newCount);
         }
         ShowButtons();
 

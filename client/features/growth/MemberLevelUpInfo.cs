@@ -51,27 +51,27 @@ public sealed class MemberLevelUpInfo : Component
     public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosenCards)
     {
         Result = ComputeGain(chosenCards);
-        var result = Result;
+        var gain = Result;
         var ownCard = m_uCardObj;
         int maxLevel = SysMaster.GetCardMaxLevel(ownCard.card_id);
-        int level = ownCard.card_level + result.Levels;
-        int coinsLeft = MemberManager.Instance!.PossessionCoin - result.Coins;
-        uint exp = ownCard.card_exp + (uint)result.Exp;
+        int level = ownCard.card_level + gain.Levels;
+        int coinsLeft = MemberManager.Instance!.PossessionCoin - gain.Coins;
+        uint exp = ownCard.card_exp + (uint)gain.Exp;
         m_labelLv.Text = $"{ownCard.card_level} →";
-        m_labelLvAfter.Text = $"{MemberColour.ForChange(result.Levels > 0)}{level}{MemberColour.Plain}/{maxLevel}";
-        Rolling.Of(m_labelExp, MemberColour.ForChange(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
+        m_labelLvAfter.Text = $"{MemberColour.ForChange(gain.Levels > 0)}{level}{MemberColour.Plain}/{maxLevel}";
+        Rolling.Of(m_labelExp, MemberColour.ForChange(gain.Exp > 0) + "{0:+#,0;;–}").Follow(gain.Exp);
         m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(ownCard.card_id, level, exp));
         m_gauge.Filled = ownCard.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(ownCard,
             addLevel: 0, addTotalExp: 0);
         // With a new level, the whole gauge shows what would be gained.
-        if (level >= maxLevel) m_gaugeAfter.Filled = result.Levels > 0 ? 1 : 0;
-        else m_gaugeAfter.Filled = SysUser.CardNextLevelGauge(ownCard, result.Levels, (uint)result.Exp);
-        m_gauge.Object.Active = result.Levels == 0;
+        if (level >= maxLevel) m_gaugeAfter.Filled = gain.Levels > 0 ? 1 : 0;
+        else m_gaugeAfter.Filled = SysUser.CardNextLevelGauge(ownCard, gain.Levels, (uint)gain.Exp);
+        m_gauge.Object.Active = gain.Levels == 0;
 
-        m_starSkill.Show(result);
-        Rolling.Of(m_labelCoinNum).Follow(result.Coins);
+        m_starSkill.Show(gain);
+        Rolling.Of(m_labelCoinNum).Follow(gain.Coins);
         Rolling.Of(m_labelRestCoin, MemberColour.ForAmount(isTooSmall: coinsLeft < 0) + "{0:N0}").Follow(coinsLeft);
-        return new(result.LevelMax, result.StarMax, coinsLeft < 0);
+        return new(gain.LevelMax, gain.StarMax, coinsLeft < 0);
     }
 
     /// <summary>
@@ -81,16 +81,16 @@ public sealed class MemberLevelUpInfo : Component
     public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
     {
         var helpful = new List<SelectCardData>();
-        var result = ComputeGain(helpful);
+        var gain = ComputeGain(helpful);
         foreach (var candidate in candidates)
         {
-            if (helpful.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
-                || isSkillRecommended && result.StarMax)
+            if (helpful.Count == LevelUpSelectData.MaxSelect || gain is { LevelMax: true, StarMax: true }
+                || isSkillRecommended && gain.StarMax)
                 break;
             // Plain cards hardly help a skill.
-            if (result.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
+            if (gain.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
             helpful.Add(candidate);
-            result = ComputeGain(helpful);
+            gain = ComputeGain(helpful);
         }
         return helpful;
     }

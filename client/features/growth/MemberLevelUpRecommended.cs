@@ -27,10 +27,10 @@ public sealed class MemberLevelUpRecommended : Component
     {
         for (int i = 0; i < m_rarity.Length; i++)
         {
-            var type = (RarityButtonType)(i + 1);
+            var buttonType = (RarityButtonType)(i + 1);
             m_rarity[i].SetDelegate(state =>
             {
-                if (state != CommonSortButton.State.GreyedOut) ToggleRarity(type);
+                if (state != CommonSortButton.State.GreyedOut) ToggleRarity(buttonType);
             });
         }
     }

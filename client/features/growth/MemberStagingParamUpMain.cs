@@ -66,12 +66,12 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     {
         var asset = AppResourceManager.Load<StagingParamUpDataAsset>(StagingParamUpDataAsset.AssetPath,
             AppSceneMemberStaging.TagName);
-        var list = Screen.Card.specialtraining switch
+        var messages = Screen.Card.specialtraining switch
         {
             2 => asset?.specialtraining2,
             3 => asset?.specialtraining3,
             _ => asset?.specialtraining1
         };
-        return list?.Find(static message => message.chrID == Screen.MCard.chara_id)?.Lines ?? [];
+        return messages?.Find(static message => message.chrID == Screen.MCard.chara_id)?.Lines ?? [];
     }
 }

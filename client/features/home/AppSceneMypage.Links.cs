@@ -12,12 +12,12 @@ public sealed partial class AppSceneMypage
     /// </summary>
     /// <param name="leave">Called with the change of screens, which is to run when the page has left.</param>
     /// <param name="onDeadLink">Called when the link leads nowhere.</param>
-    public static void ParamSceneNext(ulong screenId, string? type,
+    public static void ParamSceneNext(ulong screenId, string? linkType,
         Action<Action> leave, string? param, Action? onDeadLink = null)
     {
-        if (RouteOf(screenId, type, param, out var arguments) is not { } screen)
+        if (RouteOf(screenId, linkType, param, out var arguments) is not { } screen)
         {
-            App.LogError($"paramSceneNext エラー : {screenId} {type} {param}");
+            App.LogError($"paramSceneNext エラー : {screenId} {linkType} {param}");
             onDeadLink?.Invoke();
         }
         else if (arguments is [(AppSceneEventTop.EventIdKey, int event_id)])
@@ -26,26 +26,26 @@ public sealed partial class AppSceneMypage
     }
 
     /// <returns>The screen that the link leads to; null for a link that leads nowhere.</returns>
-    public static ScreenType? RouteOf(ulong screenId, string? type, string? param,
+    public static ScreenType? RouteOf(ulong screenId, string? linkType, string? param,
         out (string Key, object? Value)[] arguments)
     {
         arguments = [];
         if (!AppScreen.IsScreen(screenId)) return null;
         var screen = AppScreen.GetScreen(screenId);
-        bool isEvent = type is "event" or "eventRevival";
+        bool isEvent = linkType is "event" or "eventRevival";
         if (string.IsNullOrEmpty(param) || (isEvent && screenId == RevivalSelectScreen)) return screen;
-        if (!int.TryParse(param, out int number)) return null;
-        (string, object?)[]? linkArguments = type switch
+        if (!int.TryParse(param, out int linkNumber)) return null;
+        (string, object?)[]? linkArguments = linkType switch
         {
-            "event" or "eventRevival" => [("event_id", number)],
-            "scout" => [("scout_id", number)],
-            "member" => number switch
+            "event" or "eventRevival" => [("event_id", linkNumber)],
+            "scout" => [("scout_id", linkNumber)],
+            "member" => linkNumber switch
             {
                 1 => [],
                 2 => CreateMemberArguments(startScene: 5, listType: 0),
                 3 => CreateMemberArguments(startScene: 3, listType: 2),
                 4 => CreateMemberArguments(startScene: 5, listType: 1),
-                5 or 6 => [("startScene", number)],
+                5 or 6 => [("startScene", linkNumber)],
                 _ => null,
             },
             _ => null,

@@ -68,10 +68,10 @@ public abstract class MypageBannerBase : BannerDownloadBase
         for (int i = 0; i < banners.Length; i++)
         {
             banners[i] = AppUIManager.CreateInstance(itemPath, m_bannerScrollViewGrid, AppSceneMypage.TagName);
-            var item = banners[i].FindFirst<MypageBennerItem>()!;
+            var bannerItem = banners[i].FindFirst<MypageBennerItem>()!;
             // The picture's file is named by the banner's address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
-            Run(BannerResorceDownload(item.imgBnr, item.indicator,
+            Run(BannerResorceDownload(bannerItem.imgBnr, bannerItem.indicator,
                 $"{bannerName}{Path.GetFileNameWithoutExtension(address)}",
                 DefaultPath, address, AppSceneMypage.TagName));
             m_bannerPintList[i] = i == 0

@@ -115,9 +115,9 @@ public sealed partial class MypageMain
                 else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, card);
                 return true;
             case Step.ChangedItems when hasChangedItems:
-                var item = news.change_item!.First(static item => item.change_type == ItemExchange.Monthly);
-                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id,
-                    item.num, myPageStartInformation, ToPresents);
+                var changedItem = news.change_item!.First(static item => item.change_type == ItemExchange.Monthly);
+                dialogs.CreateChangeItemDialog(changedItem.item_id, changedItem.change_item_id,
+                    changedItem.num, myPageStartInformation, ToPresents);
                 return true;
             case Step.Title when news.last_get_title_id != null:
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation,

@@ -103,11 +103,11 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
     {
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
         m_name.Text = MenuJukeboxDataManager.NameOf(songId);
-        var list = DialogContWMusicListScrollMain.Instance!;
-        m_lit.Active = list.CurrentMusicId == songId;
-        int slot = Array.IndexOf(list.FavoriteList, songId);
+        var songList = DialogContWMusicListScrollMain.Instance!;
+        m_lit.Active = songList.CurrentMusicId == songId;
+        int slot = Array.IndexOf(songList.FavoriteList, songId);
         m_heart.Active = slot >= 0;
         m_mark.Text = $"{slot + 1}";
-        TouchEvents.Of(m_sleeve).Click = _ => list.PreviewSong(songId);
+        TouchEvents.Of(m_sleeve).Click = _ => songList.PreviewSong(songId);
     }
 }

@@ -42,14 +42,14 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         List<LessonChr> people = [];
         if (lessonRow?.pre_filename1 is { } firstPicture) AddPartner(position: 0,
             firstPicture, lessonRow.post_filename1 ?? 0);
-        var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
-        if (type == Sys.ProgramType.EventVote && lessonRow?.pre_filename2 is { } secondPicture)
+        var programType = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
+        if (programType == Sys.ProgramType.EventVote && lessonRow?.pre_filename2 is { } secondPicture)
             AddPartner(SecondPartner, secondPicture, lessonRow.post_filename2 ?? 0);
-        if (type == Sys.ProgramType.EventOuting)
+        if (programType == Sys.ProgramType.EventOuting)
             foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
                 if (partner.position_no is { } position)
                     AddPartner(position, partner.pre_filename, partner.post_filename);
-        if (type == Sys.ProgramType.EventCamp
+        if (programType == Sys.ProgramType.EventCamp
             && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
             people.Add(new(SecondPartner, guest.chara_id, cardID: 0, SysPath.GetCard20(guest.card_id), learning));
 

@@ -33,11 +33,11 @@ public sealed class LessonDialogMissionInfo : Component
         if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
         if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(DescribeSeasons(row)));
-        int value = ReadOptions(row).FirstOrDefault();
+        int firstOption = ReadOptions(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter)
-            return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
+            return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(firstOption)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        int missingClears = Math.Max(0, value - GetClearCount(program, lesson));
+        int missingClears = Math.Max(0, firstOption - GetClearCount(program, lesson));
         return (Name(Mission005), (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(missingClears));
     }
 

@@ -24,9 +24,9 @@ public sealed class LessonFind : Component
         return (findChests, FillChests(chests[findChests.Length..], eventRewards, tagName));
     }
 
-    static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] items, Tag tagName)
+    static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] foundItems, Tag tagName)
     {
-        var itemCounts = items.GroupBy(static item => (item.type, item.option_id))
+        var itemCounts = foundItems.GroupBy(static item => (item.type, item.option_id))
             .Select(static group => (group.Key.type, group.Key.option_id, num: group.Sum(static item => item.num)))
             .ToList();
         for (int i = 0; i < chests.Length; i++)
@@ -34,10 +34,10 @@ public sealed class LessonFind : Component
             var chest = chests[i];
             chest.Object.Active = i < itemCounts.Count;
             if (i >= itemCounts.Count) continue;
-            var (itemType, itemId, count) = itemCounts[i];
+            var (itemType, itemId, itemCount) = itemCounts[i];
             chest.m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemType, itemId), tagName);
-            chest.m_labelNum.Text = Common.Quantity.Text(count);
-            chest.m_hasSeveral = count > 1;
+            chest.m_labelNum.Text = Common.Quantity.Text(itemCount);
+            chest.m_hasSeveral = itemCount > 1;
             chest.m_name = SysString.GetRewardItem(itemType, itemId,
                 SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             chest.Shut();

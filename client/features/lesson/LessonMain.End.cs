@@ -67,10 +67,10 @@ public sealed partial class LessonMain
             }
         }
 
-        var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
-        yield return result.ShowCast(Screen.People.FindAll(static one => !one.IsPartner),
+        var resultView = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
+        yield return resultView.ShowCast(Screen.People.FindAll(static one => !one.IsPartner),
             Tag, Screen.BackstageBefore, LeaveStage);
-        yield return result.UntilTap();
+        yield return resultView.UntilTap();
         var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } lastActor
             ? lastActor
             : Screen.People.Find(static one => one.IsPartner);
@@ -78,11 +78,11 @@ public sealed partial class LessonMain
         {
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. ownEventRewards], Tag);
             while (AppResourceManager.IsDownload) yield return null;
-            yield return result.ShowFinds(partner, Screen.LessonBefore, m_closeness, LessonClear.Of(answer),
+            yield return resultView.ShowFinds(partner, Screen.LessonBefore, m_closeness, LessonClear.Of(answer),
                 snapshot.Points, ownEventRewards);
         }
-        else yield return result.ShowPartner(partner);
-        yield return result.UntilTap();
+        else yield return resultView.ShowPartner(partner);
+        yield return resultView.UntilTap();
 
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End) AppSceneManager.Next(ScreenType.Acting_Main);
         else if (Screen.IsOutingEvent) AppSceneOutingMap.Open(Screen.Event!.event_id, Screen.SpotId);

@@ -164,12 +164,12 @@ public sealed partial class LessonMain
         eventSceneNext(_eventSceneType, answer);
     }
 
-    void eventSceneNext(EventSceneNextType type, Answer? answer)
+    void eventSceneNext(EventSceneNextType sceneType, Answer? answer)
     {
-        switch (type)
+        switch (sceneType)
         {
             case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv:
-                nextShortStory(type, answer);
+                nextShortStory(sceneType, answer);
                 break;
             case EventSceneNextType.kPerformance when answer?.performance_event_info is { } play:
                 nextEventPerformance(play.program_id, play.performance_id);
@@ -194,10 +194,10 @@ public sealed partial class LessonMain
             ("outing_id", outingId_), ("spot_id", spotId_));
 
     /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
-    static void nextShortStory(EventSceneNextType type, Answer? answer)
+    static void nextShortStory(EventSceneNextType sceneType, Answer? answer)
     {
         var resumeAnswer = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
-        var (program, lesson, episode) = (Screen.lessonReturnFlag, type) switch
+        var (program, lesson, episode) = (Screen.lessonReturnFlag, sceneType) switch
         {
             (true, EventSceneNextType.kSpecialLessonAdv)
                 when resumeAnswer?.special_lesson_adv_event_info is { } story =>

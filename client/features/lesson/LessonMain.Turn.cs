@@ -188,23 +188,23 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Starts what goes with a line when it is written: a sign that flies, a gauge, a dialog.</summary>
-    void logContentAnimation(Kind kind, Answer answer, LessonMemoLine line)
+    void logContentAnimation(Kind logKind, Answer answer, LessonMemoLine line)
     {
-        switch (kind)
+        switch (logKind)
         {
             case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost:
-                FlySign(line, kind, m_expGauge, ShowExp);
+                FlySign(line, logKind, m_expGauge, ShowExp);
                 m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, seconds: 0.8f);
                 break;
             case Kind.kTension:
                 m_puff.Object.ScenePosition = m_figures.Figure.NeckPosition;
                 m_puff.Emit(m_puff.Greatest);
-                FlySign(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
+                FlySign(line, logKind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
                     () => RaiseSteam(answer.add_tension));
                 break;
-            case Kind.kFriendship: FlySign(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
+            case Kind.kFriendship: FlySign(line, logKind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship:
-                FlySign(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
+                FlySign(line, logKind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
                 break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
             case Kind.kFeverStart:
@@ -212,7 +212,7 @@ public sealed partial class LessonMain
                 break;
             case Kind.kFeverCount or Kind.kFeverEnd: LowerSteam(answer.remaining_actorshigh); break;
             case Kind.kItemDrop or Kind.kNewMember:
-                m_ctrlDropIcon.Name = LessonMemoLine.SignOf(kind);
+                m_ctrlDropIcon.Name = LessonMemoLine.SignOf(logKind);
                 m_ctrlDrop.Play("In");
                 LessonSound.Present.Play();
                 (_dropItemCount, _dropCardCount) = (answer.drop_item_count, answer.drop_card_count);

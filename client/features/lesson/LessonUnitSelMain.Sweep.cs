@@ -70,11 +70,11 @@ public sealed partial class LessonUnitSelMain
 
         // The page is out of sight, so its buttons mustn't start a lesson.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
-        var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
-        yield return result.ShowCast(snapshot.Cast, tag, snapshot.OpenEpisodes, countDuration: SweepCountDuration);
-        yield return result.UntilTap();
-        yield return result.RollUp();
-        result.Object.Discard();
+        var resultView = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
+        yield return resultView.ShowCast(snapshot.Cast, tag, snapshot.OpenEpisodes, countDuration: SweepCountDuration);
+        yield return resultView.UntilTap();
+        yield return resultView.RollUp();
+        resultView.Object.Discard();
         StaticMenu.Instance?.MenuOn();
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
@@ -97,16 +97,16 @@ public sealed partial class LessonUnitSelMain
     void OpenRewardDialog(SweepSnapshot snapshot, ItemEventInfoObject[] finds, Action onLeave)
     {
         var tag = AppSceneLessonUnitSel.TagName;
-        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
+        var rewardList = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V",
             tag, App.UI.Overlay);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
-            list.linkItem!, tag);
+            rewardList.linkItem!, tag);
         // The cards from left to right, as they stand in the unit.
         LessonChr[] orderedCast = [.. SysUser.ShownSlots
             .Select(slot => snapshot.Cast.Find(person => person.positionNumber == slot)).OfType<LessonChr>()];
         long gainedExp = SysUser.User.u_status!.player_exp - snapshot.Exp;
-        list.StartAtEnd(reward.Init(orderedCast, gainedExp, snapshot.Points, finds, tag));
-        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
+        rewardList.StartAtEnd(reward.Init(orderedCast, gainedExp, snapshot.Points, finds, tag));
+        var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), rewardList,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {
                 StaticMenu.Instance?.MenuOff();

@@ -21,13 +21,13 @@ public class LoginBonusItemList : Component
         {
             m_linkItemParent[i].Active = i < gifts.Count;
             if (i >= gifts.Count) continue;
-            var item = m_linkItem[i].FindFirst<LoginBonusItem>()
+            var giftItem = m_linkItem[i].FindFirst<LoginBonusItem>()
                 ?? AppUIManager.CreateInstance<LoginBonusItem>(ItemPath, m_linkItem[i], AppSceneLoginBonus.TagName);
-            item.Show(gifts[i], i == loginCount - 1);
-            if (i < loginCount - 1) item.OnStamp();
-            else item.Off();
-            if (i == loginCount - 1) TodayItem = item;
-            if (i == loginCount) TomorrowItem = item;
+            giftItem.Show(gifts[i], i == loginCount - 1);
+            if (i < loginCount - 1) giftItem.OnStamp();
+            else giftItem.Off();
+            if (i == loginCount - 1) TodayItem = giftItem;
+            if (i == loginCount) TomorrowItem = giftItem;
         }
         m_grid.Arrange();
     }

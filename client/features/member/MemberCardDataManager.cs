@@ -73,12 +73,12 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>Finds out which cards wear which ribbon. This is called after each change of a unit.</summary>
     public void RibbonSet()
     {
-        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList,
+        foreach (var cardList in (List<UCardObject>[])[m_lessonRibbonList,
             m_leadRibbonList, m_setRibbonList, m_favoriteRibbonList])
-            list.Clear();
+            cardList.Clear();
         int currentLessonDeck = MemberManager.Instance?.continueDeckNo ?? 0;
-        foreach (var (number, slots) in GetDecks(Sys.UnitType.Lesson, LessonDeckCount))
-            if (number == currentLessonDeck) AddCards(m_lessonRibbonList, slots);
+        foreach (var (deckNumber, slots) in GetDecks(Sys.UnitType.Lesson, LessonDeckCount))
+            if (deckNumber == currentLessonDeck) AddCards(m_lessonRibbonList, slots);
             else AddDeck(slots);
         foreach (var (_, slots) in GetDecks(Sys.UnitType.Performance, PerformanceDeckCount)) AddDeck(slots);
         AddCards(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1) ?? []);

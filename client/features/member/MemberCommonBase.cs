@@ -163,11 +163,12 @@ public abstract class MemberCommonBase : WindowFit
             SortType sortType, FilterData filterData, IReadOnlyList<UCardObject>? grayedOutUCardObjList,
             IReadOnlyList<UCardObject>? selectUCardObj = null, Action<UCardObject>? grayedOutClickDel = null)
         {
-            var data = MemberCardDataManager.Instance!;
+            var cardDataManager = MemberCardDataManager.Instance!;
             CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera,
                 cardTapDel, static card => MemberDialogManager.Instance!.ProfileDialogOpen(card), MemberManager.TagName,
-                finishDel, grayedOutUCardObjList, data.LessonRibbonList, data.FavoriteRibbonList, data.LeadRibbonList,
-                data.SetRibbonList, selectUCardObj, selectUCardObj,
+                finishDel, grayedOutUCardObjList, cardDataManager.LessonRibbonList,
+                cardDataManager.FavoriteRibbonList, cardDataManager.LeadRibbonList,
+                cardDataManager.SetRibbonList, selectUCardObj, selectUCardObj,
                 eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList],
                 clickGreyedOut: card =>
                 {

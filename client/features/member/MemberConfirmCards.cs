@@ -9,7 +9,7 @@ public abstract class MemberConfirmCards : WindowFit
 {
     [Authored] Grid m_grid = null!;
     [Authored] Label m_labelCardNum = null!;
-    int m_count;
+    int m_cardCount;
 
     /// <summary>Arranges the cards in lines. A few cards are shown larger than many.</summary>
     protected sealed override void Fit(float width, float height)
@@ -18,7 +18,7 @@ public abstract class MemberConfirmCards : WindowFit
         bool isUpright = height > MinUprightHeight;
         float roomWidth = isUpright ? 640 : 960;
         m_grid.PerLine = isUpright ? 5 : 10;
-        float scale = Math.Min(maxScale, roomWidth / (m_grid.CellWidth * Math.Clamp(m_count, 1, m_grid.PerLine)));
+        float scale = Math.Min(maxScale, roomWidth / (m_grid.CellWidth * Math.Clamp(m_cardCount, 1, m_grid.PerLine)));
         m_grid.Object.Scale = new(scale, scale, 1);
         m_grid.ArrangeSoon();
     }
@@ -28,7 +28,7 @@ public abstract class MemberConfirmCards : WindowFit
     /// </summary>
     protected void Show(IReadOnlyList<SelectCardData> cards)
     {
-        m_count = cards.Count;
+        m_cardCount = cards.Count;
         FitToWindow();
         m_labelCardNum.Text = $"{cards.Count}/{LevelUpSelectData.MaxSelect}";
         foreach (var (ownCard, cardId) in cards.Take(LevelUpSelectData.MaxSelect))

@@ -13,7 +13,7 @@ public sealed class MemberConnectCardMain : Component
     [Authored] SceneObject m_linkItem = null!;
     [Authored] TouchArea m_col = null!;
 
-    MemberConnectCardItem[] m_items = [];
+    MemberConnectCardItem[] m_cardItems = [];
     int m_cardsPerLine = CardCount;
     float m_zoom = 1, m_backDist;
 
@@ -25,20 +25,20 @@ public sealed class MemberConnectCardMain : Component
             : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     /// <summary>The zoom that shows the whole line-up.</summary>
-    float MinZoom => WindowSize.X / (m_cardsPerLine * m_items[0].Width);
+    float MinZoom => WindowSize.X / (m_cardsPerLine * m_cardItems[0].Width);
 
     /// <summary>The zoom that shows a card from top to bottom.</summary>
-    float MaxZoom => Math.Max(WindowSize.Y / m_items[0].Height, MinZoom);
+    float MaxZoom => Math.Max(WindowSize.Y / m_cardItems[0].Height, MinZoom);
 
     protected override void Shown() => Canvas.Current.Resized += FitToWindow;
     protected override void Hidden() => Canvas.Current.Resized -= FitToWindow;
 
     public void OnStart(IReadOnlyList<long?> cards, Tag tagName)
     {
-        m_items = [.. Enumerable.Range(0, CardCount)
+        m_cardItems = [.. Enumerable.Range(0, CardCount)
             .Select(_ => AppUIManager.CreateInstance<MemberConnectCardItem>(
                 SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName))];
-        for (int i = 0; i < CardCount; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
+        for (int i = 0; i < CardCount; i++) m_cardItems[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>
         {
@@ -53,9 +53,9 @@ public sealed class MemberConnectCardMain : Component
     /// <summary>Arranges the cards so that all of them are visible, as large as the window allows.</summary>
     void FitToWindow()
     {
-        if (m_items.Length == 0) return;
+        if (m_cardItems.Length == 0) return;
         m_cardsPerLine = WindowSize.Y > WindowSize.X ? CardCount / 2 : CardCount;
-        for (int i = 0; i < CardCount; i++) m_items[i].SetPositionX(i, m_cardsPerLine);
+        for (int i = 0; i < CardCount; i++) m_cardItems[i].SetPositionX(i, m_cardsPerLine);
         m_zoom = MinZoom;
         Move(default);
     }
@@ -87,7 +87,7 @@ public sealed class MemberConnectCardMain : Component
     void Move(Vector2 offset)
     {
         int lineCount = CardCount / m_cardsPerLine;
-        var size = new Vector2(m_cardsPerLine * m_items[0].Width, lineCount * m_items[0].Height);
+        var size = new Vector2(m_cardsPerLine * m_cardItems[0].Width, lineCount * m_cardItems[0].Height);
         var maxOffset = Vector2.Max(size * m_zoom - WindowSize, value2: default) / 2;
         var position = new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset;
         position = Vector2.Clamp(position, -maxOffset, maxOffset);

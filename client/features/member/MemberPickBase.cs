@@ -84,17 +84,18 @@ public abstract class MemberPickBase : MemberSortBtn
     protected virtual void ShowSelection()
     {
         var chosenInGrid = FindChosenInGrid();
-        int count = m_selectUCardObjList.Count;
+        int selectedCount = m_selectUCardObjList.Count;
         var chosenCardNumbers = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
         var uselessCards = IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList();
         CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
         CardGrid.SetSelectFrame(chosenInGrid, true);
         foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
-        m_selectNum.Text = $"{MemberColour.ForChange(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
+        m_selectNum.Text =
+            $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{SelectMax}";
         ShowCounts();
-        m_btnClear.Enable(count > 0);
-        m_btnGo.Enable(count > 0);
+        m_btnClear.Enable(selectedCount > 0);
+        m_btnGo.Enable(selectedCount > 0);
     }
 
     /// <summary>Hides the marks of the chosen cards. The choice itself is kept.</summary>

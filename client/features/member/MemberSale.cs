@@ -62,11 +62,11 @@ public sealed class MemberSale : MemberPickBase
         if (AppSceneMember.CurrentTabListType == tab) return;
         AppSceneMember.CurrentTabListType = tab;
         CardGrid.OnEnd();
-        var list = m_scrollViewCtrl.UIScrollViewCamera.Object;
+        var listObject = m_scrollViewCtrl.UIScrollViewCamera.Object;
         var scrollPosition = m_otherScrollPosition;
-        m_otherScrollPosition = list.Position;
+        m_otherScrollPosition = listObject.Position;
         CardData.refreshPos = scrollPosition == null;
-        if (scrollPosition != null) list.Position = scrollPosition.Value;
+        if (scrollPosition != null) listObject.Position = scrollPosition.Value;
         StartPicking(static () => { });
     }
 

@@ -75,10 +75,10 @@ public sealed class MemberUnitMain : MemberCommonBase
         foreach (long cardNo in panel.Cards.OfType<long>())
         {
             if (SysUser.GetCardObject(cardNo) is not { } card) continue;
-            var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
-            comedy += values.comedy;
-            action += values.action;
-            serious += values.serious;
+            var cardValues = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
+            comedy += cardValues.comedy;
+            action += cardValues.action;
+            serious += cardValues.serious;
         }
         ShowName(MemberManager.Instance!.UnitName(panel.UnitNumber));
         Rolling.Of(m_coNum).Follow(comedy);

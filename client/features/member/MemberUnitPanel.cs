@@ -6,7 +6,7 @@ public abstract class MemberUnitPanel : Component
     const float PageWidth = 1080;
 
     [Authored] CarouselFrame m_units = null!;
-    readonly List<MemberUnitItem> m_items = [];
+    readonly List<MemberUnitItem> m_unitItems = [];
     Action<MemberUnitPanel> m_labelDel = static _ => { };
 
     public abstract Sys.UnitType UnitType { get; }
@@ -18,7 +18,7 @@ public abstract class MemberUnitPanel : Component
 
     /// <summary>Whether the lesson of the unit in front is under way. Such a unit can't be changed.</summary>
     public bool IsInLesson => IsUnderWay(UnitNumber);
-    protected MemberUnitItem CurrentItem => m_items[UnitNumber - 1];
+    protected MemberUnitItem CurrentItem => m_unitItems[UnitNumber - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
     protected string CurrentName => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
     public long?[] Cards => SysUser.GetUnitArray(UnitType, UnitNumber) ?? [];
@@ -32,19 +32,19 @@ public abstract class MemberUnitPanel : Component
     {
         Object.Active = true;
         m_labelDel = static _ => { };
-        if (m_items.Count == 0)
+        if (m_unitItems.Count == 0)
         {
             for (int i = 0; i < (int)UnitCount; i++)
             {
-                var item = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath,
+                var unitItem = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath,
                     m_units.Ring.Object, MemberManager.TagName);
-                item.Listen(m_units.Ring);
-                m_items.Add(item);
+                unitItem.Listen(m_units.Ring);
+                m_unitItems.Add(unitItem);
             }
             m_units.Ring.Turned += _ => Refresh();
         }
-        m_units.Fill([.. m_items.Select(static item => item.Object)], PageWidth);
-        for (int i = 0; i < m_items.Count; i++) InitItem(m_items[i], i + 1);
+        m_units.Fill([.. m_unitItems.Select(static item => item.Object)], PageWidth);
+        for (int i = 0; i < m_unitItems.Count; i++) InitItem(m_unitItems[i], i + 1);
         m_labelDel = labelDel;
         Refresh();
     }

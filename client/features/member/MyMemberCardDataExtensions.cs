@@ -58,7 +58,7 @@ public static class MyMemberCardDataExtensions
     }
 
     /// <summary>The cards that can't be chosen on the present screen.</summary>
-    public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
+    public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> cards)
     {
         Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType,
             AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
@@ -72,6 +72,6 @@ public static class MyMemberCardDataExtensions
             (Jump.Sale, _, _) => static flags => flags.sale,
             _ => null,
         };
-        return isRefused == null ? [] : list.FindAll(card => isRefused(card.grayedOutData)).GetUCardObjList();
+        return isRefused == null ? [] : cards.FindAll(card => isRefused(card.grayedOutData)).GetUCardObjList();
     }
 }

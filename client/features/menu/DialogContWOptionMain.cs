@@ -27,7 +27,7 @@ public sealed class DialogContWOptionMain : Component
     [Authored] UIScrollViewCamera m_view = null!;
 
     /// <summary>A pair of choices: the first one stands for 1, the other for 0.</summary>
-    sealed record Pair(OptionChoices Row, string Key, Func<int> GetSaved)
+    sealed record YesNoOption(OptionChoices Row, string Key, Func<int> GetSaved)
     {
         const int FirstChoice = 1, SecondChoice = 2;
         public int Value { get; private set; }
@@ -45,7 +45,7 @@ public sealed class DialogContWOptionMain : Component
     }
 
     Volume[] m_volumes = [];
-    Pair[] m_pairs = [];
+    YesNoOption[] m_yesNoOptions = [];
     IReadOnlyList<int> m_titleScreens = [];
     AppCueSheet? m_basicSheet, m_voiceSheet;
     string m_voiceCue = "";
@@ -68,7 +68,7 @@ public sealed class DialogContWOptionMain : Component
         OnRelease(m_effects, () => m_basicSheet?.playSeOption(EffectSampleCue, m_effects.Value));
         OnRelease(m_voices, PlayVoiceSample);
 
-        m_pairs =
+        m_yesNoOptions =
         [
             new(m_performance, SysOption.localKeyPerformance, SysOption.GetOptionPerformance),
             new(m_production, SysOption.localKeyProduction, SysOption.GetOptionProduction),
@@ -79,7 +79,8 @@ public sealed class DialogContWOptionMain : Component
             new(m_voiceDl, SysOption.localKeyVoiceDl, SysOption.GetOptionVoiceDl),
             new(m_lpSp, SysOption.localKeyLpSp, SysOption.GetOptionLpSp),
         ];
-        foreach (var pair in m_pairs) pair.Row.Pressed = choice => pair.Set(choice == 0 ? Yes : No);
+        foreach (var yesNoOption in m_yesNoOptions)
+            yesNoOption.Row.Pressed = choice => yesNoOption.Set(choice == 0 ? Yes : No);
         m_speed.Pressed = choice => SetSpeed((float)s_speeds[choice]);
         m_cardLock.Pressed = choice => SetLock(m_lockBits ^ 1 << choice);
         m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_titleScreenId,
@@ -104,7 +105,7 @@ public sealed class DialogContWOptionMain : Component
             // A bar whose value is the same raises no event, so its number is written here.
             volume.ShowNumber();
         }
-        foreach (var pair in m_pairs) pair.Set(pair.GetSaved());
+        foreach (var yesNoOption in m_yesNoOptions) yesNoOption.Set(yesNoOption.GetSaved());
         m_oldPush = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
         m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
@@ -117,7 +118,7 @@ public sealed class DialogContWOptionMain : Component
     public void SetOptionValue(Action onSaved)
     {
         foreach (var volume in m_volumes) AppSaveDataManager.SetFloat(volume.Key, volume.Bar.Value);
-        foreach (var pair in m_pairs) AppSaveDataManager.SetInt(pair.Key, pair.Value);
+        foreach (var yesNoOption in m_yesNoOptions) AppSaveDataManager.SetInt(yesNoOption.Key, yesNoOption.Value);
         AppSaveDataManager.SetFloat(SysOption.localKeyTextSpeed, m_textSpeed);
         AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, m_titleScreenId);
         AppSaveDataManager.Save();
@@ -220,7 +221,7 @@ public sealed class DialogContWOptionMain : Component
 
         void Set(int value, params ReadOnlySpan<OptionChoices> rows)
         {
-            foreach (var pair in m_pairs) if (rows.Contains(pair.Row)) pair.Set(value);
+            foreach (var pair in m_yesNoOptions) if (rows.Contains(pair.Row)) pair.Set(value);
         }
     }
 

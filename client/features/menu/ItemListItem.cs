@@ -12,13 +12,13 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
     [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
     [Authored] protected CommonButton m_btn = null!;
 
-    protected void setItem(int pictureId, string? name, string? text, string count, string? endDate)
+    protected void setItem(int pictureId, string? name, string? text, string countText, string? endDate)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(pictureId), AppSceneItemList.TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         m_name.Text = name ?? "";
         m_text.Text = text?.Replace('\n', ' ') ?? "";
-        m_count.Text = count;
+        m_count.Text = countText;
         m_limit.Text = string.IsNullOrEmpty(endDate)
             ? ""
             : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(endDate));

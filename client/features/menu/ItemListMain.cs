@@ -32,7 +32,7 @@ public sealed class ItemListMain : GuidedPage
     {
         var recovery = UIDialogRecoverManager.GetOrCreate(AppSceneItemList.TagName);
         recovery.OnRefreshCallBack = m_window.refresh;
-        recovery.PressUseItem(itemId, count: 1);
+        recovery.PressUseItem(itemId, usedCount: 1);
     }
 }
 

@@ -20,27 +20,28 @@ public sealed class MenuProfileDialogManager
     } ?? "";
 
     /// <param name="onChanged">Called with the new text when the server has it.</param>
-    public void Open(InputDialogType kind, Action<string> onChanged)
+    public void Open(InputDialogType inputType, Action<string> onChanged)
     {
         string text = "";
-        var title = kind switch
+        var title = inputType switch
         {
             InputDialogType.UserName => Pf_Dialog_Title02,
             InputDialogType.HeroineName => Pf_Dialog_Title03,
             _ => Pf_Dialog_Title04,
         };
         var input = UIDialogManager.CreateContent<MenuProfileInput>(Path, AppSceneMenuProfile.TagName,
-            window: kind == InputDialogType.Comment ? UIDialog.Window.Large : null);
+            window: inputType == InputDialogType.Comment ? UIDialog.Window.Large : null);
         input.OnEdit = typedText =>
         {
             m_onTyped = Show;
-            var inputDialog = m_inputDialogs[(int)kind] ??= CreateInputDialog(kind);
+            var inputDialog = m_inputDialogs[(int)inputType] ??= CreateInputDialog(inputType);
             inputDialog.Title = title.Text();
             inputDialog.In(text, typedText: typedText);
         };
         UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, dialog => Send(kind, text, status => OnAnswer(dialog, status)))]);
-        Show(CurrentText(kind));
+            [new(SysString.Cancel),
+                new(SysString.OK, dialog => Send(inputType, text, status => OnAnswer(dialog, status)))]);
+        Show(CurrentText(inputType));
 
         void Show(string typedText)
         {
@@ -48,16 +49,18 @@ public sealed class MenuProfileDialogManager
             bool isForbidden = GreatWallFilter.Instance?.CheckHasFilterWord(typedText) == true;
             input.Text = isForbidden ? GreatWallFilter.Instance!.ReplaceFilterWord(typedText) ?? "" : typedText;
             UIDialog.Of(input).button
-                .EnableRight(!isForbidden && !string.IsNullOrWhiteSpace(typedText) && typedText != CurrentText(kind));
+                .EnableRight(!isForbidden && !string.IsNullOrWhiteSpace(typedText)
+                    && typedText != CurrentText(inputType));
         }
 
         void OnAnswer(UIDialog dialog, enStatusCode status)
         {
-            if (status == enStatusCode.ContainedNgword) dialog.Out(_ => TellForbiddenWord(() => Open(kind, onChanged)));
+            if (status == enStatusCode.ContainedNgword)
+                dialog.Out(_ => TellForbiddenWord(() => Open(inputType, onChanged)));
             else SysRequest.Then(() =>
             {
-                if (kind == InputDialogType.UserName) CommunityManager.Instance?.UpdateUserName();
-                dialog.Out(_ => onChanged(CurrentText(kind)));
+                if (inputType == InputDialogType.UserName) CommunityManager.Instance?.UpdateUserName();
+                dialog.Out(_ => onChanged(CurrentText(inputType)));
             })(status);
         }
     }

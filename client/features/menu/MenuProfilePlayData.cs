@@ -38,7 +38,7 @@ public sealed class MenuProfilePlayData : Component
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
         return lines switch
         {
-            [var act, var number, var title, ..] => ($"{act}, {number}", title),
+            [var act, var episodeNumber, var title, ..] => ($"{act}, {episodeNumber}", title),
             [var act, var title] => (act, title),
             _ => (lines[0], ""),
         };

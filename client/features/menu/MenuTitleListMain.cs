@@ -25,9 +25,9 @@ public sealed class MenuTitleListMain : ScreenPage
         m_titles = new();
         StaticMenu.Instance?.SetTitleBarText(Tl_Title01.Text(), Tl_Title01_FlowText01.Text(),
             Tl_Title01_FlowText02.Text(), Tl_Title01_FlowText03.Text());
-        m_tab.SetDelegate(kind =>
+        m_tab.SetDelegate(kindIndex =>
         {
-            m_kindIndex = kind;
+            m_kindIndex = kindIndex;
             FillList();
         });
         m_owned.SetDelegate(_ =>

@@ -48,8 +48,8 @@ public sealed class AppSceneChallenge()
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, SceneryName, TagName);
         SysDownload.DownloadAll(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
-        for (var kind = ChallengeType.Daily; kind < ChallengeType.Max; kind++)
-            foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
+        for (var challengeType = ChallengeType.Daily; challengeType < ChallengeType.Max; challengeType++)
+            foreach (var task in ChallengeTask.All(challengeType)) SysDownload.Download(task.Rewards, TagName);
         if (CharaID is { } guestId)
         {
             SysDownload.Download(PathChara, TagName);

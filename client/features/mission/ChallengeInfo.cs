@@ -10,17 +10,17 @@ public sealed class ChallengeInfo : CommonAnimatorObject
 
     public void OnAwake(Action onClick) => m_receive.SetDelegate(_ => onClick());
 
-    public void Setup(ChallengeType type)
+    public void Setup(ChallengeType challengeType)
     {
-        var tasks = ChallengeTask.All(type);
-        m_labelMain.Text = SysString.GetChallenge(type switch
+        var tasks = ChallengeTask.All(challengeType);
+        m_labelMain.Text = SysString.GetChallenge(challengeType switch
         {
             ChallengeType.Weekly => Ch_Text01_2,
             ChallengeType.Limited => Ch_Text01_4,
             _ => Ch_Text01_1
         }) ?? "";
         m_labelListNum.Text = $"{Ch_Number.Text()} {tasks.Count(static task => task.IsClear)}/{tasks.Count}";
-        EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
+        EnableButton(ChallengeUtil.GetNonReceiveIdList(challengeType).Count > 0);
     }
 
     void EnableButton(bool isEnabled)

@@ -46,14 +46,14 @@ public sealed class RewardItemInfo
     public Label? m_name, m_limitLabel;
 
     /// <param name="endDate">When the item expires; null when it doesn't.</param>
-    public void Setup(ItemEventInfoObject? item, Tag tagName, DateTime? endDate = null)
+    public void Setup(ItemEventInfoObject? reward, Tag tagName, DateTime? endDate = null)
     {
-        m_place.Active = item != null;
-        if (item == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
-        m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
+        m_place.Active = reward != null;
+        if (reward == null) return;
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
+        m_label.Text = SysString.GetRewardCount(reward.type, reward.num, reward.option_id);
         if (m_name != null)
-            m_name.Text = SysString.GetRewardItem(item.type, item.option_id,
+            m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
                 SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
         if (m_limitLabel == null)
         {

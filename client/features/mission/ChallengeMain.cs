@@ -50,20 +50,20 @@ public sealed class ChallengeMain : GuidedPage
         ChallengeUtil.SetTitleBar(type);
     }
 
-    void onPressTab(ChallengeType type, CommonTabButton.State state)
+    void onPressTab(ChallengeType challengeType, CommonTabButton.State state)
     {
         if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.InCloseLimit();
-        else if (type == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
+        else if (challengeType == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
         {
             // The limited missions have ended while the page was open, so the tab before stays selected.
             m_tab.SelectOneButton((int)m_currentType);
             m_tab.Refresh();
             ChallengeDialogManager.InCloseLimit();
         }
-        else if (type != m_currentType)
+        else if (challengeType != m_currentType)
         {
-            Select(type);
-            m_chr.PlayVoice(type);
+            Select(challengeType);
+            m_chr.PlayVoice(challengeType);
         }
     }
 }

@@ -38,17 +38,18 @@ public sealed class ChallengeRookiePanelMain : Component
         m_rewardItem = row?.reward?.item_event_info ?? [];
         m_clear_flag = progress?.clear_flag ?? 0;
         m_receipt_flag = progress?.receipt_flag ?? 0;
-        int maxCount = row?.max_clear_count ?? 1, count = progress?.clear_count ?? 0;
+        int maxCount = row?.max_clear_count ?? 1, clearCount = progress?.clear_count ?? 0;
         // The server only counts the ranks that were gained, but the panel shows the player's rank.
-        if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, maxCount);
+        if (task_rookie_id == Rank)
+            clearCount = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, clearCount, maxCount);
         string[] textLines = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), maxCount)
             .Split('\n');
         m_caption.Text = m_name.Text = textLines[0].TrimEnd(':');
         m_labelDetail.Text = textLines.Length > 1 ? Capitalize(textLines[1]) : "";
         // A task that is done at once needs no count.
         m_count.Active = maxCount > 1;
-        m_labelNum.Text = $"{count}/{maxCount}";
-        m_spriteGauge.Filled = Math.Min(1, count / (float)maxCount);
+        m_labelNum.Text = $"{clearCount}/{maxCount}";
+        m_spriteGauge.Filled = Math.Min(1, clearCount / (float)maxCount);
         // The task of the first login has the place of the one with number 9, which isn't on the board.
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);

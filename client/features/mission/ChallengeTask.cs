@@ -31,24 +31,24 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
         }
     }
 
-    public static List<ChallengeTask> All(ChallengeType kind)
+    public static List<ChallengeTask> All(ChallengeType challengeType)
     {
         var master = SysMaster.Instance;
-        List<ChallengeTask> tasks = kind switch
+        List<ChallengeTask> tasks = challengeType switch
         {
             ChallengeType.Daily => [.. from row in master.m_task_daily ?? []
                 let progress = SysUser.GetTaskDailyObject(row.task_daily_id)
-                select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type,
+                select new ChallengeTask(challengeType, row.task_daily_id, row.task_explanation_id, row.task_type,
                     row.max_clear_count, row.transition_link, row.reward,
                     progress?.clear_count ?? 0, progress?.clear_flag == 1, progress?.receipt_flag == 1)],
             ChallengeType.Weekly => [.. from row in master.m_task_weekly ?? []
                 let progress = SysUser.GetTaskWeeklyObject(row.task_weekly_id)
-                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type,
+                select new ChallengeTask(challengeType, row.task_weekly_id, row.task_explanation_id, row.task_type,
                     row.max_clear_count ?? MaxWeekDay, row.transition_link, row.reward,
                     progress?.clear_count ?? 0, progress?.clear_flag == 1, progress?.receipt_flag == 1)],
             ChallengeType.Limited => [.. from row in SysMaster.LimitedTasks
                 let progress = SysUser.GetTaskLimitedObject(row.task_limited_id)
-                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type,
+                select new ChallengeTask(challengeType, row.task_limited_id, row.task_explanation_id, row.task_type,
                     row.max_clear_count, row.transition_link, row.reward,
                     progress?.clear_count ?? 0, progress?.clear_flag == 1, progress?.receipt_flag == 1)
                     {
@@ -58,7 +58,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
         };
         var countedTasks = tasks.FindAll(static task => task.Type != AllTasksType);
         int doneCount = countedTasks.Count(static task => task.IsClear);
-        return [.. tasks.Select(task => task.Type == AllTasksType && kind != ChallengeType.Weekly
+        return [.. tasks.Select(task => task.Type == AllTasksType && challengeType != ChallengeType.Weekly
             ? task with { MaxCount = countedTasks.Count, Count = doneCount }
             : task)];
     }

@@ -16,10 +16,10 @@ public static class ChallengeUtil
     /// <summary>Receives the rewards of all missions of a kind that the player has done.</summary>
     public static void RequestReceive(ChallengeType type) => Receive(type, GetNonReceiveIdList(type));
 
-    static void Receive(ChallengeType type, List<int> ids)
+    static void Receive(ChallengeType challengeType, List<int> ids)
     {
-        ItemEventInfoObject[] rewards = [.. getRewardList(type, ids)];
-        if (rewards.Length > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids],
+        ItemEventInfoObject[] rewards = [.. getRewardList(challengeType, ids)];
+        if (rewards.Length > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)challengeType, [.. ids],
             SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(rewards)));
         else
         {
@@ -40,9 +40,9 @@ public static class ChallengeUtil
                 task.ProgramId > 0 ? [("program_id", task.ProgramId)] : []));
     }
 
-    public static void SetTitleBar(ChallengeType type)
+    public static void SetTitleBar(ChallengeType challengeType)
     {
-        Words[] titleIds = type switch
+        Words[] titleIds = challengeType switch
         {
             ChallengeType.Weekly => [Ch_Title02, Ch_Title02_FlowText01, Ch_Title02_FlowText02, Ch_Title02_FlowText03],
             ChallengeType.Limited => [Ch_Title03, Ch_Title03_FlowText01, Ch_Title03_FlowText02],

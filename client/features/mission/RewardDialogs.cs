@@ -31,15 +31,15 @@ public static class RewardDialogs
         public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
             Tag tagName, bool inPresents = false)
         {
-            ItemEventInfoObject[] items = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
-            if (items.Length == 0) yield break;
-            yield return SysDownload.DownloadGained(items, tagName);
-            var dialog = UIDialogManager.CreateReward(titleText, items[0].type,
-                items[0].num, items[0].option_id, finishDel: null, ui, tagName);
+            ItemEventInfoObject[] rewardItems = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
+            if (rewardItems.Length == 0) yield break;
+            yield return SysDownload.DownloadGained(rewardItems, tagName);
+            var dialog = UIDialogManager.CreateReward(titleText, rewardItems[0].type,
+                rewardItems[0].num, rewardItems[0].option_id, finishDel: null, ui, tagName);
             dialog.TellPresents(inPresents);
-            foreach (var pair in items.Chunk(2))
+            foreach (var itemPair in rewardItems.Chunk(2))
             {
-                dialog.Additional(pair);
+                dialog.Additional(itemPair);
                 dialog.In();
                 yield return dialog;
             }

@@ -76,23 +76,23 @@ public sealed class UIDialogEventPtRewardMain : Component
     {
         const float offsetY = 28;
         Object.Position = new(0, offsetY, 0);
-        Show("", itemType, num: 0, optionId, showsPicture: true, tagName);
+        Show("", itemType, itemCount: 0, optionId, showsPicture: true, tagName);
         m_item.Text = "";
         m_num.Text = "";
         m_caution.Text = "";
         m_text.Text = uiText;
     }
 
-    void Show(string text, int type, int num, int? id, bool showsPicture, Tag tagName)
+    void Show(string text, int itemType, int itemCount, int? id, bool showsPicture, Tag tagName)
     {
         m_icon.Object.Active = showsPicture;
         m_card.Object.Active = !showsPicture;
         m_spot.Object.Active = false;
-        if (showsPicture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
+        if (showsPicture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemType, id), tagName);
         m_getReward.Text = text;
         m_text.Text = "";
-        m_item.Text = SysString.GetRewardItem(type, id,
+        m_item.Text = SysString.GetRewardItem(itemType, id,
             SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);
-        m_num.Text = SysString.GetRewardCount(type, num, id);
+        m_num.Text = SysString.GetRewardCount(itemType, itemCount, id);
     }
 }

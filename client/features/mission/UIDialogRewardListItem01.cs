@@ -37,17 +37,17 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         if (!isCampCard)
             m_imgItem.Texture = AppResourceManager.Load<Texture>(
                 SysPath.GetIcon(reward.type, reward.option_id), tagName);
-        var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
+        var (rewardType, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
 
         m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point);
         // The name of the spot stands where the unit of the points would be.
         m_labelUnit.Text = isOfSpot ? "" : SysString.GetEventPointName(
             eventRow?.event_point_name_id, row.min_event_point);
-        m_labelItem.Text = SysString.GetRewardItem(type, id,
+        m_labelItem.Text = SysString.GetRewardItem(rewardType, id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_labelNum.Text = row.RevivalStringType switch
         {
-            null => SysString.GetRewardCount(type, reward.num, id),
+            null => SysString.GetRewardCount(rewardType, reward.num, id),
             _ when reward.type == (int)Sys.ItemType.EventStory => Ev_Text13.Text(),
             OnlyOneType => Ev_Text15.Text(),
             _ => Ev_Text14.Text(),

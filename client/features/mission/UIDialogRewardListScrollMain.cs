@@ -128,12 +128,12 @@ public sealed class UIDialogRewardListScrollMain : Component
         var loopRewards = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? [])
             .FindAll(row => row.spot_id == spot);
         int rowId = lastRow.event_point_reward_id;
-        foreach (var (points, index) in LoopRewards.Rounds(PointsFor(lastRow), lastRow.min_event_point,
+        foreach (var (points, roundIndex) in LoopRewards.Rounds(PointsFor(lastRow), lastRow.min_event_point,
             m_event?.loop_interval_point ?? 0, loopRewards.Count))
             rows.Add(new()
             {
                 event_id = m_eventID, spot_id = spot, event_point_reward_id = ++rowId, min_event_point = points,
-                reward = loopRewards[index].reward
+                reward = loopRewards[roundIndex].reward
             });
     }
 

@@ -136,9 +136,9 @@ public sealed class AppSceneOutingMain()
         controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList
             .Find(look => (int)look.season == EventData.SeasonId));
         yield return null;
-        foreach (var list in m_commonPieces.Concat(m_spotPieces))
+        foreach (var pieceList in m_commonPieces.Concat(m_spotPieces))
         {
-            foreach (var row in list.dataList) CreatePiece(list.type, row);
+            foreach (var row in pieceList.dataList) CreatePiece(pieceList.type, row);
             yield return null;
         }
         m_manager = Object.Add<OutingMainManager>();
@@ -148,9 +148,9 @@ public sealed class AppSceneOutingMain()
     }
 
     /// <summary>Creates a piece of the outing under the panel or stage that its type belongs to.</summary>
-    void CreatePiece(Type type, OutingDownloadScriptableData row)
+    void CreatePiece(Type pieceType, OutingDownloadScriptableData row)
     {
-        SceneObject? piece = type switch
+        SceneObject? piece = pieceType switch
         {
             Type.UIPanel_Main => AppUIManager.CreateInstance(row.resourcePath, App.UI.Main, TagName),
             Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
@@ -158,13 +158,13 @@ public sealed class AppSceneOutingMain()
             Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath,
                 ResultStage.FindByPath(row.parentPath) ?? ResultStage, TagName),
             Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr =>
-                AppUIManager.CreateInstance(row.resourcePath, SpotStage.FindChild(type.ToString())!, TagName),
+                AppUIManager.CreateInstance(row.resourcePath, SpotStage.FindChild(pieceType.ToString())!, TagName),
             _ => null,
         };
         if (piece == null) return;
         if (row.objectName.Length > 0) piece.Name = row.objectName;
-        if (type == Type.Link_SdChr) AddFigure(MainFigures, piece, CardIds);
-        else if (type == Type.SpotAll_Result) AddFigure(ResultFigures, piece, CardIds);
+        if (pieceType == Type.Link_SdChr) AddFigure(MainFigures, piece, CardIds);
+        else if (pieceType == Type.SpotAll_Result) AddFigure(ResultFigures, piece, CardIds);
     }
 
     /// <summary>Gives the figure the look of the next card in the cast.</summary>

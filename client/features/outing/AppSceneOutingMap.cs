@@ -55,23 +55,23 @@ public sealed class AppSceneOutingMap()
 
     public override IEnumerator DownloadResource()
     {
-        if (EventData is not { } data) yield break;
+        if (EventData is not { } outingData) yield break;
         // The event has ended since the player came in. The server creates the free outing only when asked for the
         // program.
-        if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, isEventEnd: true) == null)
+        if (outingData.IsEventEnd && SysUser.GetProgramOutingObject(outingData.ProgramId, isEventEnd: true) == null)
         {
             bool hasAnswer = false;
-            SysRequestActing.SelectProgram(data.ProgramId, _ => hasAnswer = true);
+            SysRequestActing.SelectProgram(outingData.ProgramId, _ => hasAnswer = true);
             while (!hasAnswer) yield return null;
         }
-        OutingMapResourceManager.DownloadResource(data, TagName);
+        OutingMapResourceManager.DownloadResource(outingData, TagName);
         if (IsTutorial) TutorialMainManager.DownloadResource();
         yield return null;
     }
 
     public override IEnumerator Init()
     {
-        if (EventData is not { } data) yield break;
+        if (EventData is not { } outingData) yield break;
         AppUICollider.On();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         StaticMenu.Instance?.BgOff();
@@ -80,9 +80,9 @@ public sealed class AppSceneOutingMap()
         if (m_previousScene != AppSceneType.SceneType.Acting)
         {
             StaticMenu.Instance?.ClearBack();
-            StaticMenu.Instance?.AddBack(data.EventId, ScreenType.Mypage_EventTop);
+            StaticMenu.Instance?.AddBack(outingData.EventId, ScreenType.Mypage_EventTop);
         }
-        m_main = new(data, SpecifiedSpotId);
+        m_main = new(outingData, SpecifiedSpotId);
         yield return null;
         if (!IsTutorial) yield break;
         TutorialMainManager.Create();

@@ -3,17 +3,17 @@ namespace Quorel.Features.Outing;
 /// <summary>The outing on which a cast can go now. There is only one at a time.</summary>
 public sealed class OutingMapActData
 {
-    public OutingMapActData(OutingMapEventData data)
+    public OutingMapActData(OutingMapEventData outingData)
     {
-        if (SysUser.GetProgramOutingObject(data.ProgramId, data.IsEventEnd) is not { } userOuting) return;
+        if (SysUser.GetProgramOutingObject(outingData.ProgramId, outingData.IsEventEnd) is not { } userOuting) return;
         ProgramId = userOuting.program_id;
         OutingId = userOuting.outing_id;
         OccuredSpot = (Sys.OutingSpot?)userOuting.spot_id;
         var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
         OutingType = (Sys.OutingType)(outing?.outing_type ?? 0);
         NameId = outing?.outing_name_id ?? 0;
-        LimitDate = data.IsEventEnd ? data.EndDate : data.EventEndDate;
-        if (data.IsEventEnd) return;
+        LimitDate = outingData.IsEventEnd ? outingData.EndDate : outingData.EventEndDate;
+        if (outingData.IsEventEnd) return;
         var outingLimit = SysRequest.StringToDate(userOuting.outing_limited_date!);
         if (outingLimit < LimitDate) LimitDate = outingLimit;
     }

@@ -22,14 +22,14 @@ public sealed class OutingMapControl3D : Component
     public OutingMapSpotData SelectedSpot => m_selectedSpot.Data;
     public OutingMapSpotData? NewestSpot => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
 
-    public void Init(OutingMapEventData data, OutingMapSpotDataCollection spots, int? preferredSpotId)
+    public void Init(OutingMapEventData outingData, OutingMapSpotDataCollection spots, int? preferredSpotId)
     {
         App.Assert(m_linkSpot.Length == spots.Count, "linkSpotとおでかけ先情報の数が合いません");
         m_spots = [.. m_linkSpot.Take(spots.Count).Select((link, i) =>
         {
             var spot = AppUIManager.CreateInstance<OutingMapSpot>(OutingMapResourceManager.Path_OutingSpotSel_Spot,
                 link, AppSceneOutingMap.TagName);
-            spot.Init(data, spots.GetSpotDataBy(i + 1)!, Select);
+            spot.Init(outingData, spots.GetSpotDataBy(i + 1)!, Select);
             return spot;
         })];
         for (int i = 0; i < m_trail.Length; i++)

@@ -7,7 +7,7 @@ public sealed class OutingMapControlMain : ScreenPage
     [Authored] Label m_spotName = null!, m_spotWay = null!;
     [Authored] OutingMapSpotSelectOnGoing m_onGoing = null!;
     [Authored] OutingMapSpotSelectOnFree m_onFree = null!;
-    OutingMapEventData m_data = null!;
+    OutingMapEventData m_outingData = null!;
 
     /// <summary>
     /// The content of the panel, for a running or an ended event. It isn't changed when the event ends during the
@@ -17,7 +17,7 @@ public sealed class OutingMapControlMain : ScreenPage
 
     public void Init(OutingMapEventData data)
     {
-        m_data = data;
+        m_outingData = data;
         CurrentSelect = data.IsEventEnd ? m_onFree : m_onGoing;
         (m_onGoing.Object.Active, m_onFree.Object.Active) = (CurrentSelect == m_onGoing, CurrentSelect == m_onFree);
         CurrentSelect.Init(data);
@@ -27,8 +27,8 @@ public sealed class OutingMapControlMain : ScreenPage
     {
         int number = (int)spot.OutingSpot;
         m_page.Restart("Turn");
-        m_spotName.Text = OutingMapUtil.NameOf(m_data.OutingMapId, number);
-        m_spotWay.Text = OutingMapUtil.ActivityOf(m_data.OutingMapId, number);
+        m_spotName.Text = OutingMapUtil.NameOf(m_outingData.OutingMapId, number);
+        m_spotWay.Text = OutingMapUtil.ActivityOf(m_outingData.OutingMapId, number);
         CurrentSelect.SetSpotData(spot);
     }
 }

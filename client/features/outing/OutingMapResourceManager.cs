@@ -23,14 +23,14 @@ public static class OutingMapResourceManager
         .. Enum.GetValues<Sys.OutingSpot>().Select(spot => Path_OutingSpot_OutingSpot(map_id, spot)),
     ];
 
-    public static void DownloadResource(OutingMapEventData data, Tag tagName)
+    public static void DownloadResource(OutingMapEventData outingData, Tag tagName)
     {
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.CreateGetEventRewardList(data.EventId, tagName);
+        SysDownload.CreateGetEventRewardList(outingData.EventId, tagName);
         SysDownload.CreateDialogStopLesson(tagName);
-        SysDownload.CreateDialogLessonPartnerAll(data.ProgramId, tagName);
-        SysDownload.Download(GetAllPaths(data.OutingMapId), tagName);
-        SysDownload.Download(OutingMapLessonData.CreateList(data.ProgramId)
+        SysDownload.CreateDialogLessonPartnerAll(outingData.ProgramId, tagName);
+        SysDownload.Download(GetAllPaths(outingData.OutingMapId), tagName);
+        SysDownload.Download(OutingMapLessonData.CreateList(outingData.ProgramId)
             .Select(static lesson => SysMaster.GetProgramLessonObject(lesson.ProgramId, lesson.LessonId))
             .OfType<MProgramLessonObject>().Select(ActingModeSelectItem.PictureOf), tagName);
         SysDownload.Download(SysSound.GetOutingSe(), tagName);

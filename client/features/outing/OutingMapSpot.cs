@@ -23,16 +23,17 @@ public sealed class OutingMapSpot : Component
     public OutingMapSpotData Data { get; private set; } = null!;
     bool m_isEventEnd;
 
-    public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> onSelected)
+    public void Init(OutingMapEventData outingData, OutingMapSpotData spot, Action<OutingMapSpot> onSelected)
     {
-        int number = (int)spot.OutingSpot;
-        m_isEventEnd = data.IsEventEnd;
+        int spotNumber = (int)spot.OutingSpot;
+        m_isEventEnd = outingData.IsEventEnd;
         m_picture.Texture = AppResourceManager.Load<Texture>(
-            OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId, spot.OutingSpot),
+            OutingMapResourceManager.Path_OutingSpot_OutingSpot(outingData.OutingMapId, spot.OutingSpot),
             AppSceneOutingMap.TagName);
-        (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
+        (m_name.Text, m_numberText.Text) =
+            (OutingMapUtil.NameOf(outingData.OutingMapId, spotNumber), spotNumber.ToString());
         AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => onSelected(this);
-        m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data, spot.OutingSpot));
+        m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(outingData, spot.OutingSpot));
         RemoveArrow();
         Refresh(spot);
         if (spot.IsClear) m_postmark.Restart("Thump");

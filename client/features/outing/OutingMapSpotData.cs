@@ -22,21 +22,21 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     /// <summary>
     /// Creates the four spots of an event. A spot can be opened after a cleared outing at the spot before.
     /// </summary>
-    public static OutingMapSpotDataCollection CreateCollection(OutingMapEventData data)
+    public static OutingMapSpotDataCollection CreateCollection(OutingMapEventData outingData)
     {
-        var userSpots = SysUser.GetEventOutingSpotList(data.EventId);
-        var lessons = OutingMapLessonData.CreateList(data.ProgramId);
-        var act = new OutingMapActData(data);
+        var userSpots = SysUser.GetEventOutingSpotList(outingData.EventId);
+        var lessons = OutingMapLessonData.CreateList(outingData.ProgramId);
+        var act = new OutingMapActData(outingData);
         var spots = new List<OutingMapSpotData>();
         foreach (var spot in Enum.GetValues<Sys.OutingSpot>())
         {
             var lesson = lessons.Find(spotLesson => spotLesson.SpotId == (int)spot);
             var status = StatusOf(userSpots.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
-                data.IsEventEnd, spots.LastOrDefault());
-            bool canLeaveHere = data.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot;
+                outingData.IsEventEnd, spots.LastOrDefault());
+            bool canLeaveHere = outingData.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot;
             spots.Add(new(spot, status, lesson, canLeaveHere ? act : null));
         }
-        return new(data, spots);
+        return new(outingData, spots);
     }
 
     static SpotStatus StatusOf(Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject? userSpot,

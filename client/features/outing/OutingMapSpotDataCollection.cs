@@ -1,7 +1,7 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>All spots of an event, from the first.</summary>
-public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<OutingMapSpotData> spots)
+public sealed class OutingMapSpotDataCollection(OutingMapEventData outingData, List<OutingMapSpotData> spots)
 {
     public int Count => spots.Count;
     public OutingMapSpotData? GetSpotDataBy(int spot_id) => spots.Find(spot => (int)spot.OutingSpot == spot_id);
@@ -14,12 +14,12 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<Ou
     public OutingMapSpotData GetDefaultSelectSpotData(int? preferredSpotId)
     {
         if (GetSpotDataBy(preferredSpotId ?? 0) is { } preferredSpot) return preferredSpot;
-        if (data.IsEventEnd) return spots[0];
+        if (outingData.IsEventEnd) return spots[0];
         if (spots.Find(static spot => spot.IsAct) is { } outingSpot) return outingSpot;
         if (spots.Find(HasUnfinishedLesson) is { } lessonSpot) return lessonSpot;
         if (GetNewestSpotData() is { IsClear: false } newestSpot) return newestSpot;
         int savedSpot = OutingMapUtil.LoadSelectedSpot();
-        bool isOfThisEvent = OutingMapUtil.GetEventIdFrom(savedSpot) == data.EventId;
+        bool isOfThisEvent = OutingMapUtil.GetEventIdFrom(savedSpot) == outingData.EventId;
         return (isOfThisEvent ? GetSpotDataBy(OutingMapUtil.GetSpotIdFrom(savedSpot)) : null) ?? spots[0];
     }
 

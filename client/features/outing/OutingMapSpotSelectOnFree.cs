@@ -5,11 +5,11 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
 {
     [Authored] CommonButton m_btnFreeAct = null!;
     [Authored] Label m_until = null!;
-    OutingMapEventData m_data = null!;
+    OutingMapEventData m_outingData = null!;
 
     public override void Init(OutingMapEventData data)
     {
-        m_data = data;
+        m_outingData = data;
         m_btnFreeAct.SetDelegate(_ => StartOuting());
         m_until.Text = Ot_FreeUntil.Text(data.EndDate);
     }
@@ -29,7 +29,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
             MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
         else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>
         {
-            var newAct = new OutingMapActData(m_data);
+            var newAct = new OutingMapActData(m_outingData);
             MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);
         }));
     }

@@ -12,11 +12,11 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     [Authored] ActingModeSelectItem m_lesson = null!;
     [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!, m_btnActPrep = null!;
     [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
-    OutingMapEventData m_data = null!;
+    OutingMapEventData m_outingData = null!;
 
     public override void Init(OutingMapEventData data)
     {
-        m_data = data;
+        m_outingData = data;
         // The hint speaks of locked spots, of which there are none once the player has reached the last one.
         m_hint.Active = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId) < (int)Sys.OutingSpot.Fourth;
         m_btnLesson.SetDelegate(_ => GoToLesson());
@@ -56,11 +56,11 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         bool hasOuting = CurrentSpotData.IsAct;
         (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
         // There is one outing at a time. While an outing waits at another spot, no lesson here opens one.
-        var currentOuting = new OutingMapActData(m_data);
+        var currentOuting = new OutingMapActData(m_outingData);
         bool waitsElsewhere = currentOuting is { IsOccured: true, OccuredSpot: { } outingSpot }
             && outingSpot != CurrentSpotData.OutingSpot;
         m_noOuting.FindFirst<Label>()!.Text = waitsElsewhere
-            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)currentOuting.OccuredSpot!))
+            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_outingData.OutingMapId, (int)currentOuting.OccuredSpot!))
             : Ot_InfoSet02.Text();
         if (!hasOuting || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";

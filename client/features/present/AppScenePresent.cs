@@ -9,7 +9,7 @@ public sealed class AppScenePresent()
     public static readonly Tag TagName = new("Present");
     const string SceneryName = "lost-property";
 
-    readonly PresentData m_data = new();
+    readonly PresentData m_presents = new();
 
     public override IEnumerator DownloadResource()
     {
@@ -18,13 +18,13 @@ public sealed class AppScenePresent()
             PresentItemMain.PathReceived, UIDialogPresentListFilterBtnItem.Path,
             UIDialogPresentHistoryFilterBtnItem.Path, Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
-        for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;
+        for (var box = m_presents.UpdateBox(); box.MoveNext();) yield return null;
     }
 
     protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        Page.Init(m_data);
+        Page.Init(m_presents);
     }
 
     public override void UpdateStart() => Page.Start();

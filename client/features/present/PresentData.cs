@@ -23,11 +23,11 @@ public sealed class PresentData
     /// <summary>Asks the server for the presents that wait, and downloads their pictures.</summary>
     public IEnumerator UpdateBox()
     {
-        Api.Box.List.Response.Main? list = null;
-        SysRequestBox.List(SysRequest.Then(Calls.BoxList, answer => list = answer));
-        while (list == null) yield return null;
-        Expired = list.expired_list ?? [];
-        Box = [.. (list.u_box ?? [])
+        Api.Box.List.Response.Main? boxAnswer = null;
+        SysRequestBox.List(SysRequest.Then(Calls.BoxList, answer => boxAnswer = answer));
+        while (boxAnswer == null) yield return null;
+        Expired = boxAnswer.expired_list ?? [];
+        Box = [.. (boxAnswer.u_box ?? [])
             .Select(static row => new ItemData(row.box_no, row.type, row.option_id, row.num, row.message ?? "",
                 ParseDate(row.in_date) ?? default, ParseDate(row.limit_date), row.new_flag > 0))];
         SysDownload.Download(GetPicturePaths(Box)

@@ -11,22 +11,22 @@ public sealed class PresentItemMain : Component
     [Authored] SceneObject m_iconNew = null!;
     [Authored] CommonButton? m_btn;
 
-    public void Change(PresentData.ItemData data)
+    public void Change(PresentData.ItemData present)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(
-            SysPath.GetIcon(data.itemType, data.optionId), AppScenePresent.TagName);
-        m_name.Text = SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' ');
-        m_msg.Text = data.message;
+            SysPath.GetIcon(present.itemType, present.optionId), AppScenePresent.TagName);
+        m_name.Text = SysString.GetReward(present.itemType, present.num, present.optionId).Replace('\n', ' ');
+        m_msg.Text = present.message;
         m_name.ShrinkToFit();
-        m_iconNew.Active = data.newFlg;
-        m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([data]));
-        if (data.remainDate is { } endDate) TimeLeft.Show(m_limit, endDate, FormatTimeLeft);
+        m_iconNew.Active = present.newFlg;
+        m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([present]));
+        if (present.remainDate is { } endDate) TimeLeft.Show(m_limit, endDate, FormatTimeLeft);
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Limit_Off_02 : Pr_Take) ?? "";
+            m_limit.Text = SysString.GetPresent(present.presentId > 0 ? Limit_Off_02 : Pr_Take) ?? "";
         }
-        m_getDate.Text = SysString.FormatDayAndTime(data.getDate);
+        m_getDate.Text = SysString.FormatDayAndTime(present.getDate);
     }
 
     /// <summary>
@@ -35,12 +35,12 @@ public sealed class PresentItemMain : Component
     static string FormatTimeLeft(TimeSpan remainingTime)
     {
         if (remainingTime <= TimeSpan.Zero) return Pr_Expired.Text();
-        var (number, unit) = remainingTime switch
+        var (unitCount, unit) = remainingTime switch
         {
             { Days: > 0 } => (remainingTime.Days, SysString.UnitDay),
             { Hours: > 0 } => (remainingTime.Hours, SysString.UnitHour),
             _ => (Math.Max(1, remainingTime.Minutes), SysString.UnitMinite),
         };
-        return Pr_InfoSet02.Text(number, unit);
+        return Pr_InfoSet02.Text(unitCount, unit);
     }
 }

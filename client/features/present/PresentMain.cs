@@ -29,7 +29,7 @@ public sealed class PresentMain : GuidedPage
     /// </summary>
     readonly HashSet<long> m_refusedIds = [];
 
-    PresentData m_data = null!;
+    PresentData m_presents = null!;
     bool m_isHistory;
 
     public static PresentMain Instance => GetOpenPage<PresentMain>();
@@ -38,7 +38,7 @@ public sealed class PresentMain : GuidedPage
 
     public void Init(PresentData data)
     {
-        m_data = data;
+        m_presents = data;
         StaticMenu.Instance?.SetTitleBarText(Pr_Title01.Text(), Pr_Title01_FlowText01.Text(),
             Pr_Title01_FlowText02.Text(), Pr_Title01_FlowText03.Text());
         Show(Pr_ManagerText.Text());
@@ -53,8 +53,8 @@ public sealed class PresentMain : GuidedPage
         m_tab.Button[1].SetDelegate(_ =>
         {
             // Presents received since the last look are new at the top of the history, so the list goes back there.
-            bool hasChanged = m_data.History == null;
-            m_data.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
+            bool hasChanged = m_presents.History == null;
+            m_presents.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(arrow =>
@@ -66,7 +66,7 @@ public sealed class PresentMain : GuidedPage
             .Take(MaxReceivedAtOnce)]));
         In(() =>
         {
-            if (m_data.Expired is { Length: > 0 } expired) PresentDialogManager.Expired(expired);
+            if (m_presents.Expired is { Length: > 0 } expired) PresentDialogManager.Expired(expired);
         });
     }
 
@@ -80,15 +80,15 @@ public sealed class PresentMain : GuidedPage
 
     void Refresh(bool fromTop)
     {
-        if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
-        else m_list.UpdateBox(m_data.Box, fromTop);
+        if (m_isHistory) m_list.UpdateHistory(m_presents.History ?? [], fromTop);
+        else m_list.UpdateBox(m_presents.Box, fromTop);
         m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{MaxPresents}";
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
-        m_tab.PopSetActive(index: 0, m_data.Box.Count > 0);
-        m_tab.PopSetNum(index: 0, Math.Min(m_data.Box.Count, MaxBadgeNumber));
+        m_tab.PopSetActive(index: 0, m_presents.Box.Count > 0);
+        m_tab.PopSetNum(index: 0, Math.Min(m_presents.Box.Count, MaxBadgeNumber));
         m_btnAll.Object.Active = m_ground.Active = !m_isHistory;
         m_groundReceived.Active = m_isHistory;
         if (m_list.Items.Count > 0) m_btnAll.Enable();
@@ -112,9 +112,9 @@ public sealed class PresentMain : GuidedPage
         BoxItemListObject[] expiredItems = answer.expired_list ?? [];
         m_refusedIds.UnionWith(refusedItems.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
-        m_data.RemoveBox(presentIds.Except(refusedItems.Select(static one => one.box_no))
+        m_presents.RemoveBox(presentIds.Except(refusedItems.Select(static one => one.box_no))
             .Concat(expiredItems.Select(static one => one.box_no)).ToHashSet());
-        m_data.UpdateCounts(refusedItems);
+        m_presents.UpdateCounts(refusedItems);
         Refresh(fromTop: false);
         if (receivedItems.Length > 0)
         {

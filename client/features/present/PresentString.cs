@@ -16,8 +16,8 @@ public static class PresentString
     };
 
     /// <summary>A line for each group with its sum, in the order in which the groups came.</summary>
-    public static string GetRewardAll(IEnumerable<ItemEventInfoObject> items) =>
-        string.Join('\n', items.GroupBy(static thing => GetRewardGroup(thing.type)).Select(static group =>
+    public static string GetRewardAll(IEnumerable<ItemEventInfoObject> rewards) =>
+        string.Join('\n', rewards.GroupBy(static thing => GetRewardGroup(thing.type)).Select(static group =>
         {
             var (name, unit) = group.Key switch
             {

@@ -57,8 +57,8 @@ public sealed class AppSceneScout()
         foreach (var scout in FindOpenScouts())
         {
             SysDownload.Download((scout.card_resources ?? []).Select(static card => SysPath.GetCard02(card)), TagName);
-            foreach (int? item in (int?[])[scout.ticket_item_id1, scout.ticket_item_id2, scout.ticket_item_id3])
-                if (item is { } id) SysDownload.Download(SysPath.GetItem(id), TagName);
+            foreach (int? ticketId in (int?[])[scout.ticket_item_id1, scout.ticket_item_id2, scout.ticket_item_id3])
+                if (ticketId is { } id) SysDownload.Download(SysPath.GetItem(id), TagName);
         }
         Scenery.Download(SceneryName, TagName);
         AppBgmManager.Instance?.MusicDownload();

@@ -41,11 +41,11 @@ public sealed class DialogContWScoutScroll : Component
             m_window.Object.Position += new Vector3(0, TabHeight / 2f, 0);
         }
         m_shownCards = m_tabRarities.Length > 0 ? FindCards(m_tabRarities[0]) : [];
-        m_view.OnStart(ScoutChoice.RowPath, m_shownCards.Length, AppSceneScout.TagName, (index, row) =>
+        m_view.OnStart(ScoutChoice.RowPath, m_shownCards.Length, AppSceneScout.TagName, (cardIndex, row) =>
         {
-            var item = row.Get<DialogContWScoutItem>()!;
-            if (isChosenOnce) item.CardSettingRivaival(m_scout, m_shownCards[index]);
-            else item.CardSettingChoice(m_scout, m_shownCards[index]);
+            var cardItem = row.Get<DialogContWScoutItem>()!;
+            if (isChosenOnce) cardItem.CardSettingRivaival(m_scout, m_shownCards[cardIndex]);
+            else cardItem.CardSettingChoice(m_scout, m_shownCards[cardIndex]);
         }, outsideCallBack: null);
         HighlightTab(m_tabRarities.FirstOrDefault());
     }

@@ -35,10 +35,10 @@ public sealed class ScoutChoice
                 while (AppResourceManager.IsDownload) yield return null;
             }
             finally { AppLoading.Off(); }
-            var list = UIDialogManager.CreateContent<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
-            list.Show(scout, shownCards);
+            var cardList = UIDialogManager.CreateContent<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
+            cardList.Show(scout, shownCards);
             UIDialogManager.Tell(UIDialog.Icon.Info,
-                SysString.GetScout(hasTicket ? Sc_Dialog_Title03 : Sc_Dialog_Title04), list);
+                SysString.GetScout(hasTicket ? Sc_Dialog_Title03 : Sc_Dialog_Title04), cardList);
         }
     }
 }

@@ -110,9 +110,9 @@ public abstract class ScoutItemBase : Component
         var cardItems = new List<SceneObject>();
         foreach (int card in Scout.card_resources ?? [])
         {
-            var item = AppUIManager.CreateInstance(ScoutWidgetItem.Path, m_cards!.Object, AppSceneScout.TagName);
-            item.Get<ScoutWidgetItem>()!.Show(card);
-            cardItems.Add(item);
+            var cardObject = AppUIManager.CreateInstance(ScoutWidgetItem.Path, m_cards!.Object, AppSceneScout.TagName);
+            cardObject.Get<ScoutWidgetItem>()!.Show(card);
+            cardItems.Add(cardObject);
         }
         m_cards!.SidePageScale = SideCardScale;
         m_cards.Fill(cardItems, CardDistance);

@@ -11,7 +11,7 @@ public sealed class ScoutMain : Component
     [Authored] CommonButton m_letters = null!, m_history = null!;
     [Authored] UIScrollViewCamera m_view = null!;
 
-    readonly List<ScoutItemBase> m_items = [];
+    readonly List<ScoutItemBase> m_pages = [];
     DateTime m_shownDate;
     UIDialog? _scoutHistoryDialog;
 
@@ -40,11 +40,11 @@ public sealed class ScoutMain : Component
         m_buttons.Play("Out", startShare: 1);
         foreach (var scout in scouts)
         {
-            var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
+            var page = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
                 m_view.LinkItem, AppSceneScout.TagName);
-            item.OnStart(scout);
-            m_items.Add(item);
-            if (m_items.Count % PagesPerFrame == 0) yield return null;
+            page.OnStart(scout);
+            m_pages.Add(page);
+            if (m_pages.Count % PagesPerFrame == 0) yield return null;
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
         m_history.SetDelegate(_ => ScoutHistory());
@@ -57,7 +57,7 @@ public sealed class ScoutMain : Component
     {
         m_view.LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
         m_view.Reposition();
-        m_view.Refresh(Math.Max(0, m_items.FindIndex(item => item.ScoutId == scoutId)) + 1);
+        m_view.Refresh(Math.Max(0, m_pages.FindIndex(item => item.ScoutId == scoutId)) + 1);
         m_buttons.Restart("In");
         m_base.Restart("In", () =>
         {
@@ -77,14 +77,14 @@ public sealed class ScoutMain : Component
     /// <summary>Shows what has changed, and removes the pages of draws that have closed.</summary>
     public void Refresh()
     {
-        var closedItems = m_items.FindAll(static item => !item.IsOpen);
-        m_items.RemoveAll(closedItems.Contains);
-        foreach (var item in m_items) item.Fill();
-        if (closedItems.Count == 0) return;
-        foreach (var item in closedItems)
+        var closedPages = m_pages.FindAll(static item => !item.IsOpen);
+        m_pages.RemoveAll(closedPages.Contains);
+        foreach (var page in m_pages) page.Fill();
+        if (closedPages.Count == 0) return;
+        foreach (var page in closedPages)
         {
-            item.Object.Active = false;
-            item.Object.Discard();
+            page.Object.Active = false;
+            page.Object.Discard();
         }
         m_view.Reposition();
         m_view.Refresh(true);
@@ -107,14 +107,14 @@ public sealed class ScoutMain : Component
             var dialog = _scoutHistoryDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info,
                 Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
                 [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
-            var list = dialog.ui!.Get<UIDialogScrollView>()!;
-            list.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
+            var historyList = dialog.ui!.Get<UIDialogScrollView>()!;
+            historyList.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
             SysDownload.DownloadThen(this, AppSceneScout.TagName,
                 rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), ShowHistory, ShowHistory);
 
             void ShowHistory()
             {
-                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName,
+                historyList.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName,
                     (index, row) => row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), outsideCallBack: null);
                 dialog.In();
             }

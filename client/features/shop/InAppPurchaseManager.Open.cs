@@ -65,7 +65,7 @@ public sealed partial class InAppPurchaseManager
             else action?.Invoke();
         });
 
-    void VerifyReceiptCheck(Action? action, ReceiptCheckType type)
+    void VerifyReceiptCheck(Action? action, ReceiptCheckType checkType)
     {
         if (App.isIos) SysRequestPurchase.Iosverify(PendingOrder, OnAnswer);
         else
@@ -89,7 +89,7 @@ public sealed partial class InAppPurchaseManager
                 case enStatusCode.InvalidReceipt:
                     PendingOrder = "";
                     if (!App.isIos) ShowResult(Notice.Di_Buy_Text_17, action);
-                    else if (type == ReceiptCheckType.Refresh) ShowResult(Notice.Di_Dialog_RecipeText06, action);
+                    else if (checkType == ReceiptCheckType.Refresh) ShowResult(Notice.Di_Dialog_RecipeText06, action);
                     else
                         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_RecipeTitle02.Text(),
                             Notice.Di_Dialog_RecipeText05.Text(), UIDialog.Button.S_Mi,

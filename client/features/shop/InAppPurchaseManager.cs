@@ -67,10 +67,10 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
             Currency.HongKong => Notice.Di_Price_HongKong,
             _ => Notice.Di_Price
         };
-        int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
+        int payType = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         string amountFormat = ChosenCurrency == Currency.None ? "0.00" : "0.##";
         return (priceFormat.Text((int.Parse(price) / 100m).ToString(amountFormat)),
-            FindListedPrice(product, $"{type}") ?? $"{product.price}");
+            FindListedPrice(product, $"{payType}") ?? $"{product.price}");
     }
 
     static string? FindListedPrice(MProductObject product, string key)

@@ -34,17 +34,17 @@ public sealed class UIDialogResultItem : Component
     Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!,
         m_labelRecoverNum = null!;
 
-    public void Init(UseItemInfo item)
+    public void Init(UseItemInfo usedItem)
     {
-        bool usesPearls = item.recoverType == Sys.RecoverType.Diamond;
+        bool usesPearls = usedItem.recoverType == Sys.RecoverType.Diamond;
         m_labelText.Text = (usesPearls ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04)
-            .Text(usesPearls ? item.typeString : item.itemName, item.typeString);
+            .Text(usesPearls ? usedItem.typeString : usedItem.itemName, usedItem.typeString);
         m_labelHave.Text = SysString.GetCommon(usesPearls ? Common.HaveDiamond : Common.HaveNumber) ?? "";
-        m_labelHaveNum.Text = $"{item.haveNum:#,0} → {SpentColour}{item.haveNum - item.count:#,0}";
-        m_labelRecoverType.Text = item.typeString;
-        int currentValue = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
+        m_labelHaveNum.Text = $"{usedItem.haveNum:#,0} → {SpentColour}{usedItem.haveNum - usedItem.count:#,0}";
+        m_labelRecoverType.Text = usedItem.typeString;
+        int currentValue = usedItem.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
         m_labelRecoverNum.Text =
-            $"{currentValue - item.Gain} → {GainedColour}{currentValue}{PlainColour} (+{item.Gain:#,0})";
+            $"{currentValue - usedItem.Gain} → {GainedColour}{currentValue}{PlainColour} (+{usedItem.Gain:#,0})";
     }
 
     public void InitEXP(UseItemInfo item)

@@ -7,8 +7,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     [Authored] Label m_labelNum = null!, m_labelName = null!, m_labelInfo = null!, m_labelLimit = null!;
     [Authored] CommonButton m_col = null!;
 
-    /// <param name="count">How many are used at once.</param>
-    public void Init(int id, int count, UIDialogRecoverManager manager)
+    /// <param name="usedCount">How many are used at once.</param>
+    public void Init(int id, int usedCount, UIDialogRecoverManager manager)
     {
         var ownItem = SysUser.GetItemObject(id);
         var item = SysMaster.GetItemObject(id);
@@ -22,10 +22,10 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
             _ => null,
         };
         Show(SysPath.GetItem(id), ownItem?.num ?? 0,
-            effect == Sys.ItemEffectType.SP ? Notice.Di_Item_Number.Text(name, count) : name,
-            bunText != null ? $"{bunText} {GainText(count)}" : SysString.GetItemDetail(id),
+            effect == Sys.ItemEffectType.SP ? Notice.Di_Item_Number.Text(name, usedCount) : name,
+            bunText != null ? $"{bunText} {GainText(usedCount)}" : SysString.GetItemDetail(id),
             ownItem?.consume_date, manager.TagName);
-        SetUpButton(effect, () => manager.PressUseItem(id, count));
+        SetUpButton(effect, () => manager.PressUseItem(id, usedCount));
     }
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)

@@ -37,9 +37,9 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         return manager;
     }
 
-    public void PressUseItem(int itemID, int count)
+    public void PressUseItem(int itemID, int usedCount)
     {
-        m_item = UseItemInfo.Item(itemID, count);
+        m_item = UseItemInfo.Item(itemID, usedCount);
         if (IsFull)
         {
             inFull(); // the question would promise what can't come

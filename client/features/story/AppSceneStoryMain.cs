@@ -83,18 +83,18 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             onTutorial();
             return;
         }
-        foreach (var (key, value) in args ?? [])
+        foreach (var (key, argument) in args ?? [])
             switch (key)
             {
-                case "itemEventInfo": rewards = value as List<ItemEventInfoRootObject> ?? rewards; break;
-                case "storyType": storyType = (StoryType)ToInt(value); break;
-                case "storyId": storyId = ToInt(value); break;
-                case "storyEpisodeId": storyEpisodeId = ToInt(value); break;
-                case "storySoundDL": isStorySoundDL = ToInt(value); break;
-                case "storyReturn": storyReturn = value as string ?? ""; break;
-                case "storyInitial": storyInitial = ToInt(value); break;
-                case "isAuto": isAuto = (bool)value!; break;
-                case "storyProgramId": storyProgramId = ToInt(value); break;
+                case "itemEventInfo": rewards = argument as List<ItemEventInfoRootObject> ?? rewards; break;
+                case "storyType": storyType = (StoryType)ToInt(argument); break;
+                case "storyId": storyId = ToInt(argument); break;
+                case "storyEpisodeId": storyEpisodeId = ToInt(argument); break;
+                case "storySoundDL": isStorySoundDL = ToInt(argument); break;
+                case "storyReturn": storyReturn = argument as string ?? ""; break;
+                case "storyInitial": storyInitial = ToInt(argument); break;
+                case "isAuto": isAuto = (bool)argument!; break;
+                case "storyProgramId": storyProgramId = ToInt(argument); break;
             }
         (m_storyKey, m_directoryKey) = storyType switch
         {

@@ -5,13 +5,13 @@ namespace Quorel.Features.Story;
 // Saves and restores the things on the stage, by their names.
 public sealed partial class StoryHistoryManager
 {
-    static Dictionary<string, HistoryObjectData> saveHistoryObject<T>(List<T> list) where T : Component
+    static Dictionary<string, HistoryObjectData> saveHistoryObject<T>(List<T> stageObjects) where T : Component
     {
         var saved = new Dictionary<string, HistoryObjectData>();
-        foreach (var component in list)
+        foreach (var component in stageObjects)
         {
             var thing = component.Object;
-            var data = new HistoryObjectData
+            var savedObject = new HistoryObjectData
             {
                 _historySetActive = thing.Active, _historyLocalPosition = thing.Position,
                 _historyLocalRotation = thing.RotationDegrees, _historyLocalScale = thing.Scale
@@ -21,50 +21,51 @@ public sealed partial class StoryHistoryManager
                 case StoryObjMain { spriteRenderer: var sprite }: Save(sprite); break;
                 case StoryBgMain { spriteRenderer: var sprite }: Save(sprite); break;
                 case StoryChrMain figure:
-                    data._historyFaceSprite = figure.spriteDecal.SpriteName;
-                    data._historyDefaultZ = figure.default_z;
+                    savedObject._historyFaceSprite = figure.spriteDecal.SpriteName;
+                    savedObject._historyDefaultZ = figure.default_z;
                     Save(figure.spriteRenderer);
                     break;
                 case StoryIllustMain illustration:
-                    data._historyColor = illustration.spriteRenderer.Tint.WithAlpha(1);
-                    data._historyFilterColor = illustration.spriteRendererFilter.Tint.WithAlpha(1);
+                    savedObject._historyColor = illustration.spriteRenderer.Tint.WithAlpha(1);
+                    savedObject._historyFilterColor = illustration.spriteRendererFilter.Tint.WithAlpha(1);
                     break;
                 case StoryEffectMain effect:
-                    data._historySetActive &= effect.EffectAnimeType
+                    savedObject._historySetActive &= effect.EffectAnimeType
                         is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
-                    data._historyAnimeNameHAsh = effect.Animator.State;
-                    data._historyNormalizedTime = effect.Animator.Progress;
-                    data._historyAnimePlaying = effect.IsAnimePlaying;
-                    data._historyFilter = effect.IsFilter;
+                    savedObject._historyAnimeNameHAsh = effect.Animator.State;
+                    savedObject._historyNormalizedTime = effect.Animator.Progress;
+                    savedObject._historyAnimePlaying = effect.IsAnimePlaying;
+                    savedObject._historyFilter = effect.IsFilter;
                     break;
             }
             if (StoryTweenManager.Get(thing) is { isPlaying: true, afterTransform: var finalTransform })
             {
-                data._historyLocalPosition = finalTransform.Position;
-                data._historyLocalRotation = finalTransform.Rotation;
-                data._historyLocalScale = finalTransform.Scale;
+                savedObject._historyLocalPosition = finalTransform.Position;
+                savedObject._historyLocalRotation = finalTransform.Rotation;
+                savedObject._historyLocalScale = finalTransform.Scale;
             }
-            saved[thing.Name] = data;
+            saved[thing.Name] = savedObject;
 
             void Save(Widget sprite)
             {
-                data._historyColor = sprite.Tint;
+                savedObject._historyColor = sprite.Tint;
                 if (StoryFadePlayer.Get(sprite.Object) is not { isPlaying: true } fade) return;
                 bool isFadeIn = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
-                data._historyColor = sprite.Tint.WithAlpha(isFadeIn ? 1 : 0);
-                data._historySetActive = isFadeIn;
+                savedObject._historyColor = sprite.Tint.WithAlpha(isFadeIn ? 1 : 0);
+                savedObject._historySetActive = isFadeIn;
             }
         }
         return saved;
     }
 
-    static void restoreHistoryObject<T>(List<T> list, Dictionary<string, HistoryObjectData> saved) where T : Component
+    static void restoreHistoryObject<T>(List<T> stageObjects,
+        Dictionary<string, HistoryObjectData> saved) where T : Component
     {
-        foreach (var component in list)
+        foreach (var component in stageObjects)
         {
             var thing = component.Object;
             if (component is not StoryEffectMain) thing.Active = false;
-            if (!saved.TryGetValue(thing.Name, out var data) || !data._historySetActive)
+            if (!saved.TryGetValue(thing.Name, out var savedObject) || !savedObject._historySetActive)
             {
                 Hide(component);
                 continue;
@@ -72,30 +73,30 @@ public sealed partial class StoryHistoryManager
             thing.Active = true;
             switch (component)
             {
-                case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = data._historyColor; break;
+                case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = savedObject._historyColor; break;
                 case StoryBgMain background:
                     background.SetTextrue();
-                    background.spriteRenderer.Tint = data._historyColor;
+                    background.spriteRenderer.Tint = savedObject._historyColor;
                     break;
                 case StoryChrMain figure:
                     figure.SetTexture();
-                    figure.spriteRenderer.Tint = data._historyColor;
-                    figure.spriteDecal.SpriteName = data._historyFaceSprite;
-                    figure.default_z = data._historyDefaultZ;
+                    figure.spriteRenderer.Tint = savedObject._historyColor;
+                    figure.spriteDecal.SpriteName = savedObject._historyFaceSprite;
+                    figure.default_z = savedObject._historyDefaultZ;
                     break;
                 case StoryIllustMain illustration:
-                    illustration.spriteRenderer.Tint = data._historyColor;
-                    illustration.spriteRendererFilter.Tint = data._historyFilterColor;
+                    illustration.spriteRenderer.Tint = savedObject._historyColor;
+                    illustration.spriteRendererFilter.Tint = savedObject._historyFilterColor;
                     break;
                 case StoryEffectMain effect:
                     effect.On(null);
-                    effect.IsAnimePlaying = data._historyAnimePlaying;
-                    effect.SetFilter(data._historyFilter);
+                    effect.IsAnimePlaying = savedObject._historyAnimePlaying;
+                    effect.SetFilter(savedObject._historyFilter);
                     break;
             }
-            thing.Position = data._historyLocalPosition;
-            thing.RotationDegrees = data._historyLocalRotation;
-            thing.Scale = data._historyLocalScale;
+            thing.Position = savedObject._historyLocalPosition;
+            thing.RotationDegrees = savedObject._historyLocalRotation;
+            thing.Scale = savedObject._historyLocalScale;
         }
     }
 

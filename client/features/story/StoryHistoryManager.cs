@@ -47,66 +47,67 @@ public sealed partial class StoryHistoryManager : Component
         var ui = m_engine.storyUIManager;
         var page = m_engine.storyMain;
         var stage = m_engine.story3DMain;
-        var data = new HistoryData
+        var snapshot = new HistoryData
         {
             _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1
         };
-        StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
-        (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleStateOf(page.titleAnimator);
-        (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) =
+        StoryEngine.Log($"saveHistory[{snapshot._historyScenarioLael}][{snapshot._historyLine}]", "white");
+        (snapshot.isTitle, snapshot._historyTitleNameHAsh, snapshot._historyTitleNormalizedTime) =
+            TitleStateOf(page.titleAnimator);
+        (snapshot.isSubTitle, snapshot._historySubTitleNameHAsh, snapshot._historySubTitleNormalizedTime) =
             TitleStateOf(page.subTitleAnimator);
-        data._historyMessagePanelFlag = ui.isWindowOn;
-        data._historyUISystemFlag = ui.isSystem;
-        data._historyMenuBarOnFlag = ui.isMenuBarOn;
-        data._historyMenuBarFlag = ui.isMenuBar;
-        data._historyPost = PostOf(command.GetScenarioData);
+        snapshot._historyMessagePanelFlag = ui.isWindowOn;
+        snapshot._historyUISystemFlag = ui.isSystem;
+        snapshot._historyMenuBarOnFlag = ui.isMenuBarOn;
+        snapshot._historyMenuBarFlag = ui.isMenuBar;
+        snapshot._historyPost = PostOf(command.GetScenarioData);
         var previousPage = m_historyDataDict.GetValueOrDefault(m_historyDataDict.Count - 1);
-        data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != ""
+        snapshot._historyLogFlag = snapshot._historyPost != null || page.windowUILabel.Text != ""
             || previousPage is { _historyLogFlag: true };
-        if (data._historyLogFlag) ui.historyLogWindowOn();
+        if (snapshot._historyLogFlag) ui.historyLogWindowOn();
         foreach (var line in m_engine.monologueManager.UiLabelList.Values)
         {
             StoryEngine.Log($"[履歴テキスト] {line.uILabel.Text}", "white");
-            data._historyMonologueDataList[line.objName] = new()
+            snapshot._historyMonologueDataList[line.objName] = new()
             {
-                _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine,
+                _historyScenarioLael = snapshot._historyScenarioLael, _historyLine = snapshot._historyLine,
                 _historyMonologueLabel = line.uILabel.Text, _historyMonologueLine = line.line,
                 _historyMonologueObjName = line.objName, _historyAlignment = line.uILabel.Align,
             };
         }
         ui.historyBackOn();
-        data._historyTextLog = page.windowUILabel.Text;
-        data._historyTextRubyLog = page.windowUILabelRuby.Text;
-        data._historyTextRuby2Log = page.windowUILabelRuby2.Text;
-        data._historyChrName = page.windowNameUILabel.Text;
-        data._historyChrNameColor = page.windowNameUISprite.Tint;
-        data._historyVoiceLabel = voice;
-        data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
-        data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
-        data._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
-        data._historyIllustList = saveHistoryObject(stage.storyIllustMainList);
-        data._historyEffectDataList = saveHistoryObject(stage.storyEffectMainList);
-        data._historySondDataList = saveHistorySound();
-        data._historyReflectionData = stage.storyEffectReflection is { Active: true };
-        data._historyBlossomData = stage.storyEffectBlossom is { Active: true };
-        data._historyCornerFilterFlag = stage.storyEffectCornerFilter is { Active: true };
+        snapshot._historyTextLog = page.windowUILabel.Text;
+        snapshot._historyTextRubyLog = page.windowUILabelRuby.Text;
+        snapshot._historyTextRuby2Log = page.windowUILabelRuby2.Text;
+        snapshot._historyChrName = page.windowNameUILabel.Text;
+        snapshot._historyChrNameColor = page.windowNameUISprite.Tint;
+        snapshot._historyVoiceLabel = voice;
+        snapshot._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
+        snapshot._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
+        snapshot._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
+        snapshot._historyIllustList = saveHistoryObject(stage.storyIllustMainList);
+        snapshot._historyEffectDataList = saveHistoryObject(stage.storyEffectMainList);
+        snapshot._historySondDataList = saveHistorySound();
+        snapshot._historyReflectionData = stage.storyEffectReflection is { Active: true };
+        snapshot._historyBlossomData = stage.storyEffectBlossom is { Active: true };
+        snapshot._historyCornerFilterFlag = stage.storyEffectCornerFilter is { Active: true };
         if (stage.storyEffectSpeedLine is { } speedLines)
         {
             var animator = speedLines.FindFirst<StoryEmoMain>()!.animator;
-            data._historySpeedLineData = new()
+            snapshot._historySpeedLineData = new()
             {
                 _historyIsPlaying = speedLines.Active, _historySpeedLineAnimeNameHAsh = animator.State,
                 _historySpeedLineNormalizedTime = animator.Progress,
             };
         }
-        foreach (var (key, item) in m_engine.zoreManager.ZoreList)
-            data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
-        data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
-        saveHistoryDuzurData(data._historyDuzurData);
-        data._historyAnswer = m_engine.choiceManager.Answer;
+        foreach (var (key, messageItem) in m_engine.zoreManager.ZoreList)
+            snapshot._historyZoreDataList[key] = messageItem.StoryZoreItemInfo with { };
+        snapshot._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
+        saveHistoryDuzurData(snapshot._historyDuzurData);
+        snapshot._historyAnswer = m_engine.choiceManager.Answer;
         m_engine.choiceManager.Answer = "";
-        data._historyCommand = command;
-        m_historyDataDict[m_historyDataDict.Count] = data;
+        snapshot._historyCommand = command;
+        m_historyDataDict[m_historyDataDict.Count] = snapshot;
     }
 
     static void saveHistoryDuzurData(HistoryDuzurData data)
@@ -162,50 +163,50 @@ public sealed partial class StoryHistoryManager : Component
     {
         if (!m_isRestore || m_historyDataDict.Count == 0) return;
         int key = m_historyDataDict.Count - 1;
-        var data = m_historyDataDict[key];
+        var snapshot = m_historyDataDict[key];
         StoryEngine.Log("★履歴の復元.", "white");
-        StoryEngine.Log($"[RESTORE][{data._historyScenarioLael}][{data._historyLine}]", "white");
+        StoryEngine.Log($"[RESTORE][{snapshot._historyScenarioLael}][{snapshot._historyLine}]", "white");
         var ui = m_engine.storyUIManager;
         var page = m_engine.storyMain;
         var stage = m_engine.story3DMain;
 
-        RestoreTitle(page.titleAnimator, data.isTitle);
-        RestoreTitle(page.subTitleAnimator, data.isSubTitle);
-        ui.isWindowOn = data._historyMessagePanelFlag;
-        ui.isWindow = data._historyMessagePanelFlag;
-        ui.isSystem = data._historyUISystemFlag;
+        RestoreTitle(page.titleAnimator, snapshot.isTitle);
+        RestoreTitle(page.subTitleAnimator, snapshot.isSubTitle);
+        ui.isWindowOn = snapshot._historyMessagePanelFlag;
+        ui.isWindow = snapshot._historyMessagePanelFlag;
+        ui.isSystem = snapshot._historyUISystemFlag;
         ui.systemToWindow(ui.isWindowOn);
-        page.windowUILabel.Text = data._historyTextLog;
-        page.windowUILabelRuby.Text = data._historyTextRubyLog;
-        page.windowUILabelRuby2.Text = data._historyTextRuby2Log;
-        page.windowNameUILabel.Text = data._historyChrName;
-        page.windowNameUISprite.Tint = data._historyChrNameColor;
+        page.windowUILabel.Text = snapshot._historyTextLog;
+        page.windowUILabelRuby.Text = snapshot._historyTextRubyLog;
+        page.windowUILabelRuby2.Text = snapshot._historyTextRuby2Log;
+        page.windowNameUILabel.Text = snapshot._historyChrName;
+        page.windowNameUISprite.Tint = snapshot._historyChrNameColor;
         page.windowChgtxt.Active = false;
-        page.windowName.Active = data._historyChrName != "";
-        ui.isMenuBarOn = data._historyMenuBarOnFlag;
-        ui.isMenuBar = data._historyMenuBarFlag;
+        page.windowName.Active = snapshot._historyChrName != "";
+        ui.isMenuBarOn = snapshot._historyMenuBarOnFlag;
+        ui.isMenuBar = snapshot._historyMenuBarFlag;
         ui.systemToMenuBar(ui.isMenuBarOn);
 
         m_engine.fadeManager.ForceStopAll();
-        restoreHistoryObject(stage.storyBgMainList, data._historyBgDataList);
-        restoreHistoryObject(stage.storyChrMainList, data._historyChrDataList);
-        restoreHistoryObject(stage.storyObjMainList, data._historyObjDataList);
-        restoreHistoryObject(stage.storyIllustMainList, data._historyIllustList);
-        restoreHistoryObject(stage.storyEffectMainList, data._historyEffectDataList);
-        SetActive(stage.storyEffectBlossom, data._historyBlossomData);
-        SetActive(stage.storyEffectReflection, data._historyReflectionData);
-        SetActive(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
-        SetActive(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
-        if (data._historySpeedLineData is { _historyIsPlaying: true } speedLines)
+        restoreHistoryObject(stage.storyBgMainList, snapshot._historyBgDataList);
+        restoreHistoryObject(stage.storyChrMainList, snapshot._historyChrDataList);
+        restoreHistoryObject(stage.storyObjMainList, snapshot._historyObjDataList);
+        restoreHistoryObject(stage.storyIllustMainList, snapshot._historyIllustList);
+        restoreHistoryObject(stage.storyEffectMainList, snapshot._historyEffectDataList);
+        SetActive(stage.storyEffectBlossom, snapshot._historyBlossomData);
+        SetActive(stage.storyEffectReflection, snapshot._historyReflectionData);
+        SetActive(stage.storyEffectCornerFilter, snapshot._historyCornerFilterFlag);
+        SetActive(stage.storyEffectSpeedLine, snapshot._historySpeedLineData._historyIsPlaying);
+        if (snapshot._historySpeedLineData is { _historyIsPlaying: true } speedLines)
             stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator
                 .Play(speedLines._historySpeedLineAnimeNameHAsh, speedLines._historySpeedLineNormalizedTime);
 
-        m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
-        if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
-        RestorePhones(data);
+        m_engine.monologueManager.RestoreMonologue(snapshot._historyMonologueDataList);
+        if (snapshot._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
+        RestorePhones(snapshot);
         m_historyDataDict.Remove(key);
         // The player takes back the answer that was given after this page. The one before it counts again.
-        m_engine.choiceManager.Answer = data._historyAnswer;
+        m_engine.choiceManager.Answer = snapshot._historyAnswer;
 
         m_engine.textManager.SetPageStatusNone();
         m_engine.choiceManager.setChoiceStatusNone();
@@ -216,7 +217,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.choiceManager.RemoveButtons();
         AnimatorHelper.Get(page.choiceAnimator).Stop();
         page.choiceAnimator.Play("Off");
-        restoreHistorySound(data);
+        restoreHistorySound(snapshot);
 
         if (m_historyDataDict.Count == 0)
         {
@@ -224,24 +225,24 @@ public sealed partial class StoryHistoryManager : Component
             ui.historyBackBackOff();
         }
         else if (!m_historyDataDict[key - 1]._historyLogFlag) ui.historyLogWindowOff();
-        m_engine.scenarioPlayer.OnBack(data._historyScenarioLael, data._historyLine);
+        m_engine.scenarioPlayer.OnBack(snapshot._historyScenarioLael, snapshot._historyLine);
     }
 
-    void RestorePhones(HistoryData data)
+    void RestorePhones(HistoryData snapshot)
     {
         m_engine.zoreManager.ForceStop();
         m_engine.storyZoreMain.isZoreOn = false;
-        m_engine.zoreManager.RestoreZore(data._historyZoreDataList, data._historyZorePosition);
-        if (data._historyZorePosition == null) m_engine.zoreManager.EndZoreForcing();
-        else if (FindLastScroll(data) is { } row)
+        m_engine.zoreManager.RestoreZore(snapshot._historyZoreDataList, snapshot._historyZorePosition);
+        if (snapshot._historyZorePosition == null) m_engine.zoreManager.EndZoreForcing();
+        else if (FindLastScroll(snapshot) is { } row)
         {
             m_engine.storyZoreMain.isZoreOn = true;
             m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, isRestore: true, isBack: false);
         }
         m_engine.duzurManager.ForceStop();
-        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList,
-            data._historyDuzurData._historyDuzurPosition, data._historyDuzurData._historyDuzurNameCenterOn);
-        if (data._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
+        m_engine.duzurManager.RestoreDuzur(snapshot._historyDuzurData._historyDuzurDataList,
+            snapshot._historyDuzurData._historyDuzurPosition, snapshot._historyDuzurData._historyDuzurNameCenterOn);
+        if (snapshot._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
     }
 
     /// <returns>The command that had scrolled to a message, or null if a newer message has ended that scroll.</returns>
@@ -268,13 +269,13 @@ public sealed partial class StoryHistoryManager : Component
         if (thing != null) thing.Active = isActive;
     }
 
-    static void restoreHistorySound(HistoryData data)
+    static void restoreHistorySound(HistoryData snapshot)
     {
         foreach (var (key, player) in m_engine.currentCueList.ToArray())
-            if (player.IsLeaving || !data._historySondDataList.TryGetValue(key, out var saved)
+            if (player.IsLeaving || !snapshot._historySondDataList.TryGetValue(key, out var saved)
                 || !saved._historyIsPlaying)
                 player.soundForceStop();
-        foreach (var (key, saved) in data._historySondDataList)
+        foreach (var (key, saved) in snapshot._historySondDataList)
         {
             if (!saved._historyIsPlaying || m_engine.currentCueList.ContainsKey(key)) continue;
             m_engine.soundManager.SoundSeekPlay(new()

@@ -44,11 +44,11 @@ public sealed class StorySoundManager : Component
     public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds,
         bool isHistory) => play(data, type, startSeconds, isHistory);
 
-    List<StorySoundPlayer> play(StoryScenarioData data, string type, float startSeconds, bool isHistory)
+    List<StorySoundPlayer> play(StoryScenarioData scenarioRow, string soundType, float startSeconds, bool isHistory)
     {
         if (soundSkipFlag && !isHistory) return [];
-        string[] labels = (type == StorySetting.kSoundVoice ? data.mVoice : data.mArg1).Split(',');
-        if (data.mCommand == StorySetting.IdDuzur) labels = [CommonUtil.GetRandom(labels)];
+        string[] labels = (soundType == StorySetting.kSoundVoice ? scenarioRow.mVoice : scenarioRow.mArg1).Split(',');
+        if (scenarioRow.mCommand == StorySetting.IdDuzur) labels = [CommonUtil.GetRandom(labels)];
         var players = new List<StorySoundPlayer>();
         foreach (string label in labels)
             if (playOne(label) is { } player) players.Add(player);
@@ -59,8 +59,8 @@ public sealed class StorySoundManager : Component
             if (Find(label) is not var (row, sheet) || row.mCueName == "") return null;
             string key = StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName);
             if (!PlayingSounds.TryGetValue(key, out var player))
-                PlayingSounds[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
-            player.SoundPlay(type, startSeconds);
+                PlayingSounds[key] = player = new(sheet, row.mCueName, soundType, scenarioRow, OnComplete);
+            player.SoundPlay(soundType, startSeconds);
             return player;
         }
     }

@@ -78,14 +78,14 @@ public sealed partial class StoryTextManager : Component
 
     public static string WithPlayerName(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
 
-    public void SendText(StoryScenarioData data)
+    public void SendText(StoryScenarioData scenarioRow)
     {
         m_textStatus = TextStatus.Text;
         m_label = Window.windowUILabel;
         m_labelRuby = Window.windowUILabelRuby;
         m_labelRuby2 = Window.windowUILabelRuby2;
-        SetFontSize(data);
-        var (plainText, tags) = SplitTags(data.mText);
+        SetFontSize(scenarioRow);
+        var (plainText, tags) = SplitTags(scenarioRow.mText);
         var (text, ruby, ruby2) = LayRuby(BreakLines(plainText, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
         m_windowText.Start(WithPlayerName($"{colour}{text}[-]"));
@@ -93,7 +93,7 @@ public sealed partial class StoryTextManager : Component
         m_windowRuby2Text.Start($"{colour}{ruby2}[-]");
         m_speed = SysOption.GetOptionTextSpeed();
         StartPage();
-        ShowSpeaker(data);
+        ShowSpeaker(scenarioRow);
     }
 
     /// <summary>Breaks the lines of a page anew if they don't fit: scripts break them for wide windows.</summary>
@@ -127,16 +127,16 @@ public sealed partial class StoryTextManager : Component
     private static partial Regex WordGaps();
 
     /// <param name="uiLabel">The label into which the text is typed.</param>
-    public void SendTextMonologue(StoryScenarioData data, Label uiLabel)
+    public void SendTextMonologue(StoryScenarioData scenarioRow, Label uiLabel)
     {
         m_textStatus = TextStatus.Monologue;
         m_label = uiLabel;
         m_speed = MonologueSpeed;
-        m_windowText.Start(WithPlayerName(data.mText));
+        m_windowText.Start(WithPlayerName(scenarioRow.mText));
         m_windowRubyText.Start("");
         m_windowRuby2Text.Start("");
         StartPage();
-        SetFontSize(data);
+        SetFontSize(scenarioRow);
     }
 
     public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
@@ -174,11 +174,11 @@ public sealed partial class StoryTextManager : Component
         m_label!.FontSize = hasOwnSize ? ownSize : defaultSize;
     }
 
-    static void ShowSpeaker(StoryScenarioData data)
+    static void ShowSpeaker(StoryScenarioData scenarioRow)
     {
         var engine = StoryEngine.Current;
-        string speaker = data.mArg1;
-        string givenName = data.mArg2;
+        string speaker = scenarioRow.mArg1;
+        string givenName = scenarioRow.mArg2;
         engine.story3DMain.CharaTalk(speaker);
         Window.windowNameUISprite.Name = NamePlateSprite;
         string name = "";

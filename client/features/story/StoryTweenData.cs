@@ -49,9 +49,10 @@ public sealed class StoryTweenData
     /// <summary>The words of the script, each followed by its value.</summary>
     public IReadOnlyList<object> HashObjects => m_hashObjects;
 
-    public StoryTweenData(string kind, string arguments, string ease)
+    public StoryTweenData(string typeName, string arguments, string ease)
     {
-        Type = Enum.TryParse(kind, out StoryTweenType type) && type < StoryTweenType.Max ? type : StoryTweenType.Stop;
+        Type = Enum.TryParse(typeName, out StoryTweenType type) && type < StoryTweenType.Max
+            ? type : StoryTweenType.Stop;
         if (Type == StoryTweenType.Stop) return;
         string[] pieces = arguments.Split([' ', '='], StringSplitOptions.RemoveEmptyEntries);
         if (pieces.Length > 0 && pieces.Length % 2 == 0)

@@ -37,14 +37,14 @@ public sealed class StoryTweenPlayer : Component
     public bool isPlaying { get; private set; }
     public AfterTransform afterTransform { get; private set; } = new();
 
-    public void Init(StoryTweenData data, string waitType, Action<StoryTweenPlayer> onComplete)
+    public void Init(StoryTweenData tween, string waitType, Action<StoryTweenPlayer> onComplete)
     {
-        m_tweenData = data;
+        m_tweenData = tween;
         this.waitType = waitType;
         m_callbackComplete = onComplete;
         m_hashTbl = [];
-        for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
-            m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
+        for (int i = 0; i + 1 < tween.HashObjects.Count; i += 2)
+            m_hashTbl[(string)tween.HashObjects[i]] = tween.HashObjects[i + 1];
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(isGreyedOut: false, isSave: true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;
@@ -77,8 +77,8 @@ public sealed class StoryTweenPlayer : Component
                 break;
         }
         // Movements that add to the present place aren't supported by ObjectTween, and no script uses them.
-        if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind kind))
-            ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
+        if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind tweenKind))
+            ObjectTween.Play(Object, tweenKind, m_hashTbl, tweenOnComplete);
         else isPlaying = false;
 
         void ReadTarget(ref float x, ref float y, ref float z)

@@ -35,9 +35,9 @@ public sealed partial class StoryUIManager
         autoOff(true);
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
-        var list = _historyUIDialogScrollView!.scrollViewCamera!;
-        list.IsReverse = m_entries.Count > VisibleEntries;
-        list.OnFilter(m_entries.Count, refreshPos: true);
+        var logList = _historyUIDialogScrollView!.scrollViewCamera!;
+        logList.IsReverse = m_entries.Count > VisibleEntries;
+        logList.OnFilter(m_entries.Count, refreshPos: true);
         _uiDialogHistory!.In();
     }
 
@@ -81,11 +81,11 @@ public sealed partial class StoryUIManager
         _uiDialogHistory!.Out();
     }
 
-    void setupItem(int index, SceneObject item)
+    void setupItem(int index, SceneObject itemObject)
     {
-        item.Name = $"history_{index}";
+        itemObject.Name = $"history_{index}";
         var entry = m_entries[index];
-        var view = item.FindFirst<StoryLogItemMain>()!;
+        var view = itemObject.FindFirst<StoryLogItemMain>()!;
         var (name, plate, text) = entry.Line;
         var colour = StoryNamePlate.ColourOnPaper(plate);
         view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";

@@ -103,9 +103,9 @@ public sealed class TutorialBirthdayMain : Component
             m_number = m_targetNumber = startValue;
             for (int i = 0; i < MaxItemInstance; i++)
             {
-                var item = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
-                item.Name = $"Item{i:000}";
-                m_items[i] = item.Get<TutorialBirthdayItemMain>()!;
+                var itemObject = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
+                itemObject.Name = $"Item{i:000}";
+                m_items[i] = itemObject.Get<TutorialBirthdayItemMain>()!;
             }
             var touch = TouchEvents.Of(m_col);
             touch.Press += (_, isDown) =>
@@ -160,13 +160,13 @@ public sealed class TutorialBirthdayMain : Component
             int firstNumber = (int)MathF.Floor(m_number) - 1;
             for (int number = firstNumber; number < firstNumber + MaxItemInstance; number++)
             {
-                int index = (number + MaxItemInstance) % MaxItemInstance;
-                var item = m_items[index];
-                item.Object.Active = number >= m_minNumber && number <= Max;
-                item.Object.Position = new(0, (m_number - number) * ScrollIntervalWidth, 0);
-                if (m_numbers[index] == number) continue;
-                m_numbers[index] = number;
-                item.Label = number.ToString(CultureInfo.InvariantCulture);
+                int itemIndex = (number + MaxItemInstance) % MaxItemInstance;
+                var numberItem = m_items[itemIndex];
+                numberItem.Object.Active = number >= m_minNumber && number <= Max;
+                numberItem.Object.Position = new(0, (m_number - number) * ScrollIntervalWidth, 0);
+                if (m_numbers[itemIndex] == number) continue;
+                m_numbers[itemIndex] = number;
+                numberItem.Label = number.ToString(CultureInfo.InvariantCulture);
             }
         }
     }

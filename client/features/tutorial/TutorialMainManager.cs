@@ -252,14 +252,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_navi!.Setup(navi.faceId, navi.cueId, text, isLast ? m_finishDel : NextNavi, isLast);
     }
 
-    void Point(TutorialMainDef.CursorType type, Action? onEndSpot, bool atOnce)
+    void Point(TutorialMainDef.CursorType cursorType, Action? onEndSpot, bool atOnce)
     {
         if (onEndSpot != null)
         {
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        m_cursor = m_info!.cursors[(int)type];
+        m_cursor = m_info!.cursors[(int)cursorType];
         m_target = null;
         m_searchTime = 0;
         m_isPulsing = onEndSpot != null;

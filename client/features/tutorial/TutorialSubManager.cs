@@ -1,11 +1,11 @@
 namespace Quorel.Features.Tutorial;
 
 /// <summary>Shows the help of one feature: the first time by itself, later when the player asks.</summary>
-public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagName)
+public sealed class TutorialSubManager(TutorialSubDef.ScreenType screenType, Tag tagName)
 {
     const string PathDialog = "Prefab/UI/Tutorial/TutorialDialog";
 
-    readonly TutorialSubDef.ScreenType m_typeId = type;
+    readonly TutorialSubDef.ScreenType m_typeId = screenType;
     TutorialSubInfoAsset.GuideData? m_data;
     TutorialDialog? m_dialog;
 

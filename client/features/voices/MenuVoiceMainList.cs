@@ -87,9 +87,9 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        var list = MenuVoiceMain.Instance.List;
+        var voiceList = MenuVoiceMain.Instance.List;
         var voice = MenuVoiceMain.Instance.List.FindLine(id);
-        bool isOwned = voice.getFlg, isPlaying = list.PlayVoiceId == id;
+        bool isOwned = voice.getFlg, isPlaying = voiceList.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_kind.Object.Active = voice.Type != Type.Others;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
@@ -108,8 +108,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         void OnPress()
         {
             if (!isOwned) MenuVoiceDialogNotGet.In();
-            else if (isPlaying) list.Stop();
-            else list.Play(voice);
+            else if (isPlaying) voiceList.Stop();
+            else voiceList.Play(voice);
         }
     }
 }

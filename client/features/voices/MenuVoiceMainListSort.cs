@@ -10,19 +10,19 @@ public sealed class MenuVoiceMainListSort : Component
     [Authored] Sprite m_tick = null!;
 
     /// <param name="years">The years from which the character has lines.</param>
-    public void SetUp(MenuVoiceDataListSort data, int[] years, Action onChange)
+    public void SetUp(MenuVoiceDataListSort sorting, int[] years, Action onChange)
     {
         // A character without lines leaves nothing to sort.
         m_sort.Object.Active = m_owned.Object.Active = years.Length > 0;
-        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, ApplyChange));
+        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(sorting, years, ApplyChange));
         m_sort.SetDelegateSub(arrow =>
         {
-            data.IsAscend = arrow == CommonSortButtonSet.ArrowType.Up;
+            sorting.IsAscend = arrow == CommonSortButtonSet.ArrowType.Up;
             ApplyChange();
         });
         m_owned.SetDelegate(_ =>
         {
-            data.IsOnly = !data.IsOnly;
+            sorting.IsOnly = !sorting.IsOnly;
             ApplyChange();
         });
         ShowSettings();
@@ -35,9 +35,9 @@ public sealed class MenuVoiceMainListSort : Component
 
         void ShowSettings()
         {
-            m_tick.Name = data.IsOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
-            m_sort.SetLabel((data.IsFilter ? SysString.Mix : SysString.All) ?? "");
-            m_sort.SetArrow(data.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+            m_tick.Name = sorting.IsOnly ? SpriteNames.TickedBox : SpriteNames.EmptyBox;
+            m_sort.SetLabel((sorting.IsFilter ? SysString.Mix : SysString.All) ?? "");
+            m_sort.SetArrow(sorting.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
         }
     }
 }
@@ -45,22 +45,22 @@ public sealed class MenuVoiceMainListSort : Component
 /// <summary>Lets the player choose a year and an occasion.</summary>
 public static class MenuVoiceDialogFilter
 {
-    public static void In(MenuVoiceDataListSort data, int[] years, Action onChange)
+    public static void In(MenuVoiceDataListSort sorting, int[] years, Action onChange)
     {
         var rows = UIDialogManager.CreateContent<DialogMenuVoiceFilterMain>(
             DialogMenuVoiceFilterMain.Path, AppSceneMenuVoice.TagName);
-        rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1,
+        rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, sorting.OpYear) + 1,
             [SysString.All, .. years.Select(YearName)]);
-        rows.gridFilter2.Init(Vo_Heading02.Text(), (int)data.Type,
+        rows.gridFilter2.Init(Vo_Heading02.Text(), (int)sorting.Type,
             SysString.All, Vo_Mypage_Season.Text(), Vo_Mypage_Bday.Text());
         UIDialogManager.Open(UIDialog.Icon.None, Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
                 int year = rows.gridFilter1.LitIndex == 0 ? 0 : years[rows.gridFilter1.LitIndex - 1];
-                var type = (Kind)rows.gridFilter2.LitIndex;
-                if ((year, type) == (data.OpYear, data.Type)) return;
-                data.OpYear = year;
-                data.Type = type;
+                var voiceType = (Kind)rows.gridFilter2.LitIndex;
+                if ((year, voiceType) == (sorting.OpYear, sorting.Type)) return;
+                sorting.OpYear = year;
+                sorting.Type = voiceType;
                 onChange();
             })]);
     }

@@ -45,11 +45,12 @@ public sealed partial class AppSceneArbeit()
         AppBgmManager.Instance?.MusicDownload();
         do yield return null;
         while (AppResourceManager.IsDownload);
-        var data = ArbeitDataManager.Instance!;
-        data.Create(m_sceneData);
-        for (var steps = data.DownloadPaths(static paths => SysDownload.Download(paths, TagName)); steps.MoveNext();)
+        var shiftData = ArbeitDataManager.Instance!;
+        shiftData.Create(m_sceneData);
+        for (var steps = shiftData.DownloadPaths(static paths => SysDownload.Download(paths, TagName));
+            steps.MoveNext();)
             yield return null;
-        ArbeitSoundManager.Instance!.Download(data.Chara.CharaIds, TagName);
+        ArbeitSoundManager.Instance!.Download(shiftData.Chara.CharaIds, TagName);
     }
 
     public override IEnumerator Init()
@@ -66,16 +67,16 @@ public sealed partial class AppSceneArbeit()
         arrow.side = UIAnchor.Side.Bottom;
         arrow.Object.FindChild("Place")!.Position = new(0, 56, 0);
         yield return null;
-        var data = ArbeitDataManager.Instance!;
+        var shiftData = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);
-        for (var steps = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList, TagName); steps.MoveNext();)
+        for (var steps = Map.CreateAreaMap(shiftData.AreaId, shiftData.Spot.SpotList, TagName); steps.MoveNext();)
             yield return null;
-        for (var steps = Map.Charactor.Setting(data.Chara, TagName); steps.MoveNext();) yield return null;
+        for (var steps = Map.Charactor.Setting(shiftData.Chara, TagName); steps.MoveNext();) yield return null;
         for (var steps = ArbeitSoundManager.Instance!.Regist(); steps.MoveNext();) yield return null;
         ArbeitSoundManager.Instance.BGM.PlayBGM();
         Main = CreateHidden<ArbeitMain>(Path.Main);
         Main.Object.Active = true;
-        InGame = new(data.AreaId, Main, Map.LinkObj, TagName);
+        InGame = new(shiftData.AreaId, Main, Map.LinkObj, TagName);
         Main.onAwake(Map);
         AppAndroidBackManager.SetDelegate(Main.LeaveTown);
 

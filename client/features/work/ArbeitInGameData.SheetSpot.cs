@@ -19,13 +19,13 @@ public sealed partial class ArbeitInGameData
         {
             ArbeitData = arbeitData;
             var kindRates = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
-            int? kind = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
+            int? sheetKind = ArbeitRateDataBase.DrawByWeight(kindRates, random.NextDouble())?.kindId;
             var sequenceRates = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
             SequenceId = ArbeitRateDataBase.DrawByWeight(sequenceRates, random.NextDouble())?.sequenceId
                 ?? arbeitData.reelPathList[0].sequenceId;
             var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId,
                 static lane => new Vector2(lane.x, lane.y));
-            var sheet = Array.Find(arbeitData.sheetList, row => (row.spotId, row.kindId) == (spotId, kind));
+            var sheet = Array.Find(arbeitData.sheetList, row => (row.spotId, row.kindId) == (spotId, sheetKind));
             m_sheetData = new(from moment in sheet?.sheetData ?? []
                               orderby moment.appearTime
                               from detail in moment.lineData

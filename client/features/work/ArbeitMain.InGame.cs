@@ -27,7 +27,7 @@ public sealed partial class ArbeitMain
 
     IEnumerator InGame()
     {
-        var pair = m_map.Charactor;
+        var workers = m_map.Charactor;
         var reels = ArbeitReelManager.Instance!;
         var game = Page.InGame;
         AppUICollider.On();
@@ -39,7 +39,7 @@ public sealed partial class ArbeitMain
         m_map.MarkOut();
         m_map.MobOut();
         m_map.ZoomIn();
-        yield return pair.SetInGamePrevMove();
+        yield return workers.SetInGamePrevMove();
         AppUICollider.Off();
 
         yield return StartTalk();
@@ -52,7 +52,7 @@ public sealed partial class ArbeitMain
         m_score.In(finishDel: null, colliderOff: true);
         yield return Wait.Seconds(0.5f);
 
-        reels.EnterStage(pair, m_wordsLink);
+        reels.EnterStage(workers, m_wordsLink);
         Page.BeltStart.InOut();
         yield return Wait.For(reels.PlayStart);
         reels.PlayShow();
@@ -79,7 +79,7 @@ public sealed partial class ArbeitMain
         m_score.Out(() => m_score.Object.Active = false, colliderOff: true);
         Sound.BGM.PlayResult();
         yield return Wait.For(reels.PlayEnd);
-        pair.LeaveStage();
+        workers.LeaveStage();
 
         yield return EndTalk();
         yield return Wait.For(onDone => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, onDone,
@@ -100,7 +100,7 @@ public sealed partial class ArbeitMain
         m_balloon.Out();
         m_map.MobIn();
         m_map.ZoomOut();
-        yield return pair.SetSelectPrevMove();
+        yield return workers.SetSelectPrevMove();
         game.End();
         SpotSelectInit();
     }

@@ -20,15 +20,15 @@ public sealed class ArbeitMapMainCharactor : Component
     public ArbeitMapMainCharactorMotion[] Figures { get; private set; } = [];
     public bool JumpState => Figures[0].Type == ArbeitMapMainCharactorMotion.MotionType.Jump;
 
-    public IEnumerator Setting(ArbeitDataChara pair, Tag tagName)
+    public IEnumerator Setting(ArbeitDataChara workers, Tag tagName)
     {
-        var figures = new ArbeitMapMainCharactorMotion[pair.CardIds.Length];
+        var figures = new ArbeitMapMainCharactorMotion[workers.CardIds.Length];
         for (int i = 0; i < figures.Length; i++)
         {
             var figure = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetSdChr(i + 1), m_linkChr[i], tagName);
             var script = figure.Get<CharactorSdScript>()!;
-            script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(pair.CardIds[i]), tagName));
-            figure.FindFirst<Puppet>()!.CharacterId = pair.CharaIds[i];
+            script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(workers.CardIds[i]), tagName));
+            figure.FindFirst<Puppet>()!.CharacterId = workers.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // The steps of one figure are loud enough.
             figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }

@@ -71,15 +71,15 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         GetFlow(id).end = GetReelSequence(sequence, parent: null);
 
     /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>
-    public void EnterStage(ArbeitMapMainCharactor pair, SceneObject linkBalloon)
+    public void EnterStage(ArbeitMapMainCharactor workers, SceneObject linkBalloon)
     {
-        m_links = [.. pair.Figures.Select((figure, i) =>
+        m_links = [.. workers.Figures.Select((figure, i) =>
         {
             var place = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
             figure.Object.PutUnder(place, Keep.Nothing);
             return place;
         })];
-        SetSdChrObject([.. pair.Figures.Select(static figure => figure.Object)]);
+        SetSdChrObject([.. workers.Figures.Select(static figure => figure.Object)]);
         FollowFigures().SetStage(m_stage);
         SetLinkBalloon(linkBalloon);
         AddEmoIconData(Icons, Tag);

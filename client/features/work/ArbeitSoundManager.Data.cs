@@ -29,9 +29,9 @@ public sealed partial class ArbeitSoundManager
             PresentCue = "se_d06", WarpCue = "se_d07", MessageCue = "se_d08", StepsCue = "se_d09", CountCue = "1";
 
         static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(),
-            s_result = SysSound.GeResultSe(), s_scenes = SysSound.GetPeformanceSe(1);
+            s_resultSounds = SysSound.GeResultSe(), s_scenes = SysSound.GetPeformanceSe(1);
 
-        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_result, s_scenes];
+        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_resultSounds, s_scenes];
 
         public void PlayCountDown() => Play(SecondCue, priority: 40);
         public void PlayGameEnd() => Play(ShiftEndCue, priority: 50);
@@ -43,8 +43,8 @@ public sealed partial class ArbeitSoundManager
         public void PlayWalk() => Play(StepsCue, priority: -10);
 
         /// <summary>Plays the sound of coins that are counted, until <see cref="StopCoin"/>.</summary>
-        public void PlayCoin() => Sheet(s_result)?.playSe(CountCue);
-        public void StopCoin() => Sheet(s_result)?.stop(CountCue);
+        public void PlayCoin() => Sheet(s_resultSounds)?.playSe(CountCue);
+        public void StopCoin() => Sheet(s_resultSounds)?.stop(CountCue);
 
         static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
 

@@ -12,14 +12,15 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int index)
     {
-        var list = ArbeitUnitSelItemManager.Instance!;
-        if (ArbeitUnitSelDataManager.Instance!.Data.GetSpotDataFromIdx(list.CurrentAreaId, index) is not { } spot)
+        var itemManager = ArbeitUnitSelItemManager.Instance!;
+        if (ArbeitUnitSelDataManager.Instance!.Data.GetSpotDataFromIdx(itemManager.CurrentAreaId, index)
+            is not { } spot)
             return;
         m_icon.Name = ArbeitUnitSelData.PlaceIcon + spot.spotId;
         m_spotName.Text = spot.spotName;
         m_spotNew.Active = !spot.clearFlg;
         m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId,
-            spot.spotId, list.CharaIds[0], list.CharaIds[1]);
+            spot.spotId, itemManager.CharaIds[0], itemManager.CharaIds[1]);
         ShowWhetherResting(spot.enableTime > AppUser.Date);
         TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowWhetherResting(false));
         for (int i = 0; i < m_dropItem.Length; i++)
@@ -27,10 +28,10 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
             var plate = m_dropItem[i].Object.Parent!;
             plate.Active = i < spot.itemList.Length;
             if (!plate.Active) continue;
-            var item = spot.itemList[i];
-            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+            var dropItem = spot.itemList[i];
+            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(dropItem.type, dropItem.option_id),
                 AppSceneArbeitUnitSel.TagName);
-            TouchEvents.Of(plate).Click = _ => ExplainItem(item);
+            TouchEvents.Of(plate).Click = _ => ExplainItem(dropItem);
         }
     }
 

@@ -132,23 +132,24 @@ public sealed class ArbeitUnitSelMain : Component
 
     void ShowPair()
     {
-        int[] pair = [CharaOf(0), CharaOf(1)];
+        int[] charaIds = [CharaOf(0), CharaOf(1)];
         for (int i = 0; i < m_icon.Length; i++)
         {
             m_icon[i].m_card.Init(Deck[i], AppSceneArbeitUnitSel.TagName, Sys.UnitType.Work, isSeasonEff_: false);
-            m_icon[i].m_plate.Object.Active = pair[i] > 0;
-            m_icon[i].m_charaName.Text = pair[i] > 0 ? SysString.GetCharaFullName(pair[i]) : "";
+            m_icon[i].m_plate.Object.Active = charaIds[i] > 0;
+            m_icon[i].m_charaName.Text = charaIds[i] > 0 ? SysString.GetCharaFullName(charaIds[i]) : "";
         }
-        m_relation.Text = Data.GetRelationText(pair[0], pair[1]);
+        m_relation.Text = Data.GetRelationText(charaIds[0], charaIds[1]);
         m_relation.Object.GetOrAdd<LetterShow>().Play();
-        ArbeitUnitSelItemManager.Instance!.Change(pair);
-        bool isPairComplete = !pair.Contains(0);
+        ArbeitUnitSelItemManager.Instance!.Change(charaIds);
+        bool isPairComplete = !charaIds.Contains(0);
         var places = Data.GetSpotList(AreaId);
         for (int i = 0; i < m_talk.Length; i++)
         {
             m_talk[i].Object.Active = isPairComplete && i < places.Count;
             if (!m_talk[i].Object.Active) continue;
-            m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, pair[0], pair[1]) ? 1 : 0.25f;
+            m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, charaIds[0], charaIds[1])
+                ? 1 : 0.25f;
             float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
             m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }

@@ -17,21 +17,21 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int charaId)
     {
-        var data = ArbeitUnitSelDataManager.Instance!.Data;
-        var places = data.GetSpotList(ArbeitUnitSelItemManager.Instance!.CurrentAreaId);
-        int[] pair = [UIDialogArbeitUnitSelTalkCompScrollMain.CharaId, charaId];
-        for (int i = 0; i < pair.Length; i++)
-            m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]),
+        var workData = ArbeitUnitSelDataManager.Instance!.Data;
+        var places = workData.GetSpotList(ArbeitUnitSelItemManager.Instance!.CurrentAreaId);
+        int[] charaIds = [UIDialogArbeitUnitSelTalkCompScrollMain.CharaId, charaId];
+        for (int i = 0; i < charaIds.Length; i++)
+            m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(charaIds[i]),
                 AppSceneArbeitUnitSel.TagName);
-        m_names.Text = $"{SysString.GetCharaFirstName(pair[0])} & {SysString.GetCharaFirstName(pair[1])}";
-        m_relation.Text = data.GetRelationText(pair[0], pair[1]);
+        m_names.Text = $"{SysString.GetCharaFirstName(charaIds[0])} & {SysString.GetCharaFirstName(charaIds[1])}";
+        m_relation.Text = workData.GetRelationText(charaIds[0], charaIds[1]);
         for (int i = 0; i < m_spot.Length; i++)
         {
             var spotView = m_spot[i];
             spotView.m_icon.Object.Active = i < places.Count;
             if (!spotView.m_icon.Object.Active) continue;
             var place = places[i];
-            bool isHeard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
+            bool isHeard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, charaIds[0], charaIds[1]);
             spotView.m_icon.Name = ArbeitUnitSelData.PlaceIcon + place.spotId;
             spotView.m_icon.Alpha = isHeard ? 1 : 0.35f;
             spotView.m_spotName.Text = place.spotName;

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Work;
 
 /// <summary>Lists the actors with whom an actor can work, and counts the talks that the player has heard.</summary>
-public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
+public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView talkList)
 {
     List<ArbeitUnitSelData.SpotData> m_spots = [];
 
@@ -25,7 +25,7 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
         int talkCount = placeCount * charaCount * (charaCount - 1) / 2;
         CompAllNum = $"{heardCount:#,0}/{talkCount:#,0}";
         var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
-        list.OnStart(ArbeitUnitSelData.PathTalkCompItem,
+        talkList.OnStart(ArbeitUnitSelData.PathTalkCompItem,
             [.. isAscending ? partners : partners.Reverse()], AppSceneArbeitUnitSel.TagName);
     }
 

@@ -144,9 +144,9 @@ public sealed partial class CommonFooterManager
         return isLit ? LitMarkPlace : MarkPlace;
     }
 
-    static List<string> getCampaignString(ButtonType type)
+    static List<string> getCampaignString(ButtonType buttonType)
     {
-        Sys.CampaignTarget? target = type switch
+        Sys.CampaignTarget? target = buttonType switch
         {
             ButtonType.Member => Sys.CampaignTarget.Member,
             ButtonType.Acting => Sys.CampaignTarget.Acting,
@@ -163,7 +163,7 @@ public sealed partial class CommonFooterManager
             .Where(row => hasFreeDraw || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
             .OfType<string>().ToList();
-        if (type != ButtonType.Menu || texts.Count == 0) return texts;
+        if (buttonType != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1)
             App.Assert("メニューのキャンペーンは2つ以上開催出来ません。"
                 + "管理ツールより1つのみに変更してください。");

@@ -83,13 +83,13 @@ public sealed class CommonHeaderManager : ChromePart
 
     public void ChangeScene()
     {
-        var type = AppScreen.GetHeader(AppSceneManager.NextScreen);
+        var headerType = AppScreen.GetHeader(AppSceneManager.NextScreen);
         // While the header slides out, it still has its old type.
-        if (type != CurrentHeaderType || m_isSlidingOut)
+        if (headerType != CurrentHeaderType || m_isSlidingOut)
         {
-            if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
+            if (headerType is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
                 Out(finishDel: null, updateDel: null);
-            else In(type, finishDel: null, updateDel: null);
+            else In(headerType, finishDel: null, updateDel: null);
         }
         OnUpdateOthers();
     }

@@ -37,15 +37,16 @@ public abstract class ControllerBase : Component
         setGauge(num, deno);
     }
 
-    protected void setGauge(int num, int deno)
+    protected void setGauge(int currentValue, int maxValue)
     {
-        if (deno == 0 || (num == m_lastNum && deno == m_lastDeno)) return;
-        (m_lastNum, m_lastDeno) = (num, deno);
-        bool hasDigitCountChanged = Digits.Show(m_valueNum, num, "Num_Gauge")
-            | Digits.Show(m_valueDeno, deno, "Num_Gauge");
+        if (maxValue == 0 || (currentValue == m_lastNum && maxValue == m_lastDeno)) return;
+        (m_lastNum, m_lastDeno) = (currentValue, maxValue);
+        bool hasDigitCountChanged = Digits.Show(m_valueNum, currentValue, "Num_Gauge")
+            | Digits.Show(m_valueDeno, maxValue, "Num_Gauge");
         if (hasDigitCountChanged) m_tableValue?.ArrangeSoon();
-        foreach (var colours in m_color) colours.ApplyColorIndex = num > deno ? OnColorIndex : OffColorIndex;
-        float fillRatio = (float)num / deno;
+        foreach (var colours in m_color)
+            colours.ApplyColorIndex = currentValue > maxValue ? OnColorIndex : OffColorIndex;
+        float fillRatio = (float)currentValue / maxValue;
         bool isFull = fillRatio >= 1;
         if (m_gauge != null) m_gauge.Filled = Math.Min(fillRatio, 1);
         if (m_maxObject != null) m_maxObject.Active = isFull;

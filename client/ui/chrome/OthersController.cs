@@ -60,11 +60,12 @@ public sealed class OthersController : AutoHierarchy
         _ => SysUser.TicketCount,
     };
 
-    public void SetNumber(int num)
+    public void SetNumber(int shownNumber)
     {
-        if (Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge")) m_table?.ArrangeSoon();
+        if (Digits.Show(m_number, shownNumber, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge"))
+            m_table?.ArrangeSoon();
         for (int i = 0, minValue = 1000; i < m_comma.Length; i++, minValue *= 1000)
-            m_comma[i].Object.Active = num >= minValue;
+            m_comma[i].Object.Active = shownNumber >= minValue;
         if (m_room > 0 && m_table != null)
             m_table.Object.Scale = new(Math.Min(1, m_room / (GetWidth(m_number) + GetWidth(m_comma))));
 

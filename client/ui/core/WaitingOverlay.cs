@@ -21,8 +21,8 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
     /// <summary>Releases all holds of this overlay. Holds of others that block touches stay.</summary>
     public static void Clear()
     {
-        int count = Sign?.Count ?? 0;
-        AppScreenCollider.Off(count);
-        Sign?.Off(count);
+        int holdCount = Sign?.Count ?? 0;
+        AppScreenCollider.Off(holdCount);
+        Sign?.Off(holdCount);
     }
 }

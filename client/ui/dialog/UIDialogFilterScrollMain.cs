@@ -19,16 +19,16 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
     public void Init(UIDialog.Window size, UIDialogFilterScroll.State state, Tag? tagName)
     {
         string rowPath = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
-        foreach (var item in state.GetItems)
+        foreach (var filterRow in state.GetItems)
         {
-            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(rowPath + (item.GetRowLength == 2 ? 2 : 1),
-                m_linkItem!, tagName);
-            buttons.SetTitle(item.GetTitleString);
-            buttons.SetMultiPress(item.IsMultiPress);
-            buttons.SetDoublePress(item.IsDoublePress);
+            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(
+                rowPath + (filterRow.GetRowLength == 2 ? 2 : 1), m_linkItem!, tagName);
+            buttons.SetTitle(filterRow.GetTitleString);
+            buttons.SetMultiPress(filterRow.IsMultiPress);
+            buttons.SetDoublePress(filterRow.IsDoublePress);
             for (int i = 0; i < buttons.Count; i++)
             {
-                var button = item.GetButtons.ElementAtOrDefault(i);
+                var button = filterRow.GetButtons.ElementAtOrDefault(i);
                 buttons.SetActive(i, button != null);
                 if (button == null) continue;
                 buttons.SetButtonLabel(i, button.GetButtonString);

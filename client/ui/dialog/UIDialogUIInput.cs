@@ -30,10 +30,10 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     bool m_stateOut;
 
     /// <param name="valueChange">Called with the text that was entered.</param>
-    public void Additional(int letterCount, Type type, Action<string>? valueChange)
+    public void Additional(int letterCount, Type inputType, Action<string>? valueChange)
     {
         m_valueChange = valueChange;
-        Reset(letterCount, type);
+        Reset(letterCount, inputType);
         UiInput.Hint = Common.TapToEnter.Text();
         UiInput.Submitted += Submit;
         UiInput.Changed += change;

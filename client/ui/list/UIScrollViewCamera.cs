@@ -124,10 +124,10 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         // The dialog may have grown since the bounds were measured.
         var allBounds = m_draggableCamera.SetBounds();
         var position = Object.ScenePosition;
-        float value = m_scrollBar.BarValue;
+        float barValue = m_scrollBar.BarValue;
         if (IsSideScroll)
-            position.X = allBounds.X + m_cameraBounds.X / 2 + value * (allBounds.Width - m_cameraBounds.X);
-        else position.Y = allBounds.Top - m_cameraBounds.Y / 2 - value * (allBounds.Height - m_cameraBounds.Y);
+            position.X = allBounds.X + m_cameraBounds.X / 2 + barValue * (allBounds.Width - m_cameraBounds.X);
+        else position.Y = allBounds.Top - m_cameraBounds.Y / 2 - barValue * (allBounds.Height - m_cameraBounds.Y);
         Object.ScenePosition = position with { Z = 0 };
         checkInCamera();
     }

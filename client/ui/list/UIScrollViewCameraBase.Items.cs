@@ -16,7 +16,7 @@ public abstract partial class UIScrollViewCameraBase
     protected void setItemListMain(Action<UIScrollViewItem>? onItem)
     {
         if (m_linkItem.Children.Count == 0) return;
-        var list = new List<UIScrollViewItem>();
+        var shownItems = new List<UIScrollViewItem>();
         foreach (var child in m_linkItem.Children)
         {
             if (child.IsDiscarded || child.Get<UIScrollViewItem>() is not { } item) continue;
@@ -24,12 +24,12 @@ public abstract partial class UIScrollViewCameraBase
             setUpItem(item);
             if (item.Hide) continue;
             if (item.dragCamera != null) item.dragCamera.Target = m_draggableCamera;
-            item.Index = list.Count + 1;
+            item.Index = shownItems.Count + 1;
             item.attachIndexCallBack?.Invoke(item.Index);
-            list.Add(item);
+            shownItems.Add(item);
             onItem?.Invoke(item);
         }
-        m_itemList = list;
+        m_itemList = shownItems;
     }
 
     /// <summary>

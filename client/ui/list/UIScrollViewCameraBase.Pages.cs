@@ -67,10 +67,10 @@ public abstract partial class UIScrollViewCameraBase
 
     protected void setArrow(int pageNum)
     {
-        int count = 0;
-        foreach (var item in m_itemList) if (!item.Hide) count++;
-        m_arrowMin!.Enable(pageNum != 1 && count > 1);
-        m_arrowMax!.Enable(count > 1 && pageNum != count);
+        int pageCount = 0;
+        foreach (var item in m_itemList) if (!item.Hide) pageCount++;
+        m_arrowMin!.Enable(pageNum != 1 && pageCount > 1);
+        m_arrowMax!.Enable(pageCount > 1 && pageNum != pageCount);
     }
 
     protected void pageJump(int index)

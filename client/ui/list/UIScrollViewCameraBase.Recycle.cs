@@ -134,20 +134,20 @@ public abstract partial class UIScrollViewCameraBase
         }
     }
 
-    Area getItemBounds(int index)
+    Area getItemBounds(int itemIndex)
     {
         Vector3 origin = m_linkItem.ScenePosition, scale = m_linkItem.SceneScale;
         float cellWidth = scale.X * m_grid!.CellWidth, cellHeight = scale.Y * m_grid.CellHeight;
         if (IsSideScroll)
         {
             // Horizontal lists have one row, or columns of as many items as the template asks for.
-            int column = index / PerLine, placeInColumn = index % PerLine;
+            int column = itemIndex / PerLine, placeInColumn = itemIndex % PerLine;
             float itemHeight = m_grid.PerLine == 0 ? BasisHeight * scale.Y : cellHeight;
             return Around(origin.X + column * cellWidth, origin.Y - placeInColumn * cellHeight, cellWidth, itemHeight);
         }
         if (m_grid.PerLine == 0)
-            return Around(origin.X, origin.Y - index * cellHeight, BasisWidth * scale.X, cellHeight);
-        int row = index / PerLine, placeInRow = index % PerLine;
+            return Around(origin.X, origin.Y - itemIndex * cellHeight, BasisWidth * scale.X, cellHeight);
+        int row = itemIndex / PerLine, placeInRow = itemIndex % PerLine;
         return Around(origin.X + placeInRow * cellWidth, origin.Y - row * cellHeight, cellWidth, cellHeight);
 
         static Area Around(float x, float y, float width, float height) =>

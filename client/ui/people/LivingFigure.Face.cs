@@ -106,15 +106,15 @@ public sealed partial class LivingFigure
 
     static int CountSyllables(string text)
     {
-        int count = 0;
+        int syllableCount = 0;
         bool isInVowels = false;
         foreach (char letter in text)
         {
             bool isVowel = "aeiouyAEIOUY".Contains(letter);
-            if (isVowel && !isInVowels) count++;
+            if (isVowel && !isInVowels) syllableCount++;
             isInVowels = isVowel;
         }
-        return count;
+        return syllableCount;
     }
 
     /// <summary>Puts on the parts of the face that a move names until its present second.</summary>

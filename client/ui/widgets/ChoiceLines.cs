@@ -42,16 +42,16 @@ public sealed class ChoiceLines : WindowFit
             : HeadingHeight + LineHeight * CountLines(m_choice.Length, perLine);
         (m_room.Width, m_room.Height) = (lineWidth, totalHeight);
         m_title.Position = new Vector3(-lineWidth / 2, totalHeight / 2, 0) + s_titleOffset;
-        int index = 0;
+        int choiceIndex = 0;
         foreach (var choice in m_choice)
         {
             // Hidden choices leave gaps in wide windows, where the rows line up, but not in upright ones.
             if (isUpright && !choice.Active) continue;
-            int column = index % perLine, line = index / perLine;
+            int column = choiceIndex % perLine, line = choiceIndex / perLine;
             float x = -lineWidth / 2 + choiceWidth * (column + 0.5f);
             float y = totalHeight / 2 - HeadingHeight - LineHeight * (line + 0.5f);
             choice.Position = new(x, y, 0);
-            index++;
+            choiceIndex++;
         }
         Object.FindAbove<Table>()?.ArrangeSoon();
     }

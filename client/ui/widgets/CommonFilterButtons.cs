@@ -99,9 +99,9 @@ public sealed class CommonFilterButtons : AutoHierarchy
         else if (AllButton != null) SetLit(AllButton, isLit: true);
     }
 
-    public void SelectButton(int index)
+    public void SelectButton(int buttonIndex)
     {
-        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
+        if (FindButton(buttonIndex) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressedButton) return;
         bool shouldLight = !pressedButton.IsLit || pressedButton == AllButton;
         if (pressedButton == AllButton) ClearAll();
         AllButton?.EnableButtonColor(false);
@@ -125,11 +125,11 @@ public sealed class CommonFilterButtons : AutoHierarchy
     {
         for (int i = 0; i < m_button.Length; i++)
         {
-            int index = i;
+            int buttonIndex = i;
             SetDelegate(i, _ =>
             {
-                if (m_isMultiPress) SelectButton(index);
-                else SelectOneButton(index);
+                if (m_isMultiPress) SelectButton(buttonIndex);
+                else SelectOneButton(buttonIndex);
             });
         }
     }

@@ -44,9 +44,9 @@ public class CommonTab : CommonAnimatorObject
         if (enabled) CurrentSelectButton = tab;
     }
 
-    public void SelectOneButton(int index)
+    public void SelectOneButton(int tabIndex)
     {
-        if (FindTab(index) is not { CurrentState: not CommonTabButton.State.GreyedOut } tab) return;
+        if (FindTab(tabIndex) is not { CurrentState: not CommonTabButton.State.GreyedOut } tab) return;
         tab.EnableTabColor(true);
         if (CurrentSelectButton == null)
         {

@@ -104,9 +104,9 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         {
             using var image = SKImage.FromBitmap(silhouette);
             const float width = CutOut.RimWidth;
-            for (int i = 0; i < 16; i++)
+            for (int direction = 0; direction < 16; direction++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
+                var (sin, cos) = MathF.SinCos(direction * MathF.PI / 8);
                 canvas.DrawImage(image, MathF.Round(cos * width * Scale),
                     MathF.Round(sin * width * Scale), SKSamplingOptions.Default);
             }

@@ -45,10 +45,10 @@ public static class CardJobs
         {
             FurtherOutputs = GetFamilyPaths("_000_000")
         };
-        foreach (var (card, number, isInBloom) in NumberCards(box))
+        foreach (var (card, cardNumber, isInBloom) in NumberCards(box))
         {
             int actor = card["actor"].GetInt32();
-            string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.GetLooks(actor)}";
+            string name = $"_{actor:000}_{cardNumber:000}", settings = $"{card.ToJson()}{box.GetLooks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
                 path => DrawCard(new(box, card, isInBloom), frames.Value, path))
             { FurtherOutputs = GetFamilyPaths(name) };
@@ -80,11 +80,11 @@ public static class CardJobs
     {
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
-            int number = 1;
+            int cardNumber = 1;
             foreach (var card in cards)
             {
-                yield return (card, number++, false);
-                if (card.Has("bloom")) yield return (card, number++, true);
+                yield return (card, cardNumber++, false);
+                if (card.Has("bloom")) yield return (card, cardNumber++, true);
             }
         }
     }

@@ -13,13 +13,13 @@ public sealed class Chorus : IPerson
     {
         var chorus = Traits.Of(box.Rules["chorus"]);
         m_holdingPose = Traits.Of(box.Rules["moves"].GetProperty("hold")[0]);
-        var kind = Traits.Of(look["item"]).Text("kind");
-        var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(kind));
-        int index = 0;
+        var itemKind = Traits.Of(look["item"]).Text("kind");
+        var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(itemKind));
+        int placeIndex = 0;
         foreach (var person in chorus["people"].EnumerateArray())
         {
-            var place = chorus["places"][index];
-            bool isInBackRow = index++ < BackRowSize;
+            var place = chorus["places"][placeIndex];
+            bool isInBackRow = placeIndex++ < BackRowSize;
             var cast = Traits.Of(person.GetProperty("cast")).With(arms.Find(isInBackRow ? "back" : "front"));
             var ownLook = look.Without("form").With(person.GetProperty("look"));
             var figure = Figure.Create(box, ownLook, cast, face, singleColour);

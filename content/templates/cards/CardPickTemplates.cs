@@ -56,9 +56,10 @@ public sealed class CardPickTemplates : ITemplates
         t.DialogTab("Tab_Filter", "Filter", isLit: false, -200, 194, w: 176).UprightAt(-10, 406).Says(Texts.Ci_Filter);
         t.Sprite("Line", "White", 0, 169, w: 976, h: 4, Paint.Lamp).UprightAt(0, 381, w: 592);
         var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
-        for (int i = 0; i < 12; i++)
-            sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, w: 216)
-                .UprightAt((i % 2 - 0.5f) * 272, 196 - i / 2 * 100);
+        for (int keyIndex = 0; keyIndex < 12; keyIndex++)
+            sort.Choice<CommonSortButton>($"Key{keyIndex + 1:00}", "Rarity",
+                (keyIndex % 4 - 1.5f) * 236, -(keyIndex / 4) * 76, w: 216)
+                .UprightAt((keyIndex % 2 - 0.5f) * 272, 196 - keyIndex / 2 * 100);
         t.Group("Filter").Add<UIDialogCardFilterMain>()
             .Column("Rows", w: 952, h: 308, x: 0, y: 8, gap: 8, isInDialog: true)
             .UprightList(top: 366, bottom: -388, rowHeight: 0);
@@ -80,12 +81,12 @@ public sealed class CardPickTemplates : ITemplates
         sort.FindChild("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
         t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, w: perLine * CellSize - 40, h: 90);
-        var list = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true).UprightBy(-x, gridRise)
+        var cardList = AddCardList(t, "List", perLine, h: 306, x, y: -8, isInDialog: true).UprightBy(-x, gridRise)
             .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(main =>
         {
-            main.linkItem = list.Object.FindChild("Items");
-            main.scrollViewCamera = list.Object.FindChild("View")!.Get<UIScrollViewCamera>();
+            main.linkItem = cardList.Object.FindChild("Items");
+            main.scrollViewCamera = cardList.Object.FindChild("View")!.Get<UIScrollViewCamera>();
             var sortButton = sort.Object.FindChild("Btn_Main")!;
             var orderButton = sort.Object.FindChild("Btn_Sub")!;
             (main.SortCollider, main.SortLabel) = (sortButton.Get<TouchArea>()!, sortButton.FindFirst<Label>()!);
@@ -175,12 +176,12 @@ public sealed class CardPickTemplates : ITemplates
     public static TemplateMaker AddCardList(TemplateMaker t, string name, int perLine, float h, float x,
         float y, bool isInDialog)
     {
-        var list = t.List(name, w: perLine * CellSize + 10, h, cellWidth: CellSize, cellHeight: CellSize + 2, perLine,
-            x, y, isInDialog);
-        if (perLine > 5 && !isInDialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
-        var item = list.FindChild("Items").Group("Item")
+        var cardList = t.List(name, w: perLine * CellSize + 10, h,
+            cellWidth: CellSize, cellHeight: CellSize + 2, perLine, x, y, isInDialog);
+        if (perLine > 5 && !isInDialog) cardList.Add<GridFit>(static fit => fit.m_perLine = 5);
+        var item = cardList.FindChild("Items").Group("Item")
             .Add<Widget>(room => (room.Width, room.Height) = (CellSize, CellSize + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
-        return list;
+        return cardList;
     }
 }

@@ -109,22 +109,22 @@ public sealed class FrameTemplates : ITemplates
         var footerBar = frame.Edge(UIAnchor.Side.Bottom);
         footerBar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, w: 2560)
             .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-        foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
+        foreach (var buttonType in Enum.GetValues<CommonFooterManager.ButtonType>())
         {
-            var place = footerBar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
+            var place = footerBar.Group($"Button{(int)buttonType}", ((int)buttonType - 4) * 152).Moves(s_rise);
             var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
-            button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-            button.Label("LabelName", type.ToString(),
+            button.Sprite("Sprite", $"BtnFt0{(int)buttonType}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
+            button.Label("LabelName", buttonType.ToString(),
                     Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
-                .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{buttonType}"));
             place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
             var badgePosition = CommonFooterManager.MarkPlace;
-            var badge = type == CommonFooterManager.ButtonType.Arbeit
+            var badge = buttonType == CommonFooterManager.ButtonType.Arbeit
                 ? button.CountBadge("Pop", count: 0, x: badgePosition.X, y: badgePosition.Y)
                 : button.Badge("Pop", BadgeOf.Dot, badgePosition.X, badgePosition.Y);
             badge.BringForward(8);
-            if (type == CommonFooterManager.ButtonType.Arbeit) badge.Object.FindChild("Num")!.Name = "LabelNum";
-            if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
+            if (buttonType == CommonFooterManager.ButtonType.Arbeit) badge.Object.FindChild("Num")!.Name = "LabelNum";
+            if (buttonType is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
             // At this height no letter touches the balloon's frame, even in the smallest upright windows.
             var balloon = button.GrowUpright(UprightBalloonScale, x: 0, y: 0.8f)
                 .Sprite("PopInfo", "Ft_Pop", 0, 0, w: 130, h: 24).BringForward(6).Moves(s_balloon);

@@ -144,13 +144,13 @@ public sealed class HeaderTemplates : ITemplates
     static TemplateMaker AddDigits(TemplateMaker t, string name, string family, int digits, float x, float y,
         Pivot pivot, Colour tint, float gap = 0)
     {
-        var number = t.Group(name, x, y);
+        var digitRow = t.Group(name, x, y);
         for (int i = digits; i > 0; i--)
         {
-            number.Sprite($"Num_{i}", $"{family}_0", tint: tint).BringForward(3);
-            if (i % 3 == 1 && i > 1) number.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).BringForward(3);
+            digitRow.Sprite($"Num_{i}", $"{family}_0", tint: tint).BringForward(3);
+            if (i % 3 == 1 && i > 1) digitRow.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).BringForward(3);
         }
-        return number.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
+        return digitRow.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }
 
     /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
@@ -174,24 +174,25 @@ public sealed class HeaderTemplates : ITemplates
         t.Gauge(name + "Back", kind, w, filledShare: 1, x, y, isSmall: true).BringForward(2).Object
             .FindChild("Fill")!.Name = name;
 
-    static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf kind, string icon, float x, float w)
+    static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf gaugeKind, string icon, float x, float w)
         where T : ControllerBase, new()
     {
         var plate = AddPlate(bar, name, x, w, icon).Add<T>();
         float leftX = -w / 2 + 42, gaugeWidth = w - 58;
-        AddFill(plate, "Gauge", kind, gaugeWidth, x: leftX + gaugeWidth / 2, y: -12);
+        AddFill(plate, "Gauge", gaugeKind, gaugeWidth, x: leftX + gaugeWidth / 2, y: -12);
         // The part above the maximum lies over the usual gauge, so it has no slot of its own.
         plate.Sprite("GaugeMax", "GaugeS_Fill_Over", leftX + gaugeWidth / 2, -12, gaugeWidth).BringForward(3);
-        var value = plate.Group("TableValue", leftX, 5);
+        var valueTable = plate.Group("TableValue", leftX, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",
             "ValueDeno_2", "ValueDeno_1"])
-            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).BringForward(3)
+            valueTable.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink)
+                .BringForward(3)
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
-        value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
-        value.Object.Scale = new(ValueScale);
+        valueTable.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
+        valueTable.Object.Scale = new(ValueScale);
         AddTime(plate, w / 2 - 16, 4, size: 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft),
             w / 2 - 16, 4, align: TextAlign.Right).BringForward(3);
-        return plate.Add<T>(controller => controller.m_color = [.. value.Object.FindAll<WidgetColorContainer>()]);
+        return plate.Add<T>(controller => controller.m_color = [.. valueTable.Object.FindAll<WidgetColorContainer>()]);
     }
 }

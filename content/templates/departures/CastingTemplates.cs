@@ -87,9 +87,9 @@ public sealed class CastingTemplates : ITemplates
         t.Add<DialogContLSupportMemberMain>().UprightWindow(height: 680);
         t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, w: 700, h: 64)
             .UprightAt(0, 246, w: 568).Says(Words.Dg_Dialog_Text01);
-        for (int i = 0; i < 10; i++)
-            t.Group($"LinkIconList{i + 1}", (i % 5 - 2) * 136, i < 5 ? 70 : -66)
-                .UprightAt((i % 4 - 1.5f) * 138, 132 - i / 4 * 138);
+        for (int iconIndex = 0; iconIndex < 10; iconIndex++)
+            t.Group($"LinkIconList{iconIndex + 1}", (iconIndex % 5 - 2) * 136, iconIndex < 5 ? 70 : -66)
+                .UprightAt((iconIndex % 4 - 1.5f) * 138, 132 - iconIndex / 4 * 138);
     }
 
     static void AddGuests(TemplateMaker t, float height, bool isInDialog)

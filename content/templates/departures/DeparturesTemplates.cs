@@ -65,10 +65,10 @@ public sealed class DeparturesTemplates : ITemplates
     /// <summary>Adds the progress in an event with votes: one line for all lessons, one for those of the day.</summary>
     static void AddVoteProgress(TemplateMaker card)
     {
-        foreach (string kind in (string[])["Normal", "Daily"])
+        foreach (string lineName in (string[])["Normal", "Daily"])
         {
-            bool isDaily = kind == "Daily";
-            var line = card.Group(kind, 0, isDaily ? -168 : -147);
+            bool isDaily = lineName == "Daily";
+            var line = card.Group(lineName, 0, isDaily ? -168 : -147);
             var title = line.Label("title", "Lessons", Letters.Note, -130, 0, w: 98, h: 20, TextAlign.Left)
                 .BringForward(2);
             if (!isDaily) title.Says(Words.Ac_Lesson);

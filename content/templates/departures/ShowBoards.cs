@@ -24,10 +24,10 @@ static class ShowBoards
     public static void AddCounters(TemplateMaker t)
     {
         const float scale = 0.74f;
-        foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
+        foreach (var (counterNumber, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
         {
-            var counter = AddFlaps(t.Layer($"Counter{number}Panel", depth: 15)
-                .Group($"Counter{number}", 224 * side, 204));
+            var counter = AddFlaps(t.Layer($"Counter{counterNumber}Panel", depth: 15)
+                .Group($"Counter{counterNumber}", 224 * side, 204));
             counter.Object.Scale = new(scale, scale, 1);
             counter.UprightBy(8 * side, 84, scale: 1.2f).Moves(s_counter);
         }

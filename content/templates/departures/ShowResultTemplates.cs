@@ -147,12 +147,12 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-        var result = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
+        var resultGroup = t.Group("Animator", 0, -132).UprightBy(0, -78, scale: 1.45f)
             .Moves(Moves.CreateInOut("Paper", enterDuration: 0.3f, leaveDuration: 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
-        result.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);
+        resultGroup.Board("Paper", w: 1008, h: 232).UprightSize(w: 760, h: 236);
         const float scale = 1.3f;
-        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, scale: 1 / scale);
+        var card = resultGroup.Group("Card", 28, 10).UprightBy(-28, -10, scale: 1 / scale);
         card.Object.Scale = new(scale, scale, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();

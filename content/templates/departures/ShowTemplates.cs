@@ -190,10 +190,10 @@ public sealed class ShowTemplates : ITemplates
     static void AddChests(TemplateMaker t)
     {
         // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
-        foreach (var (number, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
+        foreach (var (chestNumber, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
         {
-            var chest = t.Layer($"ChestPanel{number}", depth: 9).UprightBy(uprightX, UprightRowY)
-                .Group($"Chest{number}", x, -206).Add<DigestTreasure>().Moves(s_chest);
+            var chest = t.Layer($"ChestPanel{chestNumber}", depth: 9).UprightBy(uprightX, UprightRowY)
+                .Group($"Chest{chestNumber}", x, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand mostly brings a fork.

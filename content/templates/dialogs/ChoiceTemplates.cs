@@ -30,13 +30,13 @@ public sealed class ChoiceTemplates : ITemplates
     static void WriteThreeFilters(TemplateMaker t)
     {
         t.Add<UIDialogSortBtn3Item>();
-        t.Choices(count: 3, perLine: 3, columnWidth: 152, top: 64);
+        t.Choices(choiceCount: 3, perLine: 3, columnWidth: 152, top: 64);
     }
 
     static void WriteSixFilters(TemplateMaker t)
     {
         t.Add<UIDialogSortBtn6Item>();
-        t.Choices(count: 6, perLine: 3, columnWidth: 184, top: 92);
+        t.Choices(choiceCount: 6, perLine: 3, columnWidth: 184, top: 92);
     }
 
     static void WriteSortAndTenFilters(TemplateMaker t)
@@ -111,8 +111,9 @@ public sealed class ChoiceTemplates : ITemplates
                 grid.SkipsOff = false;
             });
         grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
-        for (int i = 0; i < 10; i++)
-            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * LineHeight, w: 178);
+        for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)
+            grid.Choice<CommonSortButton>($"{name}List{choiceIndex + 1}", "All",
+                choiceIndex % 5 * 190, -(choiceIndex / 5) * LineHeight, w: 178);
     }
 
     /// <summary>Adds the place that a web page fills; the page itself lies above all dialogs.</summary>

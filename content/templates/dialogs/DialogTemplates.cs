@@ -192,7 +192,7 @@ public sealed class DialogTemplates : ITemplates
         for (int i = 0; i < buttonKinds.Length; i++)
         {
             // A middle button is dark where a negative one stands beside it, else it looks like a negative one.
-            var (type, look) = buttonKinds[i] switch
+            var (buttonType, look) = buttonKinds[i] switch
             {
                 "Po" => (Type.Positive, TicketLook.Positive),
                 "Ne" => (Type.Negative, TicketLook.Negative),
@@ -202,7 +202,7 @@ public sealed class DialogTemplates : ITemplates
             string text = buttonKinds[i] == "Po" ? "OK" : "Close";
             float x = (i - (buttonKinds.Length - 1) / 2f) * (width + gap);
             t.Ticket(position.ToString(), text, look, x, isSmall ? 0 : 8, isSmall, w: width)
-                .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, position))
+                .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (buttonType, position))
                 // The back key takes a thicker touch area for one further in front.
                 .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });
         }

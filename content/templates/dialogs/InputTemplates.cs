@@ -88,7 +88,7 @@ public sealed class InputTemplates : ITemplates
             .AddTouchArea(fieldWidth, h, depth: 40).Set<InputField>(input => input.ManyLines = false);
         var title = window.Label("For", "",
             Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
-        var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
+        var countLabel = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
             .BringForward();
         // The button can be pressed where it will stand as soon as the plate comes down.
         window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, isSmall: true)
@@ -102,7 +102,7 @@ public sealed class InputTemplates : ITemplates
         window.FindChild("FrontCollider").UprightSize(uprightWidth);
         field.UprightSize(w: 2 * edge).FindChild("Label").UprightAt(16 - edge, 0, w: 2 * edge - 32);
         title.UprightAt(-edge, 78);
-        count.UprightAt(edge, 78);
+        countLabel.UprightAt(edge, 78);
     }
 
     static readonly StateSet s_moves = new("Plate", "Off",

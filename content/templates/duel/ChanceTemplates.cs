@@ -22,7 +22,7 @@ public sealed class ChanceTemplates : ITemplates
     /// <summary>The states of each card, which comes out of the opening of the hat.</summary>
     static readonly StateSet[] s_cards =
         [.. Enumerable.Range(0, CardCount).Select(static i =>
-            CreateCardStates(number: i, hatPosition: new((1.5f - i) * 200, -250)))];
+            CreateCardStates(cardNumber: i, hatPosition: new((1.5f - i) * 200, -250)))];
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
@@ -72,10 +72,10 @@ public sealed class ChanceTemplates : ITemplates
             SetTo("Air", "Active", At(0, 0, Ease.Hold), At(0.25f, 1, Ease.Hold))),
     ]);
 
-    static StateSet CreateCardStates(int number, Vector2 hatPosition)
+    static StateSet CreateCardStates(int cardNumber, Vector2 hatPosition)
     {
         ClipTrack hideTrack = Hide(), coverTrack = SetTo("Back", "Active", At(0, 1));
-        return new($"ChanceCard{number}", "Off",
+        return new($"ChanceCard{cardNumber}", "Off",
         [
             Clip("Off", 0, hideTrack),
             Clip("In_Back", 0.35f, coverTrack,
@@ -131,13 +131,13 @@ public sealed class ChanceTemplates : ITemplates
         rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
         var air = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
-        AddSpilledThings("Paper", count: 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-        AddSpilledThings("Gifts", count: 20, "Cn_Heart", "Cn_Posy");
+        AddSpilledThings("Paper", thingCount: 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        AddSpilledThings("Gifts", thingCount: 20, "Cn_Heart", "Cn_Posy");
 
-        void AddSpilledThings(string name, int count, params string[] sprites) =>
-            air.Particles(name, maxCount: count, gifts =>
+        void AddSpilledThings(string name, int thingCount, params string[] sprites) =>
+            air.Particles(name, maxCount: thingCount, gifts =>
         {
-            gifts.Rate = count;
+            gifts.Rate = thingCount;
             gifts.Life = new(0.9f, 1.3f);
             gifts.Speed = new(120, 460);
             gifts.Direction = new(150, 230);

@@ -152,8 +152,8 @@ public sealed class DuelTemplates : ITemplates
         book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", w: 230, h: 129, x: -408, y: 30));
         book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", w: 320, h: 70, x: 40, y: 86));
         book.Add(EtudeMainResult.Path, AddPoints);
-        foreach (var kind in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
-            book.Add($"{Folder}AdlibSkill_{kind}", t => AddAdlib(t, kind));
+        foreach (var skill in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
+            book.Add($"{Folder}AdlibSkill_{skill}", t => AddAdlib(t, skill));
     }
 
     static void WriteTurn(TemplateMaker t)
@@ -249,13 +249,13 @@ public sealed class DuelTemplates : ITemplates
         var bonus = t.GrowUpright(UprightScale, x: 0, y: 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         bonus.Sprite("Word", "Word_Bonus", 0, y).BringForward(32);
         var thrownThings = bonus.Group("Air", 0, y + 60).Add<EffectPlayer>();
-        AddThrown("Paper", count: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
+        AddThrown("Paper", thingCount: paperCount, rate: paperCount * 2, scale: 1, "Paper_1", "Paper_2",
             "Paper_3", "Paper_4");
-        if (paperCount >= 30) AddThrown("Hats", count: paperCount / 8, rate: 12, scale: 0.6f, "Hat_Small");
-        if (paperCount >= 44) AddThrown("Sandwich", count: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
+        if (paperCount >= 30) AddThrown("Hats", thingCount: paperCount / 8, rate: 12, scale: 0.6f, "Hat_Small");
+        if (paperCount >= 44) AddThrown("Sandwich", thingCount: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
 
-        void AddThrown(string name, int count, float rate, float scale, params string[] sprites) =>
-            thrownThings.Particles(name, maxCount: count, air =>
+        void AddThrown(string name, int thingCount, float rate, float scale, params string[] sprites) =>
+            thrownThings.Particles(name, maxCount: thingCount, air =>
             {
                 air.Rate = rate;
                 air.Life = new(0.8f, 1.1f);
@@ -285,16 +285,16 @@ public sealed class DuelTemplates : ITemplates
     static void AddResult(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
-        var result = t.GrowUpright(UprightScale, x: 0, y: 330)
+        var resultGroup = t.GrowUpright(UprightScale, x: 0, y: 330)
             .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
-        var card = result.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
+        var card = resultGroup.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
         card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
             // A tall hat is cut off above, and the face below is whole.
             .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);
         // Upright windows have no room for the word beside the card.
-        result.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
+        resultGroup.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
@@ -347,12 +347,12 @@ public sealed class DuelTemplates : ITemplates
     /// Adds an ad-lib on a torn cloth, which comes from the side of the actor who has the idea, over the heads of the
     /// people on the bridge. There it hides the gauge, and in upright windows only the sky.
     /// </summary>
-    static void AddAdlib(TemplateMaker t, AdlibSkill kind)
+    static void AddAdlib(TemplateMaker t, AdlibSkill skill)
     {
         const float sideX = 290;
-        bool isFromRight = kind == AdlibSkill.Guest;
+        bool isFromRight = skill == AdlibSkill.Guest;
         // Where the lead and the guest have an ad-lib together, both names are on the cloth, in smaller letters.
-        bool isDouble = kind == AdlibSkill.Set;
+        bool isDouble = skill == AdlibSkill.Set;
         t.Add<EtudeAdlibSkill>();
         float awayX = isFromRight ? 1400 : -1400;
         var panel = t.Edge(UIAnchor.Side.Top, 0, -166).GrowUpright(1.3f, x: 0, y: -510)
@@ -365,7 +365,7 @@ public sealed class DuelTemplates : ITemplates
         var nameLetters = Letters.Title with { Size = isDouble ? 26 : 34 };
         var pointLetters = Letters.Title.WithColour(Paint.Lamp) with { Size = isDouble ? 34 : 52 };
         // The words stand beside the figure.
-        float x = kind switch { AdlibSkill.Set => 0, AdlibSkill.Guest => -80, _ => 80 };
+        float x = skill switch { AdlibSkill.Set => 0, AdlibSkill.Guest => -80, _ => 80 };
         float titleY = isDouble ? 90 : 62;
         float nameY = isDouble ? 62 : 20;
         float pointsY = isDouble ? 28 : -46;

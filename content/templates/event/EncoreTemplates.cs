@@ -36,7 +36,7 @@ public sealed class EncoreTemplates : ITemplates
         for (int i = 0; i < ShowCount; i++)
             AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, h: 300)
                 .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
-                number: i);
+                showIndex: i);
     }
 
     static void WriteLevelQuestion(TemplateMaker t)
@@ -54,7 +54,7 @@ public sealed class EncoreTemplates : ITemplates
         }
     }
 
-    static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)
+    static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int showIndex)
     {
         var picture = t.FramedPicture("Picture", w: 220, h: 92, x: 0, y: 94);
         var person = picture.ClippedGroup("Stage", w: 212, h: 84).Picture("Person", w: 206, h: 160, x: 0, y: -10);
@@ -77,7 +77,7 @@ public sealed class EncoreTemplates : ITemplates
         t.Label("Points", "Points", Letters.Secondary, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
         t.Label("Worth", "×1.4", Letters.BodyBold.WithColour(Paint.Good), 104, -104, align: TextAlign.Right);
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[ShowCount];
-        select.m_show[number] = new()
+        select.m_show[showIndex] = new()
         {
             m_picture = FindPart<Picture>("Picture"), m_person = person.Object.Get<Picture>()!,
             m_name = FindPart<Label>("Name"),
@@ -86,7 +86,7 @@ public sealed class EncoreTemplates : ITemplates
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
-        select.m_show[number].m_drumSet.m_drum = new()
+        select.m_show[showIndex].m_drumSet.m_drum = new()
         {
             m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object
         };

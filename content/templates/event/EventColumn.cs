@@ -174,14 +174,14 @@ sealed class EventColumn
     public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
         float y = TakeSpace(height: 48), w = hasRanking ? 134 : 202, step = w + 5;
-        int count = hasRanking ? 3 : 2, ticketIndex = 0;
+        int ticketCount = hasRanking ? 3 : 2, ticketIndex = 0;
         AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
         AddTicket("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
 
         TemplateMaker AddTicket(string name, string text, Words word) =>
-            m_column.Ticket(name, text, TicketLook.Negative, (ticketIndex++ - (count - 1) / 2f) * step, y,
+            m_column.Ticket(name, text, TicketLook.Negative, (ticketIndex++ - (ticketCount - 1) / 2f) * step, y,
                 isSmall: true, w).Says(word);
     }
 

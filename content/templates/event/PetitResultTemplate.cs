@@ -13,9 +13,10 @@ public sealed class PetitResultTemplate : ITemplates
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
         t.Group("Col").AddTouchArea(4000, 4000, depth: 20);
-        var result = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 0).Group("Anime").Moves(Moves.Window, "Off");
-        result.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
-        var paper = result.Board("Paper", w: 620, h: 300);
+        var resultGroup = t.UprightGroup("Place", 0, 0, uprightX: 0, uprightY: 0)
+            .Group("Anime").Moves(Moves.Window, "Off");
+        resultGroup.Sprite("Dim", "White", 0, 0, w: 4000, h: 4000, Paint.Dim);
+        var paper = resultGroup.Board("Paper", w: 620, h: 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
         paper.Points("Point", digits: 7, x: 0, y: -16, Pivot.Centre);
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);

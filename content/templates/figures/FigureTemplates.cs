@@ -51,17 +51,17 @@ public sealed class FigureTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        for (int i = 0; i <= 10; i++)
-            book.Add($"{Folder}SdChr{i:00}", t => AddFigure(t, s_person, FigureMoves.Person, height: 430));
+        for (int figureNumber = 0; figureNumber <= 10; figureNumber++)
+            book.Add($"{Folder}SdChr{figureNumber:00}", t => AddFigure(t, s_person, FigureMoves.Person, height: 430));
         book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_seal, FigureMoves.Seal, height: 400, scale: 0.82f));
         book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crab, FigureMoves.Crab, height: 400, scale: 0.9f));
         book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01",
             t => AddFigure(t, s_person, FigureMoves.Profile, height: 430));
         AddGlitter(book, "Silver", "DDE6F2");
         AddGlitter(book, "Gold", "FFC94D");
-        for (int i = 1; i <= 12; i++)
+        for (int emotionNumber = 1; emotionNumber <= 12; emotionNumber++)
         {
-            string name = $"Emo{i:00}", icon = $"EmoIcon{i:00}";
+            string name = $"Emo{emotionNumber:00}", icon = $"EmoIcon{emotionNumber:00}";
             book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t => WriteMoodSign(t, name, icon));
         }
     }

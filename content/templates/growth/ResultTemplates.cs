@@ -54,17 +54,17 @@ public sealed class ResultTemplates : ITemplates
         level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, w: 324).UprightAt(-122, -58);
         level.Label("ExpRestNum", "340 to go", Letters.Secondary, 142, 102, align: TextAlign.Left)
             .UprightAt(56, -58);
-        var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, scale: 0.84f)
+        var attributeGroup = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, scale: 0.84f)
             .Add<MemberStagingResultLevelUp.StagingAttribute>();
         for (int i = 0; i < s_kinds.Length; i++)
         {
             float x = -90 + i * 228;
-            values.Sprite($"Plate{i}", "Inset", x, 22, w: 216, h: 92);
-            values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, w: 44, h: 44);
-            values.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
+            attributeGroup.Sprite($"Plate{i}", "Inset", x, 22, w: 216, h: 92);
+            attributeGroup.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, w: 44, h: 44);
+            attributeGroup.Label($"Kind{i}", "Comedy", Letters.Secondary, x - 38, 40, align: TextAlign.Left)
                 .Says(s_kinds[i]);
-            values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
-            values.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good),
+            attributeGroup.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
+            attributeGroup.Label($"More{i + 1}", "+38", Letters.BodyBold.WithColour(Paint.Good),
                 x + 96, 10, align: TextAlign.Right);
         }
         var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();

@@ -128,18 +128,18 @@ public sealed class StagingTemplates : ITemplates
 
     static IEnumerable<ClipTrack> BowThing(int thing, float x, bool twice)
     {
-        string item = $"Item{thing + 1}";
+        string itemName = $"Item{thing + 1}";
         float enterTime = thing * 0.12f, leaveTime = 1.1f + thing * 0.06f;
         ClipKey[] bow = [At(0.66f, 0), At(0.78f, new(0, 0, 20), Ease.Out), At(0.9f, 0, Ease.InOut)];
         return
         [
-            Fade(item,
+            Fade(itemName,
                 At(0, -1), At(enterTime, -1), At(enterTime + 0.02f, 0),
                 At(leaveTime + 0.15f, 0), At(leaveTime + 0.2f, -1)),
-            ChangeBy(item, "Position",
+            ChangeBy(itemName, "Position",
                 At(enterTime, new(640, 0)), At(enterTime + 0.3f, new(x, 0), Ease.Swing), At(leaveTime, new(x, 0)),
                 At(leaveTime + 0.06f, new(x, 12), Ease.Out), At(leaveTime + 0.2f, new(x, -190), Ease.In)),
-            ChangeBy(item, "Rotation",
+            ChangeBy(itemName, "Rotation",
                 twice ? [.. bow, At(1.02f, new(0, 0, 20), Ease.Out), At(1.1f, 0, Ease.InOut)] : bow),
         ];
     }

@@ -272,11 +272,13 @@ public sealed class LessonTemplates : ITemplates
     static void AddFlags(TemplateMaker t)
     {
         string[] colours = ["B52B3D", "2F5FA8", "FFC94D", "1E8A82"];
-        for (int i = 0; i < 10; i++)
+        for (int flagIndex = 0; flagIndex < 10; flagIndex++)
         {
-            var flag = t.Group($"Spot{i + 1}", (i - 5 + (i < 4 ? 0 : 0.4f)) * 37).Group($"Flag{i + 1}").Off();
-            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[i % 4])).BringForward(17);
-            flag.Label($"Letter{i + 1}", "F", Letters.Name.WithColour(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
+            var flag = t.Group($"Spot{flagIndex + 1}",
+                (flagIndex - 5 + (flagIndex < 4 ? 0 : 0.4f)) * 37).Group($"Flag{flagIndex + 1}").Off();
+            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[flagIndex % 4])).BringForward(17);
+            flag.Label($"Letter{flagIndex + 1}", "F",
+                Letters.Name.WithColour(flagIndex % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
                 .BringForward(18);
         }
     }

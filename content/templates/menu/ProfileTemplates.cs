@@ -80,29 +80,29 @@ public sealed class ProfileTemplates : ITemplates
             .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", 226, 61, LeftX + 113, y: 82).UprightAt(UprightLeftX + 113, 82);
         sheet.Picture("Title2", 226, 61, LeftX + 353, y: 82).UprightAt(UprightLeftX + 353, 82);
-        AddRow(sheet, index: 0, "NameRow",
+        AddRow(sheet, rowIndex: 0, "NameRow",
             Words.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
-        AddRow(sheet, index: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);
+        AddRow(sheet, rowIndex: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);
         // A tap anywhere on the line copies the number, as the other lines open a window.
-        AddRow(sheet, index: 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
+        AddRow(sheet, rowIndex: 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
             .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, w: 148, h: 38)
             .UprightAt(UprightRowWidth / 2 - 78, 0)
             .Label("Copy", "Copy", Letters.Secondary.WithColour(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
-        var birthday = AddRow(sheet, index: 3, "BirthdayRow",
+        var birthday = AddRow(sheet, rowIndex: 3, "BirthdayRow",
             FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
         birthday.Chip("BirthdayButton", "Shown", x: RowWidth / 2 - 78, y: 0, w: 148)
             .UprightAt(UprightRowWidth / 2 - 78, 0).FindChild("Ctrl_Btn/Base")
             .Set<Sprite>(static face => face.Height = 38);
-        AddRow(sheet, index: 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", isEditable: true);
+        AddRow(sheet, rowIndex: 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", isEditable: true);
     }
 
-    static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName,
+    static TemplateMaker AddRow(TemplateMaker sheet, int rowIndex, string name, Enum title, string valueName,
         string text, bool isEditable = false)
     {
         const float middleX = (LeftX + RightX) / 2;
-        var row = sheet.Sprite(name, "Inset", middleX, 26 - index * 45, RowWidth, RowHeight)
+        var row = sheet.Sprite(name, "Inset", middleX, 26 - rowIndex * 45, RowWidth, RowHeight)
             .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>()
-            .UprightAt(middleX, 26 - index * 60, UprightRowWidth, h: 50);
+            .UprightAt(middleX, 26 - rowIndex * 60, UprightRowWidth, h: 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
         row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, w: 400, align: TextAlign.Left)

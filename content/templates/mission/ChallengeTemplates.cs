@@ -50,13 +50,13 @@ public sealed class ChallengeTemplates : ITemplates
         Words[] tabWords = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         var sheet = t.Sheet("Window", w: 736, x: 176, top: 130, bottom: 186, endsWithRows: true).Add<ChallengeWindow>();
-        for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
+        for (var challengeType = ChallengeType.Daily; challengeType < ChallengeType.Max; challengeType++)
         {
-            var listType = type;
-            var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, x: 166)
+            var listType = challengeType;
+            var list = sheet.List($"ScrollViews{(int)challengeType + 1}", RowWidth, 322, RowWidth, RowHeight, x: 166)
                 .StretchToFooter(top: 138, bottom: 196).GuidedRows(UprightRowHeight)
                 .Add<ChallengeScrollView>(list => list.m_type = listType);
-            if (type > ChallengeType.Daily) list.Off();
+            if (challengeType > ChallengeType.Daily) list.Off();
         }
         var timeLimit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
             .Sprite("LimitInfo", "Plate_Night", w: 168, h: 36).Add<ChallengeLimit>();
@@ -128,9 +128,9 @@ public sealed class ChallengeTemplates : ITemplates
                 grid.PerLine = 5;
                 grid.Pivot = Pivot.Centre;
             });
-        for (int i = 0; i < 10; i++)
+        for (int rewardIndex = 0; rewardIndex < 10; rewardIndex++)
         {
-            var place = grid.Group($"Reward{i + 1}").Group("Place");
+            var place = grid.Group($"Reward{rewardIndex + 1}").Group("Place");
             place.Sprite("Inset", "Inset", w: 96, h: 86);
             place.Picture("Texture", 50, 50, y: 12);
             place.Label("Label", "×60", Letters.NoteBold, 0, -28);

@@ -56,15 +56,16 @@ public sealed class PresentTemplates : ITemplates
     {
         t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
         t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
-            .Choices(count: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
+            .Choices(choiceCount: 3, perLine: 3, columnWidth: 240, top: 214, uprightTop: 196);
         t.Group("GridFilter2").Add<UIDialogSortBtnItem>()
-            .Choices(count: 7, perLine: 4, columnWidth: 180, top: 74, uprightTop: 42);
+            .Choices(choiceCount: 7, perLine: 4, columnWidth: 180, top: 74, uprightTop: 42);
     }
 
     static void WriteHistoryFilter(TemplateMaker t)
     {
         t.Add<UIDialogPresentHistoryFilterBtnItem>();
-        t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(count: 7, perLine: 4, columnWidth: 144, top: 100);
+        t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(choiceCount: 7,
+            perLine: 4, columnWidth: 144, top: 100);
     }
 
     static void WriteRowContent(TemplateMaker t, bool isReceived)

@@ -126,9 +126,10 @@ public sealed class ArrivalTemplates : ITemplates
         ship.Picture("Monitor", 126, 63, sheetX, sheetY).SetDepth(1.07f);
         ship.Sprite("Indicator", "Moth", sheetX, sheetY, w: 27, h: 18).SetDepth(1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
-        for (int i = 0; i < 10; i++)
+        for (int lampIndex = 0; lampIndex < 10; lampIndex++)
         {
-            var lamp = rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8).SetDepth(1.05f)
+            var lamp = rail.Group($"Rail{lampIndex + 1}", -250 + lampIndex * 66,
+                8 + MathF.Sin(lampIndex * MathF.PI / 9) * -8).SetDepth(1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
             AddLamp(lamp, isOnStick: false);
@@ -184,11 +185,12 @@ public sealed class ArrivalTemplates : ITemplates
     static void AddFlaps(TemplateMaker board)
     {
         board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", w: 580, h: 70);
-        for (int i = 0; i < 14; i++)
+        for (int flapIndex = 0; flapIndex < 14; flapIndex++)
         {
-            float x = (i - 6.5f) * 38;
-            board.Sprite($"Flap{i + 1}", "Flap", x, 0, w: 35, h: 48).BringForward();
-            board.Label($"Letter{i + 1}", "A", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 30 }, x, 1)
+            float x = (flapIndex - 6.5f) * 38;
+            board.Sprite($"Flap{flapIndex + 1}", "Flap", x, 0, w: 35, h: 48).BringForward();
+            board.Label($"Letter{flapIndex + 1}", "A",
+                Letters.Name.WithColour(Paint.PaperWhite) with { Size = 30 }, x, 1)
                 .BringForward(2);
         }
     }

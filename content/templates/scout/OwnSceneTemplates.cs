@@ -261,11 +261,12 @@ public sealed class OwnSceneTemplates : ITemplates
                 for (int i = 0; i < 4; i++)
                     t.Group($"Floe{i + 1}", i * 290 - 440, -284).SetDepth(BeforeActorDepth - .01f)
                         .Sprite("Ice", "Own_Ice");
-                for (int i = 0; i < 11; i++)
+                for (int flowerIndex = 0; flowerIndex < 11; flowerIndex++)
                 {
-                    var flower = t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14)
+                    var flower = t.Group($"Flower{flowerIndex + 1}",
+                        flowerIndex * 92 - 470, -214 - flowerIndex * 37 % 4 * 14)
                         .SetDepth(BeforeActorDepth);
-                    flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
+                    flower.Sprite("Bloom", "Own_Flower", tint: flowerIndex % 3 == 1 ? Paint.LampPale : null);
                 }
             },
             [

@@ -129,12 +129,12 @@ public sealed class ScoutDialogTemplates : ITemplates
         AddCardIcon(row, x: -408, scale: 0.62f, uprightX: -230, uprightY: 46);
         row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, w: 420, align: TextAlign.Left)
             .UprightAt(-172, 74, w: 440);
-        string[] values = ["Comedy", "Action", "Serious"];
-        for (int i = 0; i < values.Length; i++)
+        string[] attributeNames = ["Comedy", "Action", "Serious"];
+        for (int i = 0; i < attributeNames.Length; i++)
         {
             row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, w: 26, h: 26)
                 .UprightAt(-160 + i * 74, 40);
-            row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
+            row.Label(attributeNames[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
                 .UprightAt(-142 + i * 74, 40);
         }
         row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 },
@@ -154,11 +154,11 @@ public sealed class ScoutDialogTemplates : ITemplates
         var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
         cards.Group("Sun").Sprite("Rays", "Sun")
             .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, 360)))]));
-        for (int i = 0; i < 10; i++)
+        for (int cardIndex = 0; cardIndex < 10; cardIndex++)
         {
-            var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
-            place.Group($"Link{i + 1}").Object.Scale = new(1.12f, 1.12f, 1);
-            place.Label($"Name{i + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
+            var place = cards.Group($"Place{cardIndex + 1}", (cardIndex % 5 - 2) * 178, cardIndex < 5 ? 134 : -46);
+            place.Group($"Link{cardIndex + 1}").Object.Scale = new(1.12f, 1.12f, 1);
+            place.Label($"Name{cardIndex + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
         }
         party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
             .BringForward(40);

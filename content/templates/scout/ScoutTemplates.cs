@@ -160,16 +160,16 @@ public sealed class ScoutTemplates : ITemplates
             -226, noteY, w: BoardTextWidth, h: 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
     }
 
-    static void AddPricePanels(TemplateMaker board, int count)
+    static void AddPricePanels(TemplateMaker board, int panelCount)
     {
-        float[] widths = count switch
+        float[] widths = panelCount switch
         {
             3 => [118, 162, 154],
             2 => [170, 272],
             _ => [BoardTextWidth],
         };
         float panelLeftX = -BoardTextWidth / 2;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < panelCount; i++)
         {
             AddPricePanel(board, number: i + 1, panelLeftX + widths[i] / 2, widths[i]);
             panelLeftX += widths[i] + 8;

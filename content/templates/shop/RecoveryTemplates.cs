@@ -70,20 +70,20 @@ public sealed class RecoveryTemplates : ITemplates
 
     /// <summary>Adds a gauge of what the player has, with a text about what the player wants to spend.</summary>
     /// <param name="leftX">The left end of the gauge; the right one is that of the list.</param>
-    static void AddGauge(TemplateMaker line, GaugeOf kind, float leftX)
+    static void AddGauge(TemplateMaker line, GaugeOf gaugeKind, float leftX)
     {
         const float rightX = 362;
         float gaugeLeftX = leftX + 32;
-        line.Add<RecoverGauge>(gauge => gauge.m_type = kind switch
+        line.Add<RecoverGauge>(gauge => gauge.m_type = gaugeKind switch
         {
             GaugeOf.Lp => Sys.ItemEffectType.LP,
             GaugeOf.Sp => Sys.ItemEffectType.SP,
             _ => Sys.ItemEffectType.EXP,
         });
-        line.Sprite("Icon", $"Cn_{kind}", leftX, 0, w: 44, h: 44);
+        line.Sprite("Icon", $"Cn_{gaugeKind}", leftX, 0, w: 44, h: 44);
         line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeftX, 10, align: TextAlign.Left);
         line.Label("Number", "12/120", Letters.Name, rightX, 12, align: TextAlign.Right);
-        line.Gauge("Back", kind, rightX - gaugeLeftX, filledShare: 0.2f, (gaugeLeftX + rightX) / 2,
+        line.Gauge("Back", gaugeKind, rightX - gaugeLeftX, filledShare: 0.2f, (gaugeLeftX + rightX) / 2,
             y: -14, isSmall: true).Object.FindChild("Fill")!.Name = "Gauge";
     }
 

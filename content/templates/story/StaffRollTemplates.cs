@@ -142,10 +142,10 @@ public sealed class StaffRollTemplates : ITemplates
     {
         const float depth = 2000;
         t.Sprite("Planks", "White", 0, StageEdgeY - depth / 2, w: 6000, depth, Colour.Parse("#5A3A48"));
-        for (int i = -12; i <= 12; i++)
+        for (int gapIndex = -12; gapIndex <= 12; gapIndex++)
         {
-            float angle = MathF.Atan(i * 50 / 118f);
-            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * depth / 2,
+            float angle = MathF.Atan(gapIndex * 50 / 118f);
+            t.Sprite($"Gap{gapIndex + 13}", "White", gapIndex * 100 + MathF.Sin(angle) * depth / 2,
                 StageEdgeY - MathF.Cos(angle) * depth / 2, w: 2.4f, depth, Colour.Parse("#452C40"))
                 .Rotate(angle * 180 / MathF.PI);
         }

@@ -128,9 +128,9 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryEmoMain>();
         var lines = t.Group("animator").Moves(s_rush);
-        for (int i = 0; i < 14; i++)
-            lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f,
-                330 - i * 50, w: 420 + i * 83 % 260, h: 8 + i * 5 % 10);
+        for (int lineIndex = 0; lineIndex < 14; lineIndex++)
+            lines.Sprite($"Line{lineIndex}", "Rush_Line", (lineIndex * 397 % 1500 - 750) * 1.3f,
+                330 - lineIndex * 50, w: 420 + lineIndex * 83 % 260, h: 8 + lineIndex * 5 % 10);
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>

@@ -282,8 +282,8 @@ public sealed class StoryTemplates : ITemplates
         {
             var curtainHalf = curtain.Group(side).Group("Cloth", x);
             curtainHalf.Sprite("Ground", "White", w: 1290, h: 4000, tint: Paint.CurtainDeep);
-            for (int i = 0; i < 12; i++)
-                curtainHalf.Sprite($"Fold{i}", "White", -592 + i * 108, 0, w: 40, h: 4000, Paint.Curtain
+            for (int foldIndex = 0; foldIndex < 12; foldIndex++)
+                curtainHalf.Sprite($"Fold{foldIndex}", "White", -592 + foldIndex * 108, 0, w: 40, h: 4000, Paint.Curtain
                     .WithAlpha(0.55f));
         }
         var words = curtain.Group("Words", 0, 20);

@@ -63,8 +63,8 @@ public sealed class TitleTemplates : ITemplates
         {
             for (int team = 1; team <= 4; team++)
             {
-                var type = (Sys.TeamType)team;
-                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type),
+                var teamType = (Sys.TeamType)team;
+                AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = teamType),
                     team, $"home-{s_seasons[team - 1]}-evening");
             }
         });

@@ -88,8 +88,8 @@ public sealed class VoiceTemplates : ITemplates
     {
         t.Add<DialogMenuVoiceFilterMain>().UprightWindow(470);
         t.Group("GridFilter1").Add<UIDialogSortBtnItem>()
-            .Choices(count: 4, perLine: 4, columnWidth: 180, top: 200, uprightTop: 172);
+            .Choices(choiceCount: 4, perLine: 4, columnWidth: 180, top: 200, uprightTop: 172);
         t.Group("GridFilter2").Add<UIDialogSortBtnItem>()
-            .Choices(count: 4, perLine: 4, columnWidth: 180, top: 60, uprightTop: 18);
+            .Choices(choiceCount: 4, perLine: 4, columnWidth: 180, top: 60, uprightTop: 18);
     }
 }

@@ -96,15 +96,16 @@ public sealed class TownTemplates : ITemplates
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
-        var pair = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
+        var workers = AddLayer("Charactor", depth: 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
-            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale = new(PairScale, PairScale, 1);
+            workers.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale =
+                new(PairScale, PairScale, 1);
         t.Add<TownFit>(fit =>
         {
             fit.m_far = PairScale;
             fit.m_near = TalkScale;
-            fit.m_person = pair.FindChild("LinkChr1").Object;
-            fit.m_layers = [t.FindChild("TownLayer").Object, pair.Object];
+            fit.m_person = workers.FindChild("LinkChr1").Object;
+            fit.m_layers = [t.FindChild("TownLayer").Object, workers.Object];
         });
 
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
@@ -120,9 +121,9 @@ public sealed class TownTemplates : ITemplates
         // A finger turns the town wherever it touches the sky.
         sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
-        for (int i = 0; i < 12; i++)
-            clouds.Group($"Way{i}").Rotate(i * 30 + 12)
-                .Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, w: 210 + i * 53 % 80);
+        for (int cloudIndex = 0; cloudIndex < 12; cloudIndex++)
+            clouds.Group($"Way{cloudIndex}").Rotate(cloudIndex * 30 + 12)
+                .Sprite("Picture", "Town_Cloud", 0, 840 + cloudIndex * 37 % 90, w: 210 + cloudIndex * 53 % 80);
         for (int i = 0; i < 9; i++)
             clouds.Group($"High{i}").Rotate(i * 40)
                 .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, w: 180 + i * 71 % 90);

@@ -29,7 +29,7 @@ public sealed class AccountTests
         Register(game, "Robin");
         game.Open(ScreenType.Menu_Migration_Code);
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
-        string number = game.Texts("LabelUserID").Single();
+        string playerNumber = game.Texts("LabelUserID").Single();
         string oldCode = game.Texts("LabelCode").Single();
         game.Tap("#BtnReissue");
         game.Tap("Yes");
@@ -48,7 +48,7 @@ public sealed class AccountTests
         game.Tap("OK");
         game.Until(() => game.Sees("don't match"));
         game.Tap("Close");
-        Fill(game, "UserID", number);
+        Fill(game, "UserID", playerNumber);
         Fill(game, "Code", code);
         Guess(10);
         game.Tap("OK");
@@ -73,7 +73,7 @@ public sealed class AccountTests
         game.Tap("Transfer");
         game.Tap("Enter Code");
         game.Until(() => game.Sees("Never tell anybody your code"));
-        Fill(game, "UserID", number);
+        Fill(game, "UserID", playerNumber);
         Fill(game, "Code", SysUser.Instance.transfer_code!.ToLowerInvariant());
         game.Tap("OK");
         game.Until(() => game.Sees("You're playing this account already"));
@@ -316,7 +316,7 @@ public sealed class AccountTests
         game.RunFrames(60);
         game.Tap("OK");
         game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
-        for (int i = 0; i < 60; i++)
+        for (int frame = 0; frame < 60; frame++)
         {
             game.TryTap("Done");
             game.Frame();

@@ -16,14 +16,14 @@ namespace Quorel.Tests.Features;
 public sealed class CardGridTests : IDisposable
 {
     readonly TestGame m_game = TestGame.SignIn();
-    readonly MemberCommonBase.ScrollViewCtrl m_list;
+    readonly MemberCommonBase.ScrollViewCtrl m_cardList;
 
     public CardGridTests()
     {
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
-        m_list = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic)
+        m_cardList = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic)
             .FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
     }
 
@@ -33,7 +33,7 @@ public sealed class CardGridTests : IDisposable
     UICardIcon WaitForIcon(int index)
     {
         UICardIcon? icon = null;
-        m_game.Until(() => (icon = m_list.m_linkItem.FindChild(index.ToString())?.FindFirst<UICardIcon>())
+        m_game.Until(() => (icon = m_cardList.m_linkItem.FindChild(index.ToString())?.FindFirst<UICardIcon>())
             is { Request.IsDone: true });
         return icon!;
     }
@@ -53,7 +53,7 @@ public sealed class CardGridTests : IDisposable
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         List<UCardObject> cards = [.. SysUser.User.u_card!];
         bool isReady = false;
-        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, filterData: null, m_list.UIScrollViewCamera,
+        grid.OnStart(m_cardList.m_linkItem, cards, SortType.CardLevel, filterData: null, m_cardList.UIScrollViewCamera,
             click: null, longTap: null, AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]],
             supportRibbonList: [cards[0]], badgeCountList: [cards[1], null, cards[0]]);
         m_game.Until(() => isReady);
@@ -79,8 +79,8 @@ public sealed class CardGridTests : IDisposable
     {
         bool isReady = false;
         new SceneObject("Grid").Add<CardIconManager>()
-            .OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
-                SortType.CardLevel, filterData: null, m_list.UIScrollViewCamera, click: null,
+            .OnStart(m_cardList.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
+                SortType.CardLevel, filterData: null, m_cardList.UIScrollViewCamera, click: null,
                 longTap: null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
         Assert.Null(GetShownPart(WaitForIcon(0), "Class"));
@@ -105,8 +105,8 @@ public sealed class CardGridTests : IDisposable
                 .SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
         };
         bool isReady = false;
-        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera,
-            click: null, longTap: null, AppTag.Dynamic, () => isReady = true);
+        grid.OnStart(m_cardList.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter,
+            m_cardList.UIScrollViewCamera, click: null, longTap: null, AppTag.Dynamic, () => isReady = true);
         m_game.Until(() => isReady);
         Assert.Equal(showsTeam, GetShownPart(WaitForIcon(0), "Class") != null);
         Assert.Equal(showsAttribute, GetShownPart(WaitForIcon(0), "Type") != null);
@@ -124,8 +124,8 @@ public sealed class CardGridTests : IDisposable
             m_game.Frame();
             bool isReady = false;
             new SceneObject("Grid").Add<CardIconManager>()
-                .OnStart(m_list.m_linkItem, [card], SortType.Rarity, filterData: null,
-                    m_list.UIScrollViewCamera, taps.Add, longTap: null, AppTag.Dynamic, () => isReady = true);
+                .OnStart(m_cardList.m_linkItem, [card], SortType.Rarity, filterData: null,
+                    m_cardList.UIScrollViewCamera, taps.Add, longTap: null, AppTag.Dynamic, () => isReady = true);
             m_game.Until(() => isReady);
             WaitForIcon(0);
             m_game.Tap("#0/CardIcon");
@@ -147,8 +147,9 @@ public sealed class CardGridTests : IDisposable
         const int noCard = 0;
         int newCard = ownedCards[0].card_id;
         int greyCard = ownedCards[1].card_id;
-        album.OnStart(m_list.m_linkItem, [newCard, noCard, greyCard], m_list.UIScrollViewCamera, tappedCards.Add,
-            [greyCard], AppTag.Dynamic, () => isReady = true, mEventBoostCardObject: null, viewNew: true);
+        album.OnStart(m_cardList.m_linkItem, [newCard, noCard, greyCard],
+            m_cardList.UIScrollViewCamera, tappedCards.Add, [greyCard], AppTag.Dynamic,
+            () => isReady = true, mEventBoostCardObject: null, viewNew: true);
         m_game.Until(() => isReady);
         Assert.Equal([true, false, false], GetShownParts("New").Select(static mark => mark != null));
         Assert.Equal([true, false, true], GetShownParts("Type").Select(static mark => mark != null));

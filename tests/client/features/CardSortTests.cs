@@ -38,13 +38,13 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         "CharaId -Rarity BloomCount CardId -CardLevel -SpecialTrainingLevel -CardIntimacy -GetDate")]
     [InlineData(SortType.CharaId, OrderType.Descending,
         "-CharaId Rarity -BloomCount -CardId CardLevel SpecialTrainingLevel CardIntimacy GetDate")]
-    public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string keyNames)
+    public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType sortType, OrderType order, string keyNames)
     {
         var keys = keyNames.Split(' ')
             .Select(name => (GetValue: s_keys[Enum.Parse<SortType>(name.TrimStart('-'))],
                 Sign: name[0] == '-' ? -1 : 1))
             .ToList();
-        var cards = SortCards(type, order);
+        var cards = SortCards(sortType, order);
         Assert.True(cards.Count > 10);
         foreach (var (card, nextCard) in cards.Zip(cards.Skip(1)))
         {

@@ -218,11 +218,11 @@ public sealed class CompanyTests
     [InlineData(ScreenType.Member_Unit_Fan, Sys.UnitType.Favorite)]
     [InlineData(ScreenType.Acting_Digest_Top, Sys.UnitType.Performance)]
     public void A_changed_cast_is_kept_when_a_new_day_or_a_broken_line_leads_to_the_title(
-        ScreenType screen, Sys.UnitType kind)
+        ScreenType screen, Sys.UnitType unitType)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        var deck = SysUser.DecksOf(kind)[0];
+        var deck = SysUser.DecksOf(unitType)[0];
         long?[] oldCast = deck.Cards;
         long?[] newCast = [oldCast[1], oldCast[0], .. oldCast[2..]];
         Assert.NotEqual(oldCast, newCast);
@@ -230,7 +230,7 @@ public sealed class CompanyTests
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen != screen);
         game.SignInAgain();
-        Assert.Equal(newCast, SysUser.DecksOf(kind)[0].Cards);
+        Assert.Equal(newCast, SysUser.DecksOf(unitType)[0].Cards);
     }
 
     [Fact]
@@ -444,11 +444,11 @@ public sealed class CompanyTests
         for (int deck = 2; deck <= 4; deck++)
         {
             game.Tap("#ArrowR");
-            var item = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deck - 1);
-            Action[] changes = [() => item.Fill(cast), MakeMain, Rename];
+            var unitItem = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deck - 1);
+            Action[] changes = [() => unitItem.Fill(cast), MakeMain, Rename];
             // A cast must be full before it can be the main one.
-            if (deck == 3) changes = [Rename, () => item.Fill(cast), MakeMain];
-            if (deck == 4) changes = [() => item.Fill(cast), Rename, MakeMain];
+            if (deck == 3) changes = [Rename, () => unitItem.Fill(cast), MakeMain];
+            if (deck == 4) changes = [() => unitItem.Fill(cast), Rename, MakeMain];
             foreach (var change in changes) change();
             Assert.Equal((deck, $"Gulls {deck}"), GetMainDeck(SysUser.User));
 

@@ -202,7 +202,7 @@ public sealed class DeparturesTests
     [InlineData(1, "performance_id")]
     [InlineData(EventIds.Ices, "performance_id")]
     [InlineData(EventIds.Duels, "etude_id")]
-    public void A_cast_is_worth_what_the_server_says(int program, string kind)
+    public void A_cast_is_worth_what_the_server_says(int program, string idName)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
@@ -210,28 +210,28 @@ public sealed class DeparturesTests
             foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, SysUser.Get_currentOpen_id(program)));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, SysUser.Get_currentOpen_id(program)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
-        var data = AppSceneDigest.Instance!.data;
+        var sceneData = AppSceneDigest.Instance!.data;
         long expectedPoints = 0;
         game.Server.ChangePlayer(visit =>
         {
-            var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
-            var unit = visit.GetShowUnit(data.PlayInfo.SelectedDeckNo)!;
+            var stage = visit.StageOf(program, (int)sceneData.BasicInfo.attrType, sceneData.Digest.teamType);
+            var unit = visit.GetShowUnit(sceneData.PlayInfo.SelectedDeckNo)!;
             int guestCard = AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId;
-            var guest = visit.FindGuest(data.PlayInfo.GuestPlayerId, guestCard, stage)!;
+            var guest = visit.FindGuest(sceneData.PlayInfo.GuestPlayerId, guestCard, stage)!;
             var estimate = visit.Estimate(stage, unit, guest, fromCamp: false, out _);
-            expectedPoints = kind == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
+            expectedPoints = idName == "etude_id" ? estimate.DuelPoints.Points : estimate.ShowPoints;
         });
         Assert.True(expectedPoints > 0);
-        Assert.Equal(ShowEstimate.BoostFactors.Select(boost => boost * expectedPoints), data.Deck.satisfyPoint);
+        Assert.Equal(ShowEstimate.BoostFactors.Select(boost => boost * expectedPoints), sceneData.Deck.satisfyPoint);
 
         // When the player turns to the next cast, its name is shown.
-        int nextDeckNo = data.PlayInfo.SelectedDeckNo + 1;
+        int nextDeckNo = sceneData.PlayInfo.SelectedDeckNo + 1;
         game.Tap("#ArrowR");
-        game.Until(() => data.PlayInfo.SelectedDeckNo == nextDeckNo && game.Sees($"Gulls {nextDeckNo}"));
+        game.Until(() => sceneData.PlayInfo.SelectedDeckNo == nextDeckNo && game.Sees($"Gulls {nextDeckNo}"));
     }
 
     [Theory, InlineData(1280, 720), InlineData(720, 1280)]
@@ -451,14 +451,14 @@ public sealed class DeparturesTests
     [InlineData(0, EventIds.Duels, "etude_id", "The duel is over", ScreenType.Acting_Main)]
     [InlineData(22, EventIds.Outing, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
     public void What_has_left_is_called_by_its_name(
-        int days, int program, string kind, string title, ScreenType expectedScreen)
+        int days, int program, string idName, string title, ScreenType expectedScreen)
     {
         const int unknownShow = 99;
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestInfo.Event);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, unknownShow), ("spot_id", 1));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (idName, unknownShow), ("spot_id", 1));
         game.Until(() => game.Sees(title));
         game.Tap("Close");
         game.WaitForScreen(expectedScreen);

@@ -31,16 +31,16 @@ public sealed class DuelTests
     [InlineData(2699, ResultType.Win, 3, 1799 / 1800f)]
     [InlineData(2700, ResultType.GreatWin, 3, 1)]
     [InlineData(90_000, ResultType.GreatWin, 3, 1)]
-    public void Points_decide(long points, ResultType result, int stars, float bonusProgress)
+    public void Points_decide(long points, ResultType expectedResult, int stars, float bonusProgress)
     {
         const int pointsToWin = 900;
         const int pointsForGreatWin = 2700;
         int[] pointsForStars = [1080, 1440, 1980];
         var score = new DuelScore(points, pointsToWin, pointsForGreatWin, pointsForStars);
-        Assert.Equal(result, score.Result);
+        Assert.Equal(expectedResult, score.Result);
         Assert.Equal(stars, score.LitStarCount);
         Assert.Equal(bonusProgress, score.BonusProgress, 0.0001f);
-        Assert.Equal(result == ResultType.Lose ? ResultType.Win : ResultType.Lose, score.RivalResult);
+        Assert.Equal(expectedResult == ResultType.Lose ? ResultType.Win : ResultType.Lose, score.RivalResult);
     }
 
     /// <summary>

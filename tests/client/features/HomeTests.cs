@@ -352,7 +352,8 @@ public sealed class HomeTests
             MypageVoiceManager.Instance.VoicePlay(slot: 0, isActorNew: false);
         Assert.Equal(cardSetWish, MypageVoiceManager.Instance!.PlayingVoiceId);
         var cardSetSheet = AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011");
-        Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState("11"));
+        const string wishCue = "11";
+        Assert.Equal(AppCueSheet.CueState.Playing, cardSetSheet?.getCueState(wishCue));
     }
 
     [Fact]
@@ -369,14 +370,14 @@ public sealed class HomeTests
         Assert.Equal("ClearMissionRookie", OpenDiary(BlogType.EventNotice, isRead: true));
 
         static string OpenDiary(
-            BlogType type, int? act = null, int? episode = null, bool isRead = false, int daysLeft = 1)
+            BlogType blogType, int? act = null, int? episode = null, bool isRead = false, int daysLeft = 1)
         {
             const int blogId = 5;
             AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, isRead ? blogId : 0);
             var endDate = AppUser.Date.AddDays(daysLeft);
             var blog = new MBlogObject
             {
-                blog_id = blogId, blog_type = (int)type, option_id1 = act, option_id2 = episode,
+                blog_id = blogId, blog_type = (int)blogType, option_id1 = act, option_id2 = episode,
                 ed_date = endDate.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)
             };
             var openType = AppSceneMypage.OpenTypeOf(blog, out string requiredEpisode);
@@ -394,8 +395,8 @@ public sealed class HomeTests
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
-    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string expected) =>
-        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } route
+    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? linkType, string? param, string expected) =>
+        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, linkType, param, out var arguments) is { } route
             ? string.Join(' ', [route, .. arguments.Select(argument => $"{argument.Key}={argument.Value}")])
             : "");
 

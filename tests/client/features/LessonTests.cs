@@ -540,9 +540,9 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         StartWithoutCasting(game);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path,
+        var campResult = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path,
             App.UI.Front, AppSceneLesson.TagName);
-        result.Run(result.Show(new() { specialtraining = turnsBefore },
+        campResult.Run(campResult.Show(new() { specialtraining = turnsBefore },
             new() { specialtraining = turnsNow, cutin_count = 2 }, AppSceneLesson.TagName));
         foreach (string turns in (string[])["+0", "+1", "+2"]) game.Until(() => game.Sees($"Turns together: {turns}"));
         game.Until(() => game.Sees("#TapHint"));

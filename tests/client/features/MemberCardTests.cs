@@ -17,7 +17,7 @@ namespace Quorel.Tests.Features;
 public sealed class MemberCardTests : IDisposable
 {
     readonly TestGame m_game = TestGame.SignIn();
-    readonly MemberCardDataManager m_data;
+    readonly MemberCardDataManager m_cardData;
 
     public MemberCardTests()
     {
@@ -29,18 +29,18 @@ public sealed class MemberCardTests : IDisposable
         SysDownload.Download(MemberInputUnit.Path + ".prefab", AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var screen = new SceneObject("Member");
-        m_data = screen.Add<MemberCardDataManager>();
+        m_cardData = screen.Add<MemberCardDataManager>();
         screen.Add<MemberManager>();
         screen.Add<MemberAPIManager>();
         screen.Add<MemberDialogManager>();
         screen.Add<CardIconManager>();
-        m_game.Until(() => m_data.memberCardDataList.Count > 0);
+        m_game.Until(() => m_cardData.memberCardDataList.Count > 0);
     }
 
     public void Dispose() => m_game.Dispose();
 
     MemberCardData FindCard(Predicate<MemberCardData> condition) =>
-        m_data.memberCardDataList.Find(condition)
+        m_cardData.memberCardDataList.Find(condition)
         ?? throw new InvalidOperationException("The player lacks such a card");
 
     [Fact]
@@ -49,25 +49,25 @@ public sealed class MemberCardTests : IDisposable
         var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
         Assert.True(leadCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
-        var freeCard = FindCard(card => !m_data.checkUnitSet(card.CardNo)
+        var freeCard = FindCard(card => !m_cardData.checkUnitSet(card.CardNo)
             && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
         Assert.True(freeCard.grayedOutData
             is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
         freeCard.uCardObj.favorite_flag = 1;
         freeCard.uCardObj.specialtraining = 3;
-        m_data.memberCardDataList.Update();
+        m_cardData.memberCardDataList.Update();
         Assert.True(freeCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
         Assert.True(freeCard.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
         var loneCard = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
-            && m_data.memberCardDataList.Count(otherCard => otherCard.BloomGroupId == card.BloomGroupId) == 1);
+            && m_cardData.memberCardDataList.Count(otherCard => otherCard.BloomGroupId == card.BloomGroupId) == 1);
         Assert.True(loneCard.grayedOutData.evolutionBase);
         // A chorus card can't bloom, however many copies the player has.
         var chorusCard = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
         const int unusedCardNo = 999_998;
-        m_data.memberCardDataList.Add([.. new[] { loneCard, chorusCard }.Select(static (card, i) => new UCardObject
+        m_cardData.memberCardDataList.Add([.. new[] { loneCard, chorusCard }.Select(static (card, i) => new UCardObject
         {
             card_no = unusedCardNo + i, card_id = card.CardId, card_level = 1, star_level = 1
         })]);
@@ -75,15 +75,16 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(chorusCard.grayedOutData.evolutionBase);
 
         AppSceneMember.CurrentJumpType = Jump.Sale;
-        Assert.Contains(leadCard.uCardObj, m_data.memberCardDataList.GetGrayedOutList());
+        Assert.Contains(leadCard.uCardObj, m_cardData.memberCardDataList.GetGrayedOutList());
         AppSceneMember.CurrentJumpType = Jump.Top;
-        Assert.Empty(m_data.memberCardDataList.GetGrayedOutList());
+        Assert.Empty(m_cardData.memberCardDataList.GetGrayedOutList());
     }
 
     [Fact]
     public void Six_actors_must_stay()
     {
-        var actors = m_data.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob).GetUCardObjList();
+        var actors = m_cardData.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob)
+            .GetUCardObjList();
         Assert.False(MemberManager.CheckMinCardCout(actors.Take(7), actors.Take(1)));
         Assert.True(MemberManager.CheckMinCardCout(actors.Take(6), actors.Take(1)));
         Assert.False(MemberManager.CheckMinCardCout(actors.Take(6), actors.Skip(6).Take(1)));
@@ -99,7 +100,7 @@ public sealed class MemberCardTests : IDisposable
 
         var deck = SysUser.User.u_deck_lesson![1];
         long otherCardNo = FindCard(card =>
-            !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
+            !m_cardData.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
         deck.card_no_1 = otherCardNo;
         calls.DeckLesson(() => answerCount++);
         Assert.Equal(1, answerCount);
@@ -159,7 +160,7 @@ public sealed class MemberCardTests : IDisposable
         m_game.Until(() => hasMoved);
         calls.CardStorageList(() => hasList = true);
         m_game.Until(() => hasList);
-        Assert.Contains(m_data.storageCardDataList, card => card.CardNo == movedCard.CardNo);
+        Assert.Contains(m_cardData.storageCardDataList, card => card.CardNo == movedCard.CardNo);
         Assert.NotNull(calls.Hash);
         Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard05(movedCard.CardId)));
     }
@@ -176,15 +177,15 @@ public sealed class MemberCardTests : IDisposable
         var countLabel = page.FindFirst<MemberCommonBase.SortDisplay>()!;
         sortButton.settingSortFilterDel = orderButton.settingSortFilterDel = (orderType, sortType, filter) =>
         {
-            var shownCards = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
-            CardIconManager.Instance!.OnSort(shownCards, sortType, filter, m_data.refreshPos);
+            var shownCards = m_cardData.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
+            CardIconManager.Instance!.OnSort(shownCards, sortType, filter, m_cardData.refreshPos);
             countLabel.Init(shownCards.Count, MemberCommonBase.SortDisplay.CardType.Member);
             return shownCards.Count;
         };
         UCardObject? tappedCard = null;
         bool isReady = false;
-        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tappedCard = card, () => isReady = true,
-            sortButton.SortType, sortButton.FilterData, m_data.memberCardDataList.GetGrayedOutList());
+        grid.Init(m_cardData.memberCardDataList.GetUCardObjList(), card => tappedCard = card, () => isReady = true,
+            sortButton.SortType, sortButton.FilterData, m_cardData.memberCardDataList.GetGrayedOutList());
         m_game.Until(() => isReady);
         int cardCount = sortButton.Sort();
         sortButton.Init();

@@ -42,9 +42,9 @@ public sealed class MissionTests
             var newPresents = visit.User.u_box!.OrderByDescending(static present => present.box_no).Take(3);
             foreach (var equalPresents in newPresents.GroupBy(static present => (present.type, present.option_id)))
             {
-                var (type, id) = equalPresents.Key;
-                int count = equalPresents.Sum(static present => present.num);
-                Assert.Contains(SysString.GetRewardCount(type, count, id), shownText);
+                var (itemType, id) = equalPresents.Key;
+                int summedCount = equalPresents.Sum(static present => present.num);
+                Assert.Contains(SysString.GetRewardCount(itemType, summedCount, id), shownText);
             }
         });
         game.Tap("Close");

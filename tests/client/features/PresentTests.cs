@@ -112,7 +112,7 @@ public sealed class PresentTests
         using var game = OpenPresents(static visit =>
         {
             visit.SendPresent((int)Sys.ItemType.Card, count: 1, PebbloCard, "Somebody is at the door.");
-            for (int i = 0; i < 100; i++)
+            for (int presentNumber = 0; presentNumber < 100; presentNumber++)
                 visit.SendPresent((int)Sys.ItemType.FreeDiamond, count: 1, id: null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
         });
@@ -133,12 +133,12 @@ public sealed class PresentTests
             for (int i = 0; i < 3; i++)
                 visit.SendPresent((int)Sys.ItemType.Coin, 10, id: null, "Found.", neverExpires: i == 0);
         });
-        foreach (var (term, count) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
+        foreach (var (term, expectedCount) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
             game.Tap("#Btn_Main");
             game.Tap(term);
             game.Tap("OK");
-            game.Until(() => game.Sees(count));
+            game.Until(() => game.Sees(expectedCount));
         }
         game.Tap("Receive All");
         game.Until(() => game.Sees("0/500"));
@@ -222,8 +222,8 @@ public sealed class PresentTests
         string voteStart = game.Server.World.Data.s_window!
             .Single(static row => row.table == "m_event" && row.id == EventIds.Vote).from_date!;
         game.Server.Clock.Now = DateTime.Parse(voteStart, CultureInfo.InvariantCulture).AddDays(1);
-        var data = game.Server.World.Data;
-        var allRewards = RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data));
+        var worldData = game.Server.World.Data;
+        var allRewards = RewardChecks.Rewards(worldData.master!).Concat(RewardChecks.Rewards(worldData));
         (int Type, int? Id)[] rewards =
             [.. allRewards.Select(static entry => (entry.Reward.type, entry.Reward.option_id)).Distinct()];
         Assert.InRange(rewards.Length, 100, 1000);
@@ -237,25 +237,25 @@ public sealed class PresentTests
             visit.User.u_title = [];
             visit.User.u_voice = [];
             visit.User.u_story_event_episode = [];
-            foreach (var (type, id) in rewards)
+            foreach (var (itemType, id) in rewards)
             {
                 string dataBefore = Serialize(visit);
-                int? receivedId = (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id;
-                if (!visit.TryReceive(type, count: 1, receivedId) || Serialize(visit) == dataBefore)
-                    faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
+                int? receivedId = (Sys.ItemType)itemType == Sys.ItemType.EventStory ? EventIds.Vote : id;
+                if (!visit.TryReceive(itemType, count: 1, receivedId) || Serialize(visit) == dataBefore)
+                    faults.Add($"{(Sys.ItemType)itemType} {id} brings nothing");
             }
             visit.User.u_card = cardsBefore;
         });
         game.SignInAgain();
-        foreach (var (type, id) in rewards)
+        foreach (var (itemType, id) in rewards)
         {
             string name =
-                SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
+                SysString.GetRewardItem(itemType, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
             if (name == "")
-                faults.Add($"{(Sys.ItemType)type} {id} has no name");
-            string picture = SysPath.GetIcon(type, id);
+                faults.Add($"{(Sys.ItemType)itemType} {id} has no name");
+            string picture = SysPath.GetIcon(itemType, id);
             if ((AppResourceManager.AssetManager as AppAssetManager)!.getAsset(picture) == null)
-                faults.Add($"{(Sys.ItemType)type} {id} has no picture {picture}");
+                faults.Add($"{(Sys.ItemType)itemType} {id} has no picture {picture}");
         }
         Assert.Empty(faults);
 
@@ -268,8 +268,8 @@ public sealed class PresentTests
     {
         using var game = OpenPresents(static visit =>
         {
-            for (int item = 1; item <= 13; item++)
-                visit.SendPresent((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
+            for (int itemId = 1; itemId <= 13; itemId++)
+                visit.SendPresent((int)Sys.ItemType.ConsumeItem, 2, itemId, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));
         Assert.Equal("13", game.Texts("Tab1")[0].Split(' ')[^1]);

@@ -59,7 +59,7 @@ public sealed class PriceTests
                 visit.LeaveLesson();
                 visit.MarkHelpRead();
                 int[] trainingItems = [16, 17, 18, 19, 20, 21];
-                foreach (int item in trainingItems) visit.TryReceive((int)Sys.ItemType.TrainingItem, 99, item);
+                foreach (int itemId in trainingItems) visit.TryReceive((int)Sys.ItemType.TrainingItem, 99, itemId);
                 foreach (var card in visit.User.u_card!) card.specialtraining = 1;
             });
             game.Call(SysRequestInfo.Basic);

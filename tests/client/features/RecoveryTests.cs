@@ -36,7 +36,7 @@ public sealed class RecoveryTests
         int rankBefore = AppUser.Rank;
         game.Open(ScreenType.Menu_Item_Consume);
         UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
-            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, count: 1);
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, usedCount: 1);
         game.Tap("Yes");
         CloseRankNotices(game);
         game.Until(() => game.Sees("Experience gained"));
@@ -56,7 +56,7 @@ public sealed class RecoveryTests
         game.SignInAgain();
         game.Open(ScreenType.Menu_Item_Consume);
         UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
-            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, count: 1);
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, usedCount: 1);
         game.Tap("Yes");
         game.Until(() => game.Sees("Event Story"));
     }
@@ -77,7 +77,7 @@ public sealed class RecoveryTests
         game.Until(() => game.Sees("1 to the next reward"));
         game.Open(ScreenType.Menu_Item_Consume);
         UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
-            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, count: 1);
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, usedCount: 1);
         game.Tap("Yes");
         game.Until(() => game.Sees("Pearls ×10"));
         Assert.False(game.Sees("Up a rank!"));
@@ -89,7 +89,7 @@ public sealed class RecoveryTests
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Menu_Item_Consume);
         UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
-            .PressUseItem(SysUser.GetLpItemList()![0].item_id, count: 1);
+            .PressUseItem(SysUser.GetLpItemList()![0].item_id, usedCount: 1);
         game.Until(() => game.Sees("You have all the LP you can hold."));
     }
 

@@ -48,10 +48,10 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Tap to let them in"));
         game.Tap("#TapArea");
         const string litDot = "Dot_1";
-        for (int i = 0; i < 10; i++)
+        for (int cardIndex = 0; cardIndex < 10; cardIndex++)
         {
-            game.Until(() => Scene.Current.Find($"Dot{i + 1}")?.Get<Sprite>()?.Name == litDot);
-            var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[i].card_id)!;
+            game.Until(() => Scene.Current.Find($"Dot{cardIndex + 1}")?.Get<Sprite>()?.Name == litDot);
+            var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[cardIndex].card_id)!;
             game.Until(() => game.Texts("LabelName") is [{ Length: > 0 }]);
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));
             // The first tap opens the door, the second one sends the actor on.
@@ -198,9 +198,9 @@ public sealed class ScoutTests
         var hester = Scene.Current.Root.FindFirst<GuideLine>()!;
         var sentence = hester.Object.FindByPath("Text")!.Get<Label>()!;
         foreach (var (isFriendDraw, isSingle) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
-            for (int i = 0; i < 12; i++)
+            for (int sentenceIndex = 0; sentenceIndex < 12; sentenceIndex++)
             {
-                hester.ChooseSentence(isFriendDraw, isSingle, new FixedChoice(i));
+                hester.ChooseSentence(isFriendDraw, isSingle, new FixedChoice(sentenceIndex));
                 Assert.True(sentence.LineCount <= 2, sentence.Text);
             }
     }

@@ -41,9 +41,9 @@ public sealed class ShiftTests
         game.Open(ScreenType.Arbeit_Game);
         var level = AppResourceManager.Load<ArbeitDataAsset>(AppSceneArbeit.Path.GetArea(1), AppSceneArbeit.TagName)!;
         foreach (var place in ArbeitDataSpot.Places(1))
-            for (int i = 0; i < 20; i++)
+            for (int seed = 0; seed < 20; seed++)
             {
-                var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(i));
+                var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(seed));
                 int coinCount = 0;
                 int findCount = 0;
                 while (sheet.TargetSpot(30, out var target))
@@ -75,15 +75,15 @@ public sealed class ShiftTests
     [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
     [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
     public void Finds_tell_what_they_are_for_and_how_many_there_are(
-        Sys.ItemType type, int? id, string detail, string number)
+        Sys.ItemType itemType, int? id, string detail, string ownedText)
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Top);
         SysUser.User.u_status!.friend_point = 1234;
         SysUser.User.u_item = [new() { item_id = 34, num = 7 }];
-        UIDialogManager.ShowItemInfo(new() { type = (int)type, option_id = id }, AppSceneArbeitUnitSel.TagName);
+        UIDialogManager.ShowItemInfo(new() { type = (int)itemType, option_id = id }, AppSceneArbeitUnitSel.TagName);
         game.Until(() => game.Texts("LabelDetail") is [var text] && text == detail);
-        Assert.Equal([number], game.Texts("LabelHaveNum"));
+        Assert.Equal([ownedText], game.Texts("LabelHaveNum"));
     }
 
     /// <summary>
@@ -221,10 +221,10 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var pair = AppSceneArbeit.Instance!.Map.Charactor;
-        var face = pair.Figures[0].Object.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
+        var workers = AppSceneArbeit.Instance!.Map.Charactor;
+        var face = workers.Figures[0].Object.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
         game.Until(() => face.State == "Face_Arbeit_A_2");
-        pair.Control(degrees: 1, step: 0.02f);
+        workers.Control(degrees: 1, step: 0.02f);
         Assert.Equal("Face_Base", face.State);
     }
 

@@ -267,7 +267,7 @@ public sealed class ShopTests
         offerRow.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
             new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
         game.Open(ScreenType.Menu_Exchange);
-        ExchangeDialogManager.InConfirmExchange(count: 1, new(offerRow));
+        ExchangeDialogManager.InConfirmExchange(exchangeCount: 1, new(offerRow));
         game.Tap("OK");
         game.Until(() => game.Sees(isEnough ? "This is yours now" : "Too few pearls"));
         if (isEnough) return;
@@ -319,10 +319,10 @@ public sealed class ShopTests
         const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
-            foreach (var (item, count) in new[] { (letter, 70), (sealedLetter, 8) })
+            foreach (var (itemId, ownedCount) in new[] { (letter, 70), (sealedLetter, 8) })
             {
-                visit.TakeItem(item, visit.ItemCount(item));
-                visit.TryReceive((int)Sys.ItemType.OthersItem, count, item);
+                visit.TakeItem(itemId, visit.ItemCount(itemId));
+                visit.TryReceive((int)Sys.ItemType.OthersItem, ownedCount, itemId);
             }
             // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
             var limitedOffers = visit.World.Master.m_exchange!.Where(static row => row.max_count > 0

@@ -64,11 +64,11 @@ public sealed class ShowTests
         Camp.Both)]
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
-    public void Results_are_told_in_their_order(Sys.EventType kind, bool isCleared, string expectedStates,
+    public void Results_are_told_in_their_order(Sys.EventType eventType, bool isCleared, string expectedStates,
         Camp camp = Camp.None, bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var (info, result) = CreateResult(earlierPoints: 0, 1000, isCleared ? 1000 : 999);
-        info.BasicInfo.eventType = kind;
+        info.BasicInfo.eventType = eventType;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
         if (bringsUrgentShow) info.Digest.Emergency = (1, 2, 0);
         var states = DigestMainManager.StatesOf(info, result, guest, camp, hasMoreLevels: camp != Camp.None);
@@ -85,19 +85,19 @@ public sealed class ShowTests
         SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
         int maxLevel = SysMaster.GetEventCardMaxLevel(EventIds.Camp);
-        var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath,
+        var campResult = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath,
             App.UI.Main, AppSceneDigestMain.TagName);
-        result.Init(new() { event_id = EventIds.Camp, card_level = maxLevel - 1 },
+        campResult.Init(new() { event_id = EventIds.Camp, card_level = maxLevel - 1 },
             new() { event_id = EventIds.Camp, card_level = maxLevel });
-        result.Finish();
-        var level = result.Object.FindFirst<DigestMainCampResultCtrlModeItemLevel>()!.Object;
+        campResult.Finish();
+        var level = campResult.Object.FindFirst<DigestMainCampResultCtrlModeItemLevel>()!.Object;
         Assert.Equal(1, level.FindNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
     static (DigestData.Info, ShowResult) CreateResult(
-        uint earlierPoints, uint neededPoints, long score, Sys.EventType kind = 0)
+        uint earlierPoints, uint neededPoints, long score, Sys.EventType eventType = 0)
     {
-        var info = new DigestData.Info { BasicInfo = { eventType = kind } };
+        var info = new DigestData.Info { BasicInfo = { eventType = eventType } };
         info.Digest.gave = earlierPoints;
         info.Digest.need = neededPoints;
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };

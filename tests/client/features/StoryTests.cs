@@ -97,18 +97,18 @@ public sealed class StoryTests
     [InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage")]
     [InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
     public void An_episode_is_read_to_its_end_and_counts_as_read(
-        StoryType type, int story, int episode, int program, string? call)
+        StoryType storyType, int story, int episode, int program, string? call)
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, type, story, episode, program);
+        Open(game, storyType, story, episode, program);
         ReadUntil(game, () => HasEnded);
         if (call != null) game.Until(() => game.Calls.Any(answeredCall => answeredCall == $"api/{call} 200"));
         else Assert.DoesNotContain(game.Calls, static answeredCall => answeredCall.StartsWith("api/story/"));
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
         // The list tells what the first reading has brought, also on a device that has never shown it.
-        if (type is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
+        if (storyType is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
     }
 
     /// <summary>An episode that was read for minutes isn't lost when the call at its end fails.</summary>
@@ -290,10 +290,10 @@ public sealed class StoryTests
             var kinds = new List<string>();
             foreach (var row in Engine.dataLoader.scenarioDatas!.mScenarioDataList!)
             {
-                string kind = StoryCreateCommand.getKey(row);
-                if (kind == "ScenarioLabel") label = row.mCommand[1..];
-                if (label == place.Label && StoryCreateCommand.Names.Contains(kind))
-                    kinds.Add(kind == "Character" && row.mText == "" ? "" : kind);
+                string commandKind = StoryCreateCommand.getKey(row);
+                if (commandKind == "ScenarioLabel") label = row.mCommand[1..];
+                if (label == place.Label && StoryCreateCommand.Names.Contains(commandKind))
+                    kinds.Add(commandKind == "Character" && row.mText == "" ? "" : commandKind);
             }
             return kinds[place.Line - 1];
         }

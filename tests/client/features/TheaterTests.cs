@@ -96,11 +96,12 @@ public sealed class TheaterTests
         Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
         Scene.Current.Pause(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
+        const string litFastButton = "BtnDouble_1";
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])
         {
             game.Tap(button);
             bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
-                .Exists(static sprite => sprite.Name == "BtnDouble_1");
+                .Exists(static sprite => sprite.Name == litFastButton);
             bool isPaused = game.Sees("Go On");
             int playingSpeed = isFast ? 3 : 1;
             int speed = isPaused ? 0 : playingSpeed;

@@ -227,20 +227,20 @@ public sealed class TimelineTests : IDisposable
                 subDirector = [CreateDirector(0.25), CreateDirector(0.25)]
             };
 
-        var list = new OutingMainTimelineManager
+        var timelines = new OutingMainTimelineManager
         {
             m_timelineAssetInfo = [CreateEntry("A", isPlayed: true), CreateEntry("B", isPlayed: false),
                 CreateEntry("C", isPlayed: true), CreateEntry("D", isPlayed: true)]
         };
-        new SceneObject("List").Add(list);
-        for (int i = 0; i < 16; i++)
+        new SceneObject("List").Add(timelines);
+        for (int frame = 0; frame < 16; frame++)
         {
-            string name = list.CurrentTimelineAssetInfo?.comment ?? "";
+            string name = timelines.CurrentTimelineAssetInfo?.comment ?? "";
             if (!playedEntries.EndsWith(name)) playedEntries += name;
             RunFrames(1);
         }
         Assert.Equal("ACD", playedEntries);
-        Assert.Null(list.CurrentTimelineAssetInfo);
+        Assert.Null(timelines.CurrentTimelineAssetInfo);
     }
 
     [Theory]
@@ -255,8 +255,8 @@ public sealed class TimelineTests : IDisposable
     [InlineData(EasingType.EaseInElastic, 0, 0)]
     [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
     [InlineData(EasingType.Spring, 1.5f, 10)]
-    public void Each_way_has_its_own_curve(EasingType type, float progress, float value) =>
-        Assert.Equal(value, type.Tween(start: 0, 10, progress), 0.001f);
+    public void Each_way_has_its_own_curve(EasingType easing, float progress, float expectedValue) =>
+        Assert.Equal(expectedValue, easing.Tween(start: 0, 10, progress), 0.001f);
 
     [Theory]
     [InlineData(0, 0)]

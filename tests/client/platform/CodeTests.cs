@@ -70,10 +70,10 @@ public sealed class CodeTests : IDisposable
     public void Enciphered_texts_come_back(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
-        var data = Xxtea.Encrypt(bytes, "seaside");
-        Assert.Equal(bytes, Xxtea.Decrypt(data, "seaside"));
-        Assert.Null(Xxtea.Decrypt(data, "seabed"));
-        Assert.Null(Xxtea.Decrypt(data.AsSpan(1), "seaside"));
+        var encryptedBytes = Xxtea.Encrypt(bytes, "seaside");
+        Assert.Equal(bytes, Xxtea.Decrypt(encryptedBytes, "seaside"));
+        Assert.Null(Xxtea.Decrypt(encryptedBytes, "seabed"));
+        Assert.Null(Xxtea.Decrypt(encryptedBytes.AsSpan(1), "seaside"));
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class MovieTests : IDisposable
 
     void PassTime(double seconds)
     {
-        for (int i = 0; i < 10; i++)
+        for (int part = 0; part < 10; part++)
         {
             Thread.Sleep(1); // pictures are read beside the game
             m_testScene.RunFrames(count: 1, seconds / 10);

@@ -39,19 +39,20 @@ public sealed class PublisherTests : IDisposable
     [InlineData("Login", 10010, """{"uid":7}""", "LoginLoading a Ada s")]
     [InlineData("Login", 10010, "no json", "LoginLoading a Ada s")]
     [InlineData("Exit", 10010, "", "LoginLoading a Ada s")]
-    public void The_account_follows_the_publishers_messages(string messageType, int code, string data, string expected)
+    public void The_account_follows_the_publishers_messages(string messageType,
+        int code, string messageData, string expected)
     {
         var publisher = new SceneObject("Publisher");
         publisher.Add<Recorder>();
         var account = publisher.Add<QxSdkManagerAndroid>();
         account.NativeMessageHandler(Message("Login", 10010, """{"uid":"a","username":"Ada","access_token":"s"}"""));
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
-        account.NativeMessageHandler(Message(messageType, code, data));
+        account.NativeMessageHandler(Message(messageType, code, messageData));
         Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");
         Assert.False(m_testScene.Device.HasQuit);
         if (messageType == "Exit")
         {
-            account.OnWkGameSdkCallback(Message(messageType, code, data));
+            account.OnWkGameSdkCallback(Message(messageType, code, messageData));
             Assert.True(m_testScene.Device.HasQuit);
         }
     }

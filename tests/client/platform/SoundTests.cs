@@ -200,7 +200,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("sound", true, 0.5f, 0.5f)]
     [InlineData("sound", false, 1, 0)]
     public void Voices_of_timelines_come_and_go_gradually_even_unasked(
-        string kind, bool hasFades, float expectedStart, float expectedEnd)
+        string soundKind, bool hasFades, float expectedStart, float expectedEnd)
     {
         WriteSheet("Sound001_001_002", seconds: 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();
@@ -215,7 +215,7 @@ public sealed class SoundTests : IDisposable
                 id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1
             }],
         }, new Cues(), [2]);
-        var data = new CustomCueBehaviour.Data
+        var cueData = new CustomCueBehaviour.Data
         {
             seId = 3, isFadeIn = hasFades, fadeInTime = 1, isFadeOut = hasFades, fadeOutTime = 1
         };
@@ -223,14 +223,14 @@ public sealed class SoundTests : IDisposable
         director.Load(new()
         {
             Duration = 5,
-            Tracks = kind == "voice"
+            Tracks = soundKind == "voice"
                 ? [new CustomCueVoiceTrack
                 {
-                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }]
+                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = cueData } }]
                 }]
                 : [new CustomCueSoundTrack
                 {
-                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }]
+                    Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = cueData } }]
                 }],
         });
 

@@ -231,14 +231,15 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, finishDel: null, updateDel: null);
         var coins = FindObject("CommonHeader").FindNamed("CoinCont")!.Get<OthersController>()!;
-        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"),
+        foreach (var (coinCount, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"),
+            (1234567, "1,234,567"),
             (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
-            coins.SetNumber(value);
+            coins.SetNumber(coinCount);
             m_game.Frame();
             Assert.Equal(text, ReadNumber(coins.Object));
         }
-        foreach (var (type, plateNames) in new[]
+        foreach (var (headerType, plateNames) in new[]
         {
             (AppScreen.HeaderType.Jewel, "LpCont SpCont JewelCont"),
             (AppScreen.HeaderType.Ticket_Tension, "LpCont SpCont TicketCont TensionCont"),
@@ -246,7 +247,7 @@ public sealed class ChromeTests : IDisposable
             (AppScreen.HeaderType.Coin, "LpCont SpCont CoinCont"),
         })
         {
-            Menu.HeaderIn(type, finishDel: null, updateDel: null);
+            Menu.HeaderIn(headerType, finishDel: null, updateDel: null);
             var shownPlates = FindObject("CommonHeader").FindNamed("AnimeMain")!.Children
                 .Where(static plate => plate.Active && plate.Get<Sprite>() != null)
                 .OrderBy(static plate => plate.Position.X).ToList();
@@ -277,11 +278,11 @@ public sealed class ChromeTests : IDisposable
             visit.User.u_workspot[0].limited_date = ServerDate.Text(visit.Now.AddHours(1));
         });
         m_game.Call(SysRequestInfo.Basic);
-        foreach (var (screen, counter, number) in ((ScreenType, string, string)[])[
+        foreach (var (screen, counter, expectedNumber) in ((ScreenType, string, string)[])[
             (ScreenType.Member_Top, "CoinCont", "1,234"), (ScreenType.Menu_Top, "JewelCont", "56")])
         {
             m_game.Open(screen);
-            m_game.Until(() => ReadNumber(FindObject("CommonHeader").FindNamed(counter)!) == number);
+            m_game.Until(() => ReadNumber(FindObject("CommonHeader").FindNamed(counter)!) == expectedNumber);
         }
         Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts("Button5/Pop"));
     }

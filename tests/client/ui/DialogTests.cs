@@ -270,9 +270,9 @@ public sealed class DialogTests
         var news = UIDialogManager.CreateWebView(animeFinishDel: null,
             AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         news.LinkPressed = (screen, _, _) => pressedScreen = screen;
-        foreach (var kind in Enum.GetValues<AppWebViewManager.webViewType>())
+        foreach (var pageKind in Enum.GetValues<AppWebViewManager.webViewType>())
         {
-            var page = UIDialogManager.CreateWebView(animeFinishDel: null, kind, AppTag.Dynamic);
+            var page = UIDialogManager.CreateWebView(animeFinishDel: null, pageKind, AppTag.Dynamic);
             page.InOnce();
             game.Until(() => !page.IsCollider);
             game.Tap("Close");
@@ -280,7 +280,7 @@ public sealed class DialogTests
             pressedScreen = null;
             news.In();
             game.Tap("Nine Small Things to Do Next");
-            game.Until(() => pressedScreen != null, $"The news' links lead on after {kind}");
+            game.Until(() => pressedScreen != null, $"The news' links lead on after {pageKind}");
             game.Tap("Close");
             game.Until(() => !news.IsActive);
         }

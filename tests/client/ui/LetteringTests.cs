@@ -49,8 +49,9 @@ public sealed class LetteringTests
             {
                 if (WaitUntilStill(game) && checkedPages.Add(DescribePage())) CheckPage(game, windows, faults);
             });
-        string list = string.Join('\n', faults.Select(static fault => $"{fault.Key}, {string.Join(' ', fault.Value)}"));
-        Assert.True(list == "", $"{faults.Count} faults on {checkedPages.Count} pages:\n{list}");
+        string faultList = string.Join('\n',
+            faults.Select(static fault => $"{fault.Key}, {string.Join(' ', fault.Value)}"));
+        Assert.True(faultList == "", $"{faults.Count} faults on {checkedPages.Count} pages:\n{faultList}");
     }
 
     /// <param name="faults">The faults found so far, each with the windows in which it is seen.</param>

@@ -141,7 +141,7 @@ public sealed class ListTests : IDisposable
 
         void ScrollBy(float momentum)
         {
-            for (int i = 0; i < 100; i++)
+            for (int frame = 0; frame < 100; frame++)
             {
                 list.Object.Get<UIDraggableCamera>()!.currentMomentum = new(0, momentum);
                 RunFrames(1);
@@ -302,10 +302,10 @@ public sealed class ListTests : IDisposable
     public void A_plain_list_tells_what_comes_and_goes()
     {
         var log = new List<string>();
-        for (int i = 0; i < 12; i++)
+        for (int itemIndex = 0; itemIndex < 12; itemIndex++)
         {
-            var item = CreateItem($"{i}");
-            item.Position = new(0, -100 * i, 0);
+            var item = CreateItem($"{itemIndex}");
+            item.Position = new(0, -100 * itemIndex, 0);
             item.Get<UIScrollViewItem>()!.insideItemCallBack = index => log.Add($"+{index}");
             item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
         }

@@ -66,7 +66,7 @@ public sealed class LivingTests
         {
             figure.AnswerTap(side: 1, () => hasKnocked = true);
             float maxScale = 0;
-            for (int i = 0; i < 60; i++, game.Frame())
+            for (int frame = 0; frame < 60; frame++, game.Frame())
                 maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);
             largestScales.Add(maxScale);
         }
@@ -136,7 +136,7 @@ public sealed class LivingTests
         game.RunFrames(600);
         // A single frame may take memory when a figure blinks for the first time, or when a clock shows another minute.
         var allocations = new List<long>();
-        for (int i = 0; i < 200; i++)
+        for (int frame = 0; frame < 200; frame++)
         {
             long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
             Scene.Current.RunFrame();

@@ -42,7 +42,7 @@ public sealed class TabTests : IDisposable
         Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], log);
         Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
 
-        strip.SelectOneButton(index: 7);
+        strip.SelectOneButton(tabIndex: 7);
         strip.PopSetActive(index: 1, true);
         strip.PopSetNum(index: 1, num: 12);
         Assert.Equal("12", strip.Button[1].Object.FindNamed("Ctrl_Pop")!.FindFirst<Label>()!.Text);

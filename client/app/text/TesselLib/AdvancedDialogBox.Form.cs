@@ -6,14 +6,14 @@ public sealed partial class AdvancedDialogBox
     protected override bool SetForm()
     {
         if ((uint)m_dialogBoxSettingParam.DialogBoxTypeIndex >= DialogBoxKindAry.Length) return false;
-        var kind = DialogBoxKindAry[m_dialogBoxSettingParam.DialogBoxTypeIndex];
-        (BaseSprite.Atlas, BaseSprite.Name) = (kind.BaseSpriteAtlas, kind.BaseSpriteName);
-        (BaseSprite.Width, BaseSprite.Height) = (kind.BaseSpriteSize.Width, kind.BaseSpriteSize.Height);
-        if ((uint)m_dialogBoxSettingParam.ScrollViewIndex < kind.ScrollViewParams.Length)
-            SetWindow(kind.ScrollViewParams[m_dialogBoxSettingParam.ScrollViewIndex]);
-        TitleParent.Position = kind.TitleElementPos;
-        foreach (var button in kind.Buttons) MakeButton(button);
-        foreach (var decoration in kind.Decorations) MakeSprite(decoration, DecorationParent, decoration.Name);
+        var boxKind = DialogBoxKindAry[m_dialogBoxSettingParam.DialogBoxTypeIndex];
+        (BaseSprite.Atlas, BaseSprite.Name) = (boxKind.BaseSpriteAtlas, boxKind.BaseSpriteName);
+        (BaseSprite.Width, BaseSprite.Height) = (boxKind.BaseSpriteSize.Width, boxKind.BaseSpriteSize.Height);
+        if ((uint)m_dialogBoxSettingParam.ScrollViewIndex < boxKind.ScrollViewParams.Length)
+            SetWindow(boxKind.ScrollViewParams[m_dialogBoxSettingParam.ScrollViewIndex]);
+        TitleParent.Position = boxKind.TitleElementPos;
+        foreach (var button in boxKind.Buttons) MakeButton(button);
+        foreach (var decoration in boxKind.Decorations) MakeSprite(decoration, DecorationParent, decoration.Name);
         BodyParent.Position = Vector3.Zero;
         SetButtonEvent();
         foreach (var button in BtnParent.Children)

@@ -37,19 +37,20 @@ public static class Convenience
     /// Adds every object below another one that has a component of this class to the list. Returns false when there is
     /// none.
     /// </summary>
-    /// <param name="type">The class's own name, without those of its base classes.</param>
-    public static bool GetChildObjectAtTypeRecursive(string type, SceneObject parentObj, List<SceneObject> childObjs)
+    /// <param name="typeName">The class's own name, without those of its base classes.</param>
+    public static bool GetChildObjectAtTypeRecursive(string typeName,
+        SceneObject parentObj, List<SceneObject> childObjs)
     {
         int oldCount = childObjs.Count;
         foreach (var child in parentObj.Children)
         {
             foreach (var component in child.Components)
-                if (component.GetType().Name == type)
+                if (component.GetType().Name == typeName)
                 {
                     childObjs.Add(child);
                     break;
                 }
-            GetChildObjectAtTypeRecursive(type, child, childObjs);
+            GetChildObjectAtTypeRecursive(typeName, child, childObjs);
         }
         return childObjs.Count > oldCount;
     }

@@ -82,9 +82,9 @@ public sealed class SqliteAccessor
 
     static void Read(SQLiteTable table, int row, sqlite3_stmt stmt, int column)
     {
-        int type = raw.sqlite3_column_type(stmt, column);
-        if (type == raw.SQLITE_BLOB) return;
-        table.AddColumn(row, raw.sqlite3_column_name(stmt, column).utf8_to_string(), type switch
+        int columnType = raw.sqlite3_column_type(stmt, column);
+        if (columnType == raw.SQLITE_BLOB) return;
+        table.AddColumn(row, raw.sqlite3_column_name(stmt, column).utf8_to_string(), columnType switch
         {
             raw.SQLITE_INTEGER => raw.sqlite3_column_int(stmt, column),
             raw.SQLITE_FLOAT => raw.sqlite3_column_double(stmt, column),

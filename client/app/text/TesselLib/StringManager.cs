@@ -126,9 +126,9 @@ public sealed class StringManager : Component
         m_stCategoryHeaderArray.Clear();
         m_pCategoryList.Clear();
         m_reader.setAddress(HeadSize);
-        int count = m_reader.get32();
-        long address = HeadSize + sizeof(int) + CategoryHeaderSize * count;
-        for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
+        int categoryCount = m_reader.get32();
+        long address = HeadSize + sizeof(int) + CategoryHeaderSize * categoryCount;
+        for (int i = 0; i < categoryCount && !m_reader.IsAtEnd; i++)
         {
             uint size = m_reader.getU32();
             m_stCategoryHeaderArray.Add(new(m_reader.get32() != 0, (uint)Math.Min(address, uint.MaxValue)));
@@ -143,11 +143,12 @@ public sealed class StringManager : Component
         m_reader.setAddress(m_stCategoryHeaderArray[category].m_uAddress);
         int firstId = m_reader.get32();
         int lastId = m_reader.get32();
-        int count = m_reader.get32();
+        int textCount = m_reader.get32();
         var texts = new List<StString>();
-        for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
+        for (int i = 0; i < textCount && !m_reader.IsAtEnd; i++)
             texts.Add(new(m_reader.getU32(), m_reader.getString("", m_reader.getU32())));
-        int index = m_pCategoryList.FindIndex(loadedCategory => loadedCategory.m_uStartID > lastId);
-        m_pCategoryList.Insert(index < 0 ? m_pCategoryList.Count : index, new(category, firstId, lastId, texts));
+        int nextCategoryIndex = m_pCategoryList.FindIndex(loadedCategory => loadedCategory.m_uStartID > lastId);
+        m_pCategoryList.Insert(nextCategoryIndex < 0 ? m_pCategoryList.Count : nextCategoryIndex,
+            new(category, firstId, lastId, texts));
     }
 }

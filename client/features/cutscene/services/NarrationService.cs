@@ -31,7 +31,7 @@ public sealed class NarrationScript : Component
 /// <summary>Writes the narrator's texts into the one place for them.</summary>
 public abstract class NarrationService : Component
 {
-    readonly RowTable<int, ReelNarrationScriptableData> m_data = new(static row => row.narrationId);
+    readonly RowTable<int, ReelNarrationScriptableData> m_narrations = new(static row => row.narrationId);
     NarrationScript? m_script;
 
     public void SetNarrationObj(SceneObject thing)
@@ -40,7 +40,7 @@ public abstract class NarrationService : Component
         if (m_script != null) m_script.NarrationLabelFxText.MovesItself = false;
     }
 
-    public void AddFromAsset(ICutsceneRows<ReelNarrationScriptableData>? rows) => m_data.Add(rows);
+    public void AddFromAsset(ICutsceneRows<ReelNarrationScriptableData>? rows) => m_narrations.Add(rows);
     public void AddFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
             AddFromAsset(AppResourceManager.Load<T>(path, tagName));
@@ -48,10 +48,10 @@ public abstract class NarrationService : Component
     /// <summary>Begins to write a text; null when the place or the table of texts is missing.</summary>
     public NarrationScript? GetScript(FNarrationData order)
     {
-        if (!m_script.IsLive() || m_data.IsEmpty) return null;
+        if (!m_script.IsLive() || m_narrations.IsEmpty) return null;
         var letters = m_script.NarrationLabelFxText;
         var label = letters.Object.Get<Label>()!;
-        label.Text = m_data[order.m_narrationId]?.body ?? "";
+        label.Text = m_narrations[order.m_narrationId]?.body ?? "";
         label.FontSize = order.m_fontSize;
         letters.Play();
         return m_script;
@@ -62,7 +62,7 @@ public abstract class NarrationService : Component
         if (script.IsLive()) script.NarrationLabelFxText.Object.Get<Label>()!.Text = "";
     }
 
-    public void Dispose() => m_data.Clear();
+    public void Dispose() => m_narrations.Clear();
 }
 
 public sealed class ReelNarrationManager : NarrationService;

@@ -10,8 +10,8 @@ public abstract partial class ReelCueBaseManager
     {
         public enum PlayType { NONE, SE, BGM, VOICE }
 
-        readonly PlayType m_type = Enum.TryParse<PlayType>(data?.playType,
-            ignoreCase: true, out var type) ? type : PlayType.NONE;
+        readonly PlayType m_playType = Enum.TryParse<PlayType>(data?.playType,
+            ignoreCase: true, out var playType) ? playType : PlayType.NONE;
         readonly AppCueSheet? m_sheet = data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet);
         Playback m_playBack;
         float m_volume = 1, m_seek, m_fadeOut;
@@ -38,7 +38,7 @@ public abstract partial class ReelCueBaseManager
             sheet.setSeek(m_seek);
             sheet.setFadeInTime(m_fadeIn);
             sheet.setFadeOutTime(m_fadeOut);
-            m_playBack = m_type switch
+            m_playBack = m_playType switch
             {
                 PlayType.SE => sheet.playSeReel(data!.cueName, m_volume),
                 PlayType.BGM => sheet.playBgmReel(data!.cueName, m_volume),
@@ -61,7 +61,7 @@ public abstract partial class ReelCueBaseManager
         /// <summary>
         /// Changes the volume of the latest playback of the same cue, whichever event or clip began it.
         /// </summary>
-        public void ChangeVolume() => Sheet?.changePlayingVolume(data!.cueName, m_volume * m_type switch
+        public void ChangeVolume() => Sheet?.changePlayingVolume(data!.cueName, m_volume * m_playType switch
         {
             PlayType.SE => SysOption.GetOptionVolumeSe(),
             PlayType.BGM => SysOption.GetOptionVolumeBgm(),

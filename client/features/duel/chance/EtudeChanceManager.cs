@@ -36,21 +36,21 @@ public sealed class EtudeChanceManager(int event_id)
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(MusicCue);
         long totalBefore = duel.TotalPoints, remainingBefore = duel.RemainingPoints;
-        Comm.Core.Api.Tipping.Change.Response.Main? result = null;
+        Comm.Core.Api.Tipping.Change.Response.Main? chanceAnswer = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
-            .Play(event_id, m_sub, answer => result = answer);
+            .Play(event_id, m_sub, answer => chanceAnswer = answer);
         yield return AppUIManager.CreateInstance<EtudeChanceRewardMain>(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
             .Play();
 
         var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
         paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints),
             boost: null, factor: null, unit_name_id: null);
-        paper.SetItem([.. (result?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
+        paper.SetItem([.. (chanceAnswer?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);
         yield return Wait.Seconds(1);
-        if (result?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(Tag);
-        yield return duel.inEventPtRewardDialog(result?.event_point_achievement);
+        if (chanceAnswer?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(Tag);
+        yield return duel.inEventPtRewardDialog(chanceAnswer?.event_point_achievement);
         music?.stop(MusicCue);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }

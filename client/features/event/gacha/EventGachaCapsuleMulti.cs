@@ -17,7 +17,7 @@ public sealed class EventGachaCapsuleMulti : Component
     [Authored] PebbponCapsule[] m_capsule = [];
 
     /// <summary>What lies in the capsules of this draw.</summary>
-    IReadOnlyList<ItemEventInfoObject> m_items = [];
+    IReadOnlyList<ItemEventInfoObject> m_rewards = [];
     bool m_hasTapped;
 
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
@@ -51,9 +51,9 @@ public sealed class EventGachaCapsuleMulti : Component
 
     public void Tap() => m_hasTapped = true;
 
-    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> items)
+    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> rewards)
     {
-        m_items = [.. items.Take(m_capsule.Length)];
+        m_rewards = [.. rewards.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
         m_shiver.Play("Still", startShare: 0);
@@ -70,17 +70,17 @@ public sealed class EventGachaCapsuleMulti : Component
     IEnumerator capsuleSetAnimationPlay()
     {
         m_hasTapped = false;
-        for (int i = 0; i < m_items.Count; i++)
+        for (int i = 0; i < m_rewards.Count; i++)
         {
-            var item = m_items[i];
-            m_capsule[i].itemSetting(item.type, item.option_id, item.option2_id);
+            var reward = m_rewards[i];
+            m_capsule[i].itemSetting(reward.type, reward.option_id, reward.option2_id);
             m_capsule[i].CapsuleSetAnimationPlay(m_hasTapped ? "On" : "In");
             if (m_hasTapped) continue;
             AppSceneEventGacha.PlaySound($"se_Pebbpon{FirstNote + i}");
             yield return WaitOrTap(CapsuleDelay);
         }
         if (!m_hasTapped) yield return WaitOrTap(FallDuration);
-        if (m_hasTapped) for (int i = 0; i < m_items.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
+        if (m_hasTapped) for (int i = 0; i < m_rewards.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
         ShiverFrom(0);
     }
 
@@ -90,12 +90,12 @@ public sealed class EventGachaCapsuleMulti : Component
     IEnumerator ItemAnimationPlay()
     {
         m_hasTapped = false;
-        for (int i = 0; i < m_items.Count; i++)
+        for (int i = 0; i < m_rewards.Count; i++)
         {
-            if (m_items[i].option2_id >= (int)Rarity.SR)
+            if (m_rewards[i].option2_id >= (int)Rarity.SR)
             {
                 yield return Play("Set_Out");
-                yield return Screen.capsuleSingle.StartCapsuleAnimation(m_items[i], PlayType.Multiple);
+                yield return Screen.capsuleSingle.StartCapsuleAnimation(m_rewards[i], PlayType.Multiple);
                 m_hasTapped = false;
                 m_capsule[i].ItemAnimationPlay("On");
                 ShiverFrom(i + 1);
@@ -124,7 +124,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
     void ShiverFrom(int firstIndex)
     {
-        bool hasTopRarity = m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
+        bool hasTopRarity = m_rewards.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);
         m_shiver.Play(hasTopRarity ? "Shiver" : "Still", startShare: 0);
     }
 

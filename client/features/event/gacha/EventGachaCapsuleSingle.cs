@@ -56,23 +56,23 @@ public sealed class EventGachaCapsuleSingle : Component
     public void Tap() => m_hasTapped = true;
 
     /// <summary>Rolls the capsule in, opens it, and shows its thing until the player taps.</summary>
-    /// <param name="kind">Whether the capsule was drawn alone or with others; with others, a rare one looks rare from
-    /// the start.</param>
-    public IEnumerator StartCapsuleAnimation(ItemEventInfoObject item, PlayType kind)
+    /// <param name="playType">Whether the capsule was drawn alone or with others; with others, a rare one looks rare
+    /// from the start.</param>
+    public IEnumerator StartCapsuleAnimation(ItemEventInfoObject reward, PlayType playType)
     {
-        int rarity = item.option2_id;
+        int rarity = reward.option2_id;
         string capsuleRarity = capsuleRarityStr(rarity);
         string lightRarity = ligthColorRarityStr(rarity);
         Object.Active = true;
         m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + lightRarity, startShare: 0);
-        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", startShare: 0);
+        m_way.Play(playType == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", startShare: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
-        yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsuleRarity : "N"));
-        if (kind == PlayType.Singular && !m_hasTapped)
+        yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));
+        if (playType == PlayType.Singular && !m_hasTapped)
         {
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();

@@ -9,7 +9,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static Tag Tag => AppSceneEventGacha.TagName;
 
     /// <summary>The open dialog with the last results, from which the next draw can begin.</summary>
-    UIDialog? m_result;
+    UIDialog? m_resultDialog;
     bool m_isDrawing;
 
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
@@ -31,13 +31,13 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             [new(Common.ToPresent.Text(), () => CloseResult(pressentSceneNext)), new(SysString.Cancel),
                 new(SysString.OK, () => PlayGachaConnecting(box, kind))], Tag, App.UI.Fore, UIDialog.Window.Middle);
 
-    void PlayGachaConnecting(Sys.PebbponBox box, PlayType kind)
+    void PlayGachaConnecting(Sys.PebbponBox box, PlayType playType)
     {
         if (m_isDrawing) return;
         m_isDrawing = true;
         var sheetType = SysUser.GetEventPebbponType(Screen.eventId, box);
         int roundCount = GetRound(box);
-        SysRequestScout.Pebbpon(Screen.eventId, (int)sheetType, (int)kind, status =>
+        SysRequestScout.Pebbpon(Screen.eventId, (int)sheetType, (int)playType, status =>
         {
             m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
@@ -58,8 +58,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 // After the last capsule the slots are filled again, with the next contents or once more with the same.
                 Screen.boxAllCompleteFlag = isSlotEmpty
                     && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType || GetRound(box) > roundCount);
-                ItemEventInfoObject[] items = answer.pebbpon?.item_event_info ?? [];
-                CloseResult(() => Run(playGachaAnimation(items, box, kind, isSlotEmpty)));
+                ItemEventInfoObject[] rewards = answer.pebbpon?.item_event_info ?? [];
+                CloseResult(() => Run(playGachaAnimation(rewards, box, playType, isSlotEmpty)));
             })(status);
         });
     }
@@ -67,39 +67,42 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static int GetRound(Sys.PebbponBox box) =>
         SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
-    IEnumerator playGachaAnimation(ItemEventInfoObject[] items, Sys.PebbponBox box, PlayType kind, bool isSlotEmpty)
+    IEnumerator playGachaAnimation(ItemEventInfoObject[] rewards,
+        Sys.PebbponBox box, PlayType playType, bool isSlotEmpty)
     {
         var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
         Main.PlayMachineState("Turn");
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.TurnCue);
         yield return filter.Play("Filter_In");
-        if (kind == PlayType.Multiple && items.Length > 1) yield return Screen.capsuleMulti.StartAnimation(items);
-        else if (items is [{ } singleItem, ..])
+        if (playType == PlayType.Multiple && rewards.Length > 1)
+            yield return Screen.capsuleMulti.StartAnimation(rewards);
+        else if (rewards is [{ } singleItem, ..])
             yield return Screen.capsuleSingle.StartCapsuleAnimation(singleItem, PlayType.Singular);
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_isDrawing = false;
-        playGachaResult(items, box, isSlotEmpty);
+        playGachaResult(rewards, box, isSlotEmpty);
     }
 
-    void playGachaResult(ItemEventInfoObject[] items, Sys.PebbponBox box, bool isSlotEmpty)
+    void playGachaResult(ItemEventInfoObject[] rewards, Sys.PebbponBox box, bool isSlotEmpty)
     {
         Main.UpdateAfterDraw();
         int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
         long price = Screen.Price(box);
         long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(Screen.eventId) / price;
         int nextCount = (int)Math.Min(AppSceneEventGacha.MaxDrawCount, Math.Min(affordableCount, leftCount));
-        var kind = nextCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;
-        var result = UIDialogManager.CreateContent<EventGachaResultDialog>(
+        var playType = nextCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;
+        var resultContent = UIDialogManager.CreateContent<EventGachaResultDialog>(
             AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
-        result.Show(items);
+        resultContent.Show(rewards);
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
-        m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
+        m_resultDialog = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), resultContent,
             UIDialog.Button.S_Mi_Mi_Po,
             [
                 new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isSlotEmpty),
-                new(Ev_Play11.Text(nextCount), _ => Play(box, kind), !isSlotEmpty && Screen.PlayGachaFlag(box, kind)),
+                new(Ev_Play11.Text(nextCount), _ => Play(box, playType),
+                    !isSlotEmpty && Screen.PlayGachaFlag(box, playType)),
                 new(SysString.OK, _ => CloseResult(() =>
                 {
                     if (isSlotEmpty) TellSlotIsEmpty();
@@ -110,8 +113,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Closes the results if they are open, then runs <paramref name="onClosed"/>.</summary>
     void CloseResult(Action onClosed)
     {
-        var result = m_result;
-        m_result = null;
+        var result = m_resultDialog;
+        m_resultDialog = null;
         if (result is { IsActive: true }) result.Out(_ => onClosed());
         else onClosed();
     }

@@ -18,17 +18,17 @@ public sealed class EventGachaResultDialog : Component
         [Authored] SceneObject m_new = null!;
         [Authored, Plays("In")] Animator m_anime = null!;
 
-        public void Set(ItemEventInfoObject item)
+        public void Set(ItemEventInfoObject reward)
         {
             m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.Fruit;
-            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
+            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
                 AppSceneEventGacha.TagName);
-            m_name.Text = SysString.GetRewardItem(item.type, item.option_id,
+            m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
                 SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine);
             m_name.ShrinkToFit();
-            m_num.Text = Common.Quantity.Text(item.num);
-            m_new.Active = item.new_flag == 1;
-            string rarity = s_raritySprites.ElementAtOrDefault(item.option2_id) ?? "";
+            m_num.Text = Common.Quantity.Text(reward.num);
+            m_new.Active = reward.new_flag == 1;
+            string rarity = s_raritySprites.ElementAtOrDefault(reward.option2_id) ?? "";
             m_rarity.Object.Active = rarity != "";
             if (rarity != "") m_rarity.Name = rarity;
         }
@@ -43,7 +43,7 @@ public sealed class EventGachaResultDialog : Component
     /// <summary>The distance from the middle of a thing to the next one in its line, and to the next line.</summary>
     const float ItemWidth = 194, LineHeight = 176;
 
-    int m_count;
+    int m_itemCount;
 
     protected override void Shown() => Canvas.Current.Resized += Arrange;
     protected override void Hidden() => Canvas.Current.Resized -= Arrange;
@@ -53,11 +53,11 @@ public sealed class EventGachaResultDialog : Component
     {
         int perLine = WindowFit.IsUpright ? 3 : 5;
         float middleY = WindowFit.IsUpright ? 76 : 32;
-        int lineCount = (m_count + perLine - 1) / perLine;
-        for (int i = 0; i < m_count; i++)
+        int lineCount = (m_itemCount + perLine - 1) / perLine;
+        for (int i = 0; i < m_itemCount; i++)
         {
             int line = i / perLine;
-            int countInLine = Math.Min(perLine, m_count - line * perLine);
+            int countInLine = Math.Min(perLine, m_itemCount - line * perLine);
             float columnFromMiddle = i % perLine - (countInLine - 1) / 2f;
             float lineFromMiddle = (lineCount - 1) / 2f - line;
             m_item[i].Object.Position =
@@ -66,21 +66,21 @@ public sealed class EventGachaResultDialog : Component
     }
 
     /// <summary>Shows the things, two at a time.</summary>
-    public void Show(IReadOnlyList<ItemEventInfoObject> items)
+    public void Show(IReadOnlyList<ItemEventInfoObject> rewards)
     {
         foreach (var item in m_item) item.Object.Active = false;
         m_boxName.Text = EventGachaMain.Instance.BoxName;
         m_boxCount.Text = EventGachaMain.Instance.CountText;
         m_point.Text = EventGachaMain.Instance.PointsText;
-        m_count = Math.Min(items.Count, m_item.Length);
+        m_itemCount = Math.Min(rewards.Count, m_item.Length);
         Arrange();
         Run(Land());
 
         IEnumerator Land()
         {
-            for (int i = 0; i < m_count; i++)
+            for (int i = 0; i < m_itemCount; i++)
             {
-                m_item[i].Set(items[i]);
+                m_item[i].Set(rewards[i]);
                 m_item[i].Land();
                 if (i % 2 == 1) yield return Wait.Seconds(0.12f);
             }

@@ -24,7 +24,7 @@ public sealed class EventRankingMain : ScreenPage
     EventString m_eventTexts = null!;
     EventRankingManager m_manager = null!;
     EventRankingDataManager m_data = null!;
-    EventRankingItemManager m_items = null!;
+    EventRankingItemManager m_itemManager = null!;
     UIDialogRewardList? m_dialogRewardList;
 
     /// <summary>The card that leads the player's line-up; null when the line-up is empty.</summary>
@@ -40,8 +40,8 @@ public sealed class EventRankingMain : ScreenPage
         m_manager = new(event_id);
         m_data = new(event_id);
         m_eventTexts = new(m_event);
-        m_items = Object.Add<EventRankingItemManager>();
-        m_items.Set(m_list, m_data, m_eventTexts);
+        m_itemManager = Object.Add<EventRankingItemManager>();
+        m_itemManager.Set(m_list, m_data, m_eventTexts);
         StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_eventTexts.GetFlowText01(),
             m_eventTexts.GetFlowText02(), m_eventTexts.GetFlowText03());
         m_name.Text = Label.EscapeMarks(SysUser.Instance.player_name ?? "");
@@ -59,9 +59,9 @@ public sealed class EventRankingMain : ScreenPage
         rankSearch(SearchType.Top, onReady);
     }
 
-    void rankSearch(SearchType type, Action? onShown = null)
+    void rankSearch(SearchType searchType, Action? onShown = null)
     {
-        Action<Action<Answer>> search = type switch
+        Action<Action<Answer>> search = searchType switch
         {
             SearchType.Mine => m_manager.ConnectRankingMine,
             SearchType.Prev => m_manager.ConnectRankingPrev,
@@ -70,8 +70,8 @@ public sealed class EventRankingMain : ScreenPage
         };
         search(answer => m_data.ResponseInfoSearch(this, answer, () =>
         {
-            m_items.CreateItemList(type == SearchType.Mine ? Math.Max(0, m_data.GetMyRankIdx()) : 0);
-            m_blankText.Active = m_items.GetListCount() == 0;
+            m_itemManager.CreateItemList(searchType == SearchType.Mine ? Math.Max(0, m_data.GetMyRankIdx()) : 0);
+            m_blankText.Active = m_itemManager.GetListCount() == 0;
             setMyRank();
             setSearchBtn();
             onShown?.Invoke();

@@ -152,9 +152,9 @@ public class EventTopCtrlNextReward : AutoHierarchy
         long previousPoints = rewardRows.TakeWhile(one => one != nextRow).LastOrDefault()?.min_event_point ?? 0;
         m_icon.Texture = AppResourceManager.Load<Texture>(
             SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
-        string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+        string countText = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
-            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");
+            SysString.TitleNameType.OneLine) + (countText is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");
         m_labelNum.Init(missingPoints, NameOfPoints(row, missingPoints));
         long pointsOfStep = Math.Max(1, nextRow.min_event_point - previousPoints);
         m_gauge.Filled = Math.Clamp((float)(points - previousPoints) / pointsOfStep, 0, 1);

@@ -90,18 +90,18 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     }
 
     /// <summary>Switches between buttons and wheels. The chosen levels stay, as far as a button has them.</summary>
-    void SwitchInput(InputType type)
+    void SwitchInput(InputType inputType)
     {
-        m_currentInputType = type;
+        m_currentInputType = inputType;
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var show = m_show[i];
-            show.m_btnSet.SetActive(type == InputType.Button);
-            show.m_drumSet.SetActive(type == InputType.Drum);
+            show.m_btnSet.SetActive(inputType == InputType.Button);
+            show.m_drumSet.SetActive(inputType == InputType.Drum);
             var person = show.m_person.Object;
-            person.Position = person.Position with { X = type == InputType.Drum ? PersonOffsetX : 0 };
+            person.Position = person.Position with { X = inputType == InputType.Drum ? PersonOffsetX : 0 };
             int level = StartLevelList[i].performance_level;
-            if (type == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
+            if (inputType == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
             else setStartLevel(i, show.m_btnSet.GetButtonLevel(level));
         }
     }

@@ -54,13 +54,13 @@ public sealed class ScoutCutIn : Component
             AppResourceManager.LoadAsync<Texture>(onLoaded: null, path, Tag);
     }
 
-    public void Show(ScoutResultCardClass card, int number, int count)
+    public void Show(ScoutResultCardClass card, int cardIndex, int cardCount)
     {
         int cardId = card.card_id;
         var rarity = card.rarity;
         Object.Active = true;
         // The first door fades in from the bright light on the quay.
-        if (number == 0) m_dazzle.Restart("Fades");
+        if (cardIndex == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(BackgroundPathOf(s_backgrounds[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
         m_scene?.Discard();
@@ -87,8 +87,8 @@ public sealed class ScoutCutIn : Component
         m_whirl.Rarity = rarity;
         for (int i = 0; i < m_dot.Length; i++)
         {
-            m_dot[i].Object.Active = count > 1 && i < count;
-            m_dot[i].Name = i == number ? SpriteNames.LitDot : SpriteNames.UnlitDot;
+            m_dot[i].Object.Active = cardCount > 1 && i < cardCount;
+            m_dot[i].Name = i == cardIndex ? SpriteNames.LitDot : SpriteNames.UnlitDot;
         }
         m_figure?.Discard();
         m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);

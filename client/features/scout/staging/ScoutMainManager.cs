@@ -207,10 +207,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>An actor comes, stays until a tap, and goes.</summary>
-    IEnumerator coStage05Detail(int number)
+    IEnumerator coStage05Detail(int cardIndex)
     {
-        var card = m_cards[number];
-        m_cutIn.Show(card, number, m_cards.Count);
+        var card = m_cards[cardIndex];
+        m_cutIn.Show(card, cardIndex, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
         // The names end with 1 for the actor's coming, 2 for the stay and 3 for the leave.
         string doorPrefix = $"CutIn_0{ActorSequences + (int)card.rarity}_0";
@@ -221,7 +221,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + 1)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
-        if (number + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[number + 1]);
+        if (cardIndex + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[cardIndex + 1]);
         var voice = isStar && card.chara_type != Sys.CharaType.SkillOthers ? PlayVoice(card.chara_id) : null;
         yield return coSeqPlay(GetSequence(doorPrefix + 2),
             [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorPrefix + 2)], isEndless: true);

@@ -104,16 +104,16 @@ public sealed class ScoutResultDialog : WindowFit
     void SetLetterLabel(string itemName, int num) =>
         m_labelSLetter.Text = Scm_InfoSet01.Text(itemName, num);
 
-    void ShowCard(int index, ScoutResultCardClass card)
+    void ShowCard(int cardIndex, ScoutResultCardClass card)
     {
         int id = card.card_id;
         var badges = SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), id);
-        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[index], Tag);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[cardIndex], Tag);
         icon.Show(id, Tag, isLoadAsync: false);
         icon.EnableNew(card.new_flag);
         icon.EnableSeasonBadge(badges.Count > 0);
         if (badges.Count > 0) icon.SetSeasonBadge(badges, isEffect: false);
-        m_name[index].Text = SysString.GetCharaFirstName(card.chara_id);
+        m_name[cardIndex].Text = SysString.GetCharaFirstName(card.chara_id);
         if (SysUser.TutorialClear)
             LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(
                 id, seasonBadges: badges);

@@ -10,11 +10,11 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     /// </summary>
     /// <param name="movesExisting">Whether an object that exists already moves to the place of this row.</param>
     /// <returns>Null when the picture is on the stage already, or when a table lacks it.</returns>
-    protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> list, SceneObject parent,
+    protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> stageObjects, SceneObject parent,
         Func<StoryTextureData, Template?> getTemplate, bool movesExisting = false) where T : Component
     {
         if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) || Layer is not { } layer) return null;
-        var thing = StoryEngine.GetStageObject(list, picture.mLabel);
+        var thing = StoryEngine.GetStageObject(stageObjects, picture.mLabel);
         if (thing is { Object.Active: true }) return null;
         if (thing == null)
         {
@@ -22,7 +22,7 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
             newObject.Name = picture.mLabel;
             newObject.Scale = Vector3.One;
             newObject.Position = PositionOn(layer);
-            list.Add(thing = newObject.FindFirst<T>()!);
+            stageObjects.Add(thing = newObject.FindFirst<T>()!);
         }
         else if (movesExisting) thing.Object.Position = PositionOn(layer);
         StoryTweenManager.Get(thing.Object).ForceEndTween();

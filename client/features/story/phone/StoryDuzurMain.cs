@@ -12,7 +12,7 @@ public sealed class StoryDuzurMain : Component
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
 
-    readonly List<StoryDuzurItem> m_items = [];
+    readonly List<StoryDuzurItem> m_photos = [];
     bool m_isActive;
 
     /// <summary>The key of the post that was centred last.</summary>
@@ -67,8 +67,8 @@ public sealed class StoryDuzurMain : Component
 
     public void Reposition()
     {
-        for (int i = 0; i < m_items.Count; i++) m_items[i].Object.Position = new(i * PhotoDistance, 0, 0);
-        m_scrollView.Bounds = (default, m_items.Count == 0 ? default : new(-m_items[^1].Object.Position.X, 0, 0));
+        for (int i = 0; i < m_photos.Count; i++) m_photos[i].Object.Position = new(i * PhotoDistance, 0, 0);
+        m_scrollView.Bounds = (default, m_photos.Count == 0 ? default : new(-m_photos[^1].Object.Position.X, 0, 0));
     }
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
@@ -77,13 +77,13 @@ public sealed class StoryDuzurMain : Component
             LinkItem, AppSceneStoryMain.TagName);
         item.Object.Name = info.Key;
         item.Init(info);
-        m_items.Add(item);
+        m_photos.Add(item);
         return item;
     }
 
     public void DeleteItem(StoryDuzurItem item)
     {
-        m_items.Remove(item);
+        m_photos.Remove(item);
         item.Object.Discard();
     }
 
@@ -98,7 +98,8 @@ public sealed class StoryDuzurMain : Component
     /// <summary>Brings the nearest photo to the middle, when the finger has left the screen.</summary>
     public void CenterNearest()
     {
-        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Position.X + LinkItem.Position.X)) is { } nearest)
+        if (IsActive() && m_photos.MinBy(item => MathF.Abs(item.Object.Position.X + LinkItem.Position.X))
+            is { } nearest)
             GlideTo(nearest);
     }
 
@@ -106,9 +107,9 @@ public sealed class StoryDuzurMain : Component
     /// <returns>False when there is no other photo.</returns>
     public bool TurnPhotos(int count)
     {
-        if (!IsActive() || m_items.Count < 2) return false;
-        GlideTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count,
-            0, m_items.Count - 1)]);
+        if (!IsActive() || m_photos.Count < 2) return false;
+        GlideTo(m_photos[Math.Clamp(m_photos.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count,
+            0, m_photos.Count - 1)]);
         return true;
     }
 
@@ -120,7 +121,7 @@ public sealed class StoryDuzurMain : Component
 
     protected override void Tick(float step)
     {
-        foreach (var item in m_items)
+        foreach (var item in m_photos)
         {
             float distance = MathF.Min(MathF.Abs(item.Object.Position.X + LinkItem.Position.X) / PhotoDistance, 1);
             item.Object.Scale = new(new Vector2(1 - distance * (1 - SideScale)), 1);

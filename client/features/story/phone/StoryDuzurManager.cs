@@ -61,7 +61,7 @@ public sealed class StoryDuzurManager : Component
             waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", finishDel: null);
-        var item = getItem(info, DuzurBackFlag);
+        var photo = getItem(info, DuzurBackFlag);
         View.Reposition();
         bool isImmediate = DuzurBackFlag;
         if (isImmediate) Engine.historyManager.EndCatchingUp();
@@ -69,9 +69,9 @@ public sealed class StoryDuzurManager : Component
         bool waits = springStrength != "Off";
         Action? onShown = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
         bool isAnimated = row.mArg4 == "On";
-        if (!isImmediate && isAnimated) item.In(onShown);
-        else item.On(onShown);
-        if (waits) CenterOn(item, springStrength, isImmediate);
+        if (!isImmediate && isAnimated) photo.In(onShown);
+        else photo.On(onShown);
+        if (waits) CenterOn(photo, springStrength, isImmediate);
     }
 
     /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
@@ -160,8 +160,8 @@ public sealed class StoryDuzurManager : Component
         View.DuzurMainOn(position, "Off", finishDel: null);
         foreach (var info in savedPosts.Values) getItem(info with { }, isBack: true).On(null);
         View.Reposition();
-        if (m_duzurItemList.TryGetValue(centredKey, out var item))
-            View.CenterOn(item, isImmediate: true, finishDel: null, StorySetting.kSpringStrength);
+        if (m_duzurItemList.TryGetValue(centredKey, out var photo))
+            View.CenterOn(photo, isImmediate: true, finishDel: null, StorySetting.kSpringStrength);
     }
 
     public void DeleteDuzurItem()

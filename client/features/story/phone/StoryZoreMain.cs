@@ -42,7 +42,7 @@ public sealed class StoryZoreMain : WindowFit
     [Authored] Panel m_scrollViewPanel = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
 
-    readonly List<StoryZoreItem> m_items = [];
+    readonly List<StoryZoreItem> m_messages = [];
     StoryZoreItem? m_lastTarget;
     bool m_hasTextWindow, m_isAbove;
     float m_windowHeight;
@@ -198,14 +198,14 @@ public sealed class StoryZoreMain : WindowFit
     {
         if (isZoreOn) return;
         float y = 0;
-        foreach (var item in m_items)
+        foreach (var message in m_messages)
         {
-            item.Object.Position = new(0, -y, 0);
-            y += item.GetHeight() + ItemGap;
+            message.Object.Position = new(0, -y, 0);
+            y += message.GetHeight() + ItemGap;
         }
         var firstPlace = new Vector3(0, PanelTopY, 0);
         var lastPlace = firstPlace;
-        if (m_items.Count > 0) lastPlace.Y = MathF.Max(firstPlace.Y, BottomScrollY(m_items[^1]));
+        if (m_messages.Count > 0) lastPlace.Y = MathF.Max(firstPlace.Y, BottomScrollY(m_messages[^1]));
         m_scrollView.Bounds = (firstPlace, lastPlace);
         m_scrollView.MoveTo(lastPlace, StorySetting.kSpringStrength, isImmediate);
     }
@@ -247,16 +247,16 @@ public sealed class StoryZoreMain : WindowFit
             itemObject = AppUIManager.CreateInstance(ItemPath + template,
                 m_scrollView.Object, AppSceneStoryMain.TagName);
         }
-        var item = itemObject.FindFirst<StoryZoreItem>()!;
-        item.Init(info);
-        m_items.Add(item);
-        return item;
+        var message = itemObject.FindFirst<StoryZoreItem>()!;
+        message.Init(info);
+        m_messages.Add(message);
+        return message;
     }
 
     public void PutItem(StoryZoreItem item)
     {
         item.IsDisplay = false;
-        m_items.Remove(item);
+        m_messages.Remove(item);
         item.Object.PutUnder(PoolOf(item.ZoreType), Keep.Nothing);
     }
 

@@ -88,24 +88,25 @@ public sealed class StoryZoreManager : Component
         bool isFromPlayer = row.mArg2 == "";
         var textType = isFromPlayer ? ZoreType.MySelfMsg : ZoreType.PartnerMsg;
         var stampType = isFromPlayer ? ZoreType.MySelfImg : ZoreType.PartnerImg;
-        var type = stamp != "" ? stampType : textType;
-        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type,
+        var messageType = stamp != "" ? stampType : textType;
+        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel,
+            Engine.scenarioPlayer.scenarioLine, messageType,
             writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayerName(writer.mNameText),
             StoryTextManager.WithPlayerName(row.mText), stamp, writer?.mFileName ?? "", Time: row.mArg6,
             writer?.mNameBoxColor ?? StorySetting.kPlayerColor, MsgKey: row.mArg7, View.ZorePosition,
             View.GetAnchorTop(), View.GetAnchorBottom())
         { Read = row.mArg5 == "On" };
-        var item = getItem(info);
+        var message = getItem(info);
         if (!ZoreBackFlag && !row.IsInstant())
         {
-            item.In(() =>
+            message.In(() =>
             {
                 if (m_zoreStatus == ZoreStatus.In) m_zoreStatus = ZoreStatus.End;
             });
             View.Reposition(false);
             return;
         }
-        item.On();
+        message.On();
         View.Reposition(true);
         if (!ZoreBackFlag) return;
         Engine.historyManager.EndCatchingUp();
@@ -114,14 +115,14 @@ public sealed class StoryZoreManager : Component
 
     StoryZoreItem getItem(ZoreItemInfo info)
     {
-        if (m_zoreItemList.TryGetValue(info.Key, out var item)) item.SetRead(info.Read, "");
+        if (m_zoreItemList.TryGetValue(info.Key, out var message)) message.SetRead(info.Read, "");
         else
         {
-            item = m_zoreItemList[info.Key] = View.GetItem(info);
-            item.Object.Name = info.Key;
+            message = m_zoreItemList[info.Key] = View.GetItem(info);
+            message.Object.Name = info.Key;
         }
         zoreStart(info.Position, isInstant: true, onFinished: null);
-        return item;
+        return message;
     }
 
     public void SetRead(StoryScenarioData row)
@@ -132,8 +133,8 @@ public sealed class StoryZoreManager : Component
         m_zoreReadStatus = ZoreEffectStatus.Play;
         string messageKey = row.mArg1;
         string readerCount = row.mArg2;
-        foreach (var item in m_zoreItemList.Values)
-            if (messageKey == "" || item.StoryZoreItemInfo.MsgKey == messageKey) item.SetRead(
+        foreach (var message in m_zoreItemList.Values)
+            if (messageKey == "" || message.StoryZoreItemInfo.MsgKey == messageKey) message.SetRead(
                 isRead: true, readerCount);
     }
 
@@ -146,13 +147,13 @@ public sealed class StoryZoreManager : Component
         m_zoreStatus = ZoreStatus.WaitInput;
         m_touchFlag = false;
         m_waitEndTime = 0;
-        if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item)
+        if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } message)
             return;
         float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float givenStrength)
             ? givenStrength
             : StorySetting.kSpringStrength;
         void Scroll() =>
-            View.SpringStart(springStrength, item, row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
+            View.SpringStart(springStrength, message, row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
     }
@@ -248,9 +249,9 @@ public sealed class StoryZoreManager : Component
         foreach (var info in savedMessages.Values)
         {
             View.SetAnchor(info.AnchorTop, info.AnchorBottom);
-            var item = getItem(info with { });
-            item.SetRead(info.Read, info.ReadNum);
-            if (!item.IsDisplay) item.On();
+            var message = getItem(info with { });
+            message.SetRead(info.Read, info.ReadNum);
+            if (!message.IsDisplay) message.On();
         }
         View.Reposition(true);
     }

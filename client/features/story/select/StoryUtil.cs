@@ -113,10 +113,10 @@ public sealed class StoryUtil : Component
         row.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < row.buttons.Length; i++)
         {
-            int index = i;
+            int buttonIndex = i;
             row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var choice);
             if (choice != null) row.buttons[i].SetLabel(choice.btnLabel);
-            row.buttons[i].SetDelegate(_ => row.btnOn(index));
+            row.buttons[i].SetDelegate(_ => row.btnOn(buttonIndex));
         }
         // A missing choice leaves its place empty, so that the other buttons stay where they are.
         row.grid.SkipsOff = false;

@@ -73,7 +73,7 @@ public abstract partial class StaffRollMain
     }
 
     /// <summary>The song, which sets the pace of the names.</summary>
-    sealed class BgmManager(StaffRollBGMData data)
+    sealed class BgmManager(StaffRollBGMData music)
     {
         /// <summary>
         /// The share of their usual speed at which the names go on while the song is late, so that it can catch up.
@@ -83,7 +83,7 @@ public abstract partial class StaffRollMain
         /// <summary>Milliseconds in a second.</summary>
         const float MSec = 1000;
 
-        readonly string m_cueSheetName = Path.GetFileName(data.path);
+        readonly string m_cueSheetName = Path.GetFileName(music.path);
         AppCueSheet? m_cueSheet;
         float m_prevTime;
 
@@ -92,15 +92,15 @@ public abstract partial class StaffRollMain
         public void Play()
         {
             m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(m_cueSheetName,
-                androidUseLowLatencyVoicePool: false, data.path);
-            m_cueSheet?.playBgm(data.cueName);
+                androidUseLowLatencyVoicePool: false, music.path);
+            m_cueSheet?.playBgm(music.cueName);
         }
 
         /// <param name="step">The game's own step, which counts while no song is playing.</param>
         public float GetPassedTime(float step)
         {
-            if (m_cueSheet?.getCueState(data.cueName) != AppCueSheet.CueState.Playing) return step;
-            float passedTime = m_cueSheet.getTime(data.cueName) / MSec - m_prevTime;
+            if (m_cueSheet?.getCueState(music.cueName) != AppCueSheet.CueState.Playing) return step;
+            float passedTime = m_cueSheet.getTime(music.cueName) / MSec - m_prevTime;
             if (passedTime <= 0) passedTime = step * LateSpeed;
             m_prevTime += passedTime;
             return passedTime;

@@ -95,14 +95,14 @@ public sealed class PerformanceSceneData
 
     public static PerformanceSceneData Of(Dictionary<string, object?>? args)
     {
-        var data = new PerformanceSceneData();
-        if (args == null) return data;
-        data.programId = args.GetValueOrDefault("program_id") as int? ?? data.programId;
-        data.theaterId = args.GetValueOrDefault("theater_id") as int? ?? data.theaterId;
-        data.cardIdList = [.. args.GetValueOrDefault("cardIdList") as List<int> ?? []];
-        data.response = args.GetValueOrDefault("response") as Started;
-        data.prevEventPoint = args.GetValueOrDefault("prev_event_point") as long? ?? 0;
-        return data;
+        var sceneData = new PerformanceSceneData();
+        if (args == null) return sceneData;
+        sceneData.programId = args.GetValueOrDefault("program_id") as int? ?? sceneData.programId;
+        sceneData.theaterId = args.GetValueOrDefault("theater_id") as int? ?? sceneData.theaterId;
+        sceneData.cardIdList = [.. args.GetValueOrDefault("cardIdList") as List<int> ?? []];
+        sceneData.response = args.GetValueOrDefault("response") as Started;
+        sceneData.prevEventPoint = args.GetValueOrDefault("prev_event_point") as long? ?? 0;
+        return sceneData;
     }
 }
 

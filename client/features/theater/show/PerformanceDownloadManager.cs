@@ -4,7 +4,7 @@ using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>Downloads a play: its music while it is cast, and all other files before it begins.</summary>
-public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName)
+public sealed class PerformanceDownloadManager(PerformanceData performance, Tag tagName)
 {
     /// <summary>The number of files that are requested in one frame.</summary>
     const int RequestsPerFrame = 10;
@@ -14,7 +14,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
     public IEnumerator BGM(Action<string> finish)
     {
         for (var steps = CreateMaster(); steps.MoveNext();) yield return null;
-        if (data.Asset is not { } asset) yield break;
+        if (performance.Asset is not { } asset) yield break;
         if (asset.bgmList is [var song, ..])
         {
             RequestSheet(song.downloadPath, song.streaming);
@@ -30,12 +30,12 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         AppLoading.On();
         var requests = new List<AppResourceManager.Request?>();
         foreach (string path in PerformanceData.Templates) requests.Add(RequestFile(path));
-        foreach (var member in data.Unit) requests.Add(RequestFile(member.Picture));
+        foreach (var member in performance.Unit) requests.Add(RequestFile(member.Picture));
         yield return null;
         for (var steps = CreateMaster(); steps.MoveNext();) yield return null;
 
         int requestCount = 0;
-        var rows = (data.Asset?.placeList ?? [])
+        var rows = (performance.Asset?.placeList ?? [])
             .SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
         foreach (var (_, path) in rows)
         {
@@ -45,35 +45,35 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         while (requests.Exists(IsPending)) yield return null;
 
         // Some of the files are tables that name further files.
-        foreach (var (type, path) in rows)
+        foreach (var (tableType, path) in rows)
         {
-            requests.AddRange(RequestNamedFiles(type, path));
+            requests.AddRange(RequestNamedFiles(tableType, path));
             if (++requestCount % RequestsPerFrame == 0) yield return null;
         }
         while (requests.Exists(IsPending)) yield return null;
         AppLoading.Off();
-        App.Assert(data.Asset != null, $"There is no play {data.TheaterId}");
-        if (data.Asset != null) finish();
+        App.Assert(performance.Asset != null, $"There is no play {performance.TheaterId}");
+        if (performance.Asset != null) finish();
     }
 
     IEnumerator CreateMaster()
     {
-        var request = RequestFile(data.GetPathMaster());
+        var request = RequestFile(performance.GetPathMaster());
         while (IsPending(request)) yield return null;
-        data.LoadAsset();
+        performance.LoadAsset();
     }
 
     /// <summary>Whether a file is still on its way. A request that was given up isn't.</summary>
     static bool IsPending(AppResourceManager.Request? request) => request is { IsDone: false };
 
-    List<AppResourceManager.Request?> RequestNamedFiles(Type type, string path) => type switch
+    List<AppResourceManager.Request?> RequestNamedFiles(Type tableType, string path) => tableType switch
     {
         Type.ReelSoundFile => [.. LoadRows<ReelSoundAsset, ReelSoundScriptableData>(path)
             .SelectMany(row => RequestSheet("Sound/" + row.cueSheet, row.streaming))],
         Type.ReelVoiceFile => [.. LoadRows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
-            .Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
+            .Where(row => row.charaNumber > 0 && row.charaNumber <= performance.Unit.Count)
             .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture,
-                row.cueSheet, data.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
+                row.cueSheet, performance.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
             .SelectMany(one => RequestSheet("Sound/" + one.Sheet, one.streaming))],
         Type.ReelMessageInfoFile =>
             [.. LoadRows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path)

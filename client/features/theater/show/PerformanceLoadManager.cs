@@ -4,7 +4,7 @@ namespace Quorel.Features.Theater.Show;
 
 /// <summary>Puts a play together: its stage, its cast, its sequences and the tables that they refer to.</summary>
 /// <param name="parent">The parent of the sequences.</param>
-public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, Tag tagName)
+public sealed class PerformanceLoadManager(PerformanceData performance, SceneObject parent, Tag tagName)
 {
     /// <summary>The number of rows of a sound table that are read in one frame.</summary>
     const int RowsPerFrame = 20;
@@ -33,9 +33,9 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             App.UI.RenderTex, tagName);
         yield return null;
         for (var steps = PutFigures(); steps.MoveNext();) yield return null;
-        if (data.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
+        if (performance.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
             Reels.SetNarrationObj(AppUIManager.CreateInstance(narration.resourcePath, App.UI.Main, tagName));
-        foreach (var group in data.Asset?.placeList ?? [])
+        foreach (var group in performance.Asset?.placeList ?? [])
         {
             if (group.type is Type.ReelSeqAll or Type.ReelSeqList) continue;
             foreach (var row in group.dataList)
@@ -45,8 +45,8 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         yield return null;
 
         // A sequence looks for the objects that it moves, so the objects come first.
-        if (data.Get(Type.ReelSeqAll) is [var wholePlay, ..]) Reels.SetReelSeqAll(CreateSequence(wholePlay));
-        foreach (var part in data.Get(Type.ReelSeqList))
+        if (performance.Get(Type.ReelSeqAll) is [var wholePlay, ..]) Reels.SetReelSeqAll(CreateSequence(wholePlay));
+        foreach (var part in performance.Get(Type.ReelSeqList))
         {
             Reels.AddReelSeqList(CreateSequence(part));
             yield return null;
@@ -60,12 +60,12 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     IEnumerator PutFigures()
     {
         var figures = new List<SceneObject?>();
-        for (int i = 0; i < data.Unit.Count; i++)
+        for (int i = 0; i < performance.Unit.Count; i++)
         {
             var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1),
                 StageAll.linkSdChrObj, tagName);
             figure.Position += new Vector3(0, WaitingOffsetY, 0);
-            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } texture)
+            if (AppResourceManager.Load<Texture>(performance.Unit[i].Picture, tagName) is { } texture)
                 figure.Get<CharactorSdScript>()?.SetTexture(texture);
             figures.Add(figure);
             yield return null;
@@ -74,14 +74,14 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         Reels.FollowFigures();
     }
 
-    IEnumerator RegisterTable(Type type, string path)
+    IEnumerator RegisterTable(Type tableType, string path)
     {
-        switch (type)
+        switch (tableType)
         {
             case Type.ReelSoundFile:
                 return Reels.AddSoundData(path, new PerformanceReelCueSound(), RowsPerFrame, tagName);
             case Type.ReelVoiceFile:
-                return Reels.AddVoiceData(data.GetCharaIds(), path,
+                return Reels.AddVoiceData(performance.GetCharaIds(), path,
                     new PerformanceReelCueVoice(), RowsPerFrame, tagName);
             case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
@@ -97,7 +97,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     void PlaceObjects()
     {
         var childrenByParent = new Dictionary<SceneObject, List<SceneObject>?>();
-        foreach (var group in data.Asset?.placeList ?? [])
+        foreach (var group in performance.Asset?.placeList ?? [])
         {
             if (!IsPlaced(group.type)) continue;
             var defaultParent = ParentOf(group.type);

@@ -70,8 +70,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
         m_btnDisp.EnableButtonColor(HidesCompleted);
         string year = NameOf(ChosenFilters.Where(static one => one is Year));
-        string kind = NameOf(ChosenFilters.Where(static one => one is Kind));
-        m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
+        string kindName = NameOf(ChosenFilters.Where(static one => one is Kind));
+        m_sort.SetLabel(year == kindName ? year : $"{year}/{kindName}");
     }
 
     bool MatchesFilter(MEventRevivalObject row)

@@ -13,12 +13,12 @@ public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int index)
     {
-        var data = AppSceneEventVoteChrSelect.Instance!.Data;
-        if (data.GetChara(index) is not { } candidate) return;
+        var vote = AppSceneEventVoteChrSelect.Instance!.Data;
+        if (vote.GetChara(index) is not { } candidate) return;
         m_texture.Texture = EventVoteChrSelectData.GetIcon(candidate.charaId);
         LessonMainDataAsset.TintPlate(m_strip, candidate.charaId, AppSceneEventVoteChrSelect.TagName);
         m_name.Text = SysString.GetCharaFirstName(candidate.charaId);
-        m_markUp.Active = candidate.rankUp > 0 && data.Section != Sys.VoteSection.End;
+        m_markUp.Active = candidate.rankUp > 0 && vote.Section != Sys.VoteSection.End;
         m_markTitle.Active = candidate.getTitle;
         m_button.SetDelegate(_ => Object.FindAbove<EventVoteChrSelectMainList>()!.Choose(candidate));
     }

@@ -108,7 +108,7 @@ public sealed class DownloadTests : IDisposable
     /// </summary>
     void PublishFiles(params (string Name, byte[] Bytes)[] files)
     {
-        var data = new AppManifestData { version = 5, dirs = ["data"] };
+        var manifest = new AppManifestData { version = 5, dirs = ["data"] };
         var assets = new List<AppManifestData.Asset>();
         foreach (var (name, bytes) in files)
         {
@@ -120,12 +120,12 @@ public sealed class DownloadTests : IDisposable
                     dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1],
                 });
             else
-                data.binarys = [.. data.binarys,
+                manifest.binarys = [.. manifest.binarys,
                     new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
         }
-        data.assets = [.. assets];
+        manifest.assets = [.. assets];
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
-            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_testScene.Until(() => !Manager.IsLocalOnly);
         m_requestedRanges.Clear();
@@ -474,12 +474,12 @@ public sealed class DownloadTests : IDisposable
     [InlineData("needs-nothing-known", 1u)]
     public void A_manifest_that_would_do_harm_is_refused(string name, params uint[] dependencies)
     {
-        var data = new AppManifestData
+        var manifest = new AppManifestData
         {
             version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }]
         };
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [],
-            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+            System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_testScene.Until(() => m_requestedRanges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);

@@ -81,9 +81,9 @@ public sealed class RuleTests
     [InlineData(4015, false, true, "google")]
     [InlineData(4020, false, true, "tw mycard")]
     [InlineData(4021, false, false, "")]
-    public void An_edition_is_known_by_its_number(int number, bool isIos, bool isAndroid, string kinds)
+    public void An_edition_is_known_by_its_number(int channelNumber, bool isIos, bool isAndroid, string kinds)
     {
-        var edition = (OvoChannel)number;
+        var edition = (OvoChannel)channelNumber;
         (bool IsOfKind, string Kind)[] kindChecks =
         [
             (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"),

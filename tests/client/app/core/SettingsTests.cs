@@ -93,12 +93,12 @@ public sealed class SettingsTests : IDisposable
         Restart();
         const int uncheckedBytes = 9;
         var wholeFile = ReadFiles()[1]!;
-        for (int index = 0; index < wholeFile.Length; index++)
+        for (int byteIndex = 0; byteIndex < wholeFile.Length; byteIndex++)
         {
             var changedFile = (byte[])wholeFile.Clone();
-            changedFile[index] ^= 1;
+            changedFile[byteIndex] ^= 1;
             // The file begins with the tag and the version, which aren't checked.
-            Assert.Equal(index < uncheckedBytes, new AppSaveData().SetMemory(changedFile));
+            Assert.Equal(byteIndex < uncheckedBytes, new AppSaveData().SetMemory(changedFile));
         }
     }
 
@@ -158,8 +158,8 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(isKnown, AppSaveDataManager.CheckUUID());
         Assert.Equal(isKnown ? 3 : 0, ReadFiles().Count(file =>
         {
-            var data = new AppSaveData();
-            return file != null && data.SetMemory(file) && data.IsString("uuid");
+            var saveData = new AppSaveData();
+            return file != null && saveData.SetMemory(file) && saveData.IsString("uuid");
         }));
     }
 

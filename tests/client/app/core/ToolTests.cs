@@ -20,11 +20,11 @@ public sealed class ToolTests
     public void Entries_of_the_debug_board_do_something()
     {
         using var game = TestGame.Start();
-        var list = new SceneObject("List", AppUIManager.GetPanel(App.UI.System).Object);
-        var entryTemplate = new SceneObject("Entry", list) { Active = false };
+        var listObject = new SceneObject("List", AppUIManager.GetPanel(App.UI.System).Object);
+        var entryTemplate = new SceneObject("Entry", listObject) { Active = false };
         entryTemplate.Add<Label>();
         entryTemplate.Add<TouchArea>().Extent = new(200, 60, 0);
-        var board = AppDebugManager.Create(list, entryTemplate);
+        var board = AppDebugManager.Create(listObject, entryTemplate);
         int taps = 0;
         var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => taps++);
         game.Frame();

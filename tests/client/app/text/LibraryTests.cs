@@ -344,10 +344,10 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(0.1, bar.Value, 0.001);
         Drag(-300);
         Assert.Equal((-200f, 0f), (MathF.Round(body.Position.Y), bar.Value));
-        for (int i = 1; i <= 1000; i++)
+        for (int scrollStep = 1; scrollStep <= 1000; scrollStep++)
         {
-            bar.Value = i / 1000f;
-            Assert.Equal(-200 + 0.4f * i, body.Position.Y, 0.01);
+            bar.Value = scrollStep / 1000f;
+            Assert.Equal(-200 + 0.4f * scrollStep, body.Position.Y, 0.01);
         }
     }
 
@@ -397,13 +397,13 @@ public sealed class LibraryTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(7, false)]
-    public void A_belt_goes_by_itself_once_it_is_on_top(int kind, bool isOpened)
+    public void A_belt_goes_by_itself_once_it_is_on_top(int beltType, bool isOpened)
     {
         var manager = CreateDialogManager();
         int belt = manager.CreateDialog(enDialogType.Belt,
             new DialogBeltSettingParams
             {
-                DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear
+                DialogBeltTypeIndex = beltType, DisplayTime = 1, FilterColor = enFilterColor.Clear
             });
         RunFrames(5);
         Assert.Equal(isOpened, manager.GetDialogByHandle(belt)!.Step != enStep.None);

@@ -130,11 +130,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
                     m_pageNum = rowNumber;
             }
-            var item = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
-            if (item.LabelBlank is { } blankLabel)
+            var storyItem = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
+            if (storyItem.LabelBlank is { } blankLabel)
                 blankLabel.Text = BlankText(stories.Count(other =>
                     (other.storyType, other.linkItemType) == (story.storyType, EnumLinkItemType.Item)));
-            var row = item.Object;
+            var row = storyItem.Object;
             row.SiblingIndex = i;
             row.Get<UIScrollViewItem>()!.Hide = story.hideFlag;
             row.Active = !story.hideFlag;
@@ -150,13 +150,13 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
         var year = filterBtnCrossConditions;
-        var type = filterBtnCrossType;
+        var crossType = filterBtnCrossType;
         var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(
             AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
         filter.SetYears(Screen.Data.Years);
-        filter.Setup(value => year = value, value => type = value);
-        filter.Init(year, type);
+        filter.Setup(value => year = value, value => crossType = value);
+        filter.Init(year, crossType);
         UIDialogManager.Open(UIDialog.Icon.None, St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, () => sortAction(year, type))]);
+            [new(SysString.Cancel), new(SysString.OK, () => sortAction(year, crossType))]);
     }
 }

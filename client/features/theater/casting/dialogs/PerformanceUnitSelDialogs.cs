@@ -31,7 +31,7 @@ public abstract class PerformanceUnitSelDialogBase
 }
 
 /// <summary>A dialog with one or more texts to read, one below the other. It always opens at the first one.</summary>
-public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count)
+public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int rowCount)
     : PerformanceUnitSelDialogBase
 {
     /// <summary>Writes the text with this index into its row.</summary>
@@ -44,12 +44,12 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
             UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front, Tag);
         var list = dialog.ui!.FindFirst<UIDialogScrollView>()!;
         list.SetBlankText("");
-        list.scrollViewCamera!.OnStart(rowPath, count, Tag, FillRow, outsideCallBack: null);
+        list.scrollViewCamera!.OnStart(rowPath, rowCount, Tag, FillRow, outsideCallBack: null);
         return dialog;
     }
 
     protected override void Set(UIDialog dialog) =>
-        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, refreshPos: true);
+        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(rowCount, refreshPos: true);
 }
 
 /// <summary>Tells for whom each role was written, and what the role asks for.</summary>
@@ -126,7 +126,7 @@ public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Act
 }
 
 public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
-    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, count: 1)
+    : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, rowCount: 1)
 {
     protected override void FillRow(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
 }
