@@ -219,10 +219,11 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     static bool IsSame(string path, string mark)
     {
         var file = new FileInfo(path);
-        if (!file.Exists || mark.Split('-') is not [var markedLength, var markedTicks, var markedHash]) return false;
+        // Old marks have no hash.
+        if (!file.Exists || mark.Split('-') is not [var markedLength, var markedTicks, .. var markedHash]) return false;
         if (markedLength != $"{file.Length}") return false;
         if (markedTicks == $"{file.LastWriteTimeUtc.Ticks}") return true;
-        if (markedHash != Hash(File.ReadAllBytes(path))) return false;
+        if (markedHash is not [var hash] || hash != Hash(File.ReadAllBytes(path))) return false;
         file.LastWriteTimeUtc = new(long.Parse(markedTicks), DateTimeKind.Utc);
         return true;
     }
