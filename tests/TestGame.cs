@@ -329,7 +329,7 @@ public sealed partial class TestGame : IDisposable
     public bool Sees(string target) =>
         target.StartsWith('#') ? ScreenFinder.FindByPath(target[1..]).Count > 0 : m_player.Sees(target);
 
-    /// <summary>What each visible object of this name says.</summary>
+    /// <summary>Returns the texts of all visible objects with this name.</summary>
     public List<string> Texts(string name) => PlayingHand.Texts(name);
 
     /// <summary>The size of the window in pixels: 1136 x 640 unless a test wants another shape.</summary>

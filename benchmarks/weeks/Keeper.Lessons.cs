@@ -158,7 +158,7 @@ sealed partial class Keeper
             SecondsOfLesson);
     }
 
-    /// <summary>Works a shift at the best place that has one to offer again.</summary>
+    /// <summary>Works a shift at the best place that isn't resting after its last one.</summary>
     bool WorkShift()
     {
         if (m_sessionEnd != default && SecondsLeft < SecondsOfShift) return false;

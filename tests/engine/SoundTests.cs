@@ -183,7 +183,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void What_begins_in_the_middle_of_a_sound_begins_without_a_click()
     {
-        // The sound goes round at its peak, where a wrong sample would be heard as a click.
+        // The loop ends and begins at the wave's peak, where a wrong sample would be heard as a click.
         float[] loopSamples =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
         var wave = Wave.Pack(Mixer.SampleRate, [[.. loopSamples[^Wave.BlockFrames..], .. loopSamples]], loopStart: 0,

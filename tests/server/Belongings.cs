@@ -63,7 +63,9 @@ sealed class Belongings
         return m_counts.GetValueOrDefault(name) - oldBelongings.m_counts.GetValueOrDefault(name);
     }
 
-    /// <summary>Returns what the player has got for nothing since then; null when there is no such thing.</summary>
+    /// <summary>
+    /// Returns what the player has gained since the older count; null when nothing was gained or something was paid.
+    /// </summary>
     public string? FindGiftsSince(Belongings oldBelongings)
     {
         var changes = ChangesSince(oldBelongings).ToList();

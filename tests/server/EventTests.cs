@@ -337,8 +337,9 @@ public sealed class EventTests
     }
 
     /// <summary>
-    /// A day of the calendar, a limited mission that is done then, the day on which the player comes back, and what
-    /// waits. Cheers that come too late for the vote are posies. A newer calendar may not know the mission.
+    /// A day of the calendar, a limited mission that is done then, the day on which the player comes back, and the
+    /// present that waits for him. Cheers that come too late for the vote are posies. A newer calendar may not know the
+    /// mission.
     /// </summary>
     [Theory]
     [InlineData(2, 3, 9, Sys.ItemType.FreeDiamond, 2)]
@@ -393,7 +394,9 @@ public sealed class EventTests
             new() { event_story_id = story, event_story_episode_id = 1 })).status_code);
     }
 
-    /// <summary>An event comes again in every round of the calendar; Christmas waits for its day.</summary>
+    /// <summary>
+    /// Events have new dates in each round of the calendar. The actors' greetings for feasts keep theirs.
+    /// </summary>
     [Theory]
     [InlineData(nameof(MasterObject.m_event), true)]
     [InlineData(nameof(MasterObject.m_voice), false)]

@@ -181,38 +181,36 @@ public sealed class ScoutTests
         Assert.Equal(expected, codes);
     }
 
-    /// <summary>
-    /// A day of the calendar, a boat, a card, its button, and what becomes of three choices with two buttons.
-    /// </summary>
+    /// <summary>The player has two of the buttons that pay for a card, and chooses the card three times.</summary>
     [Theory]
     [InlineData(0, 7, 22, 12, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
     [InlineData(33, 10, 94, 52, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
     [InlineData(15, 15, 22, 43, enStatusCode.OK, enStatusCode.Closed, enStatusCode.Closed)]
     [InlineData(0, 8, 91, 38, enStatusCode.OK, enStatusCode.Used, enStatusCode.Used)]
     public async Task A_button_is_good_as_long_as_there_are_more(int day,
-        int scout, int card, int itemId, params enStatusCode[] expected)
+        int scout, int card, int buttonItem, params enStatusCode[] expected)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(day);
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem,
-            2 - visit.ItemCount(itemId), itemId));
+            2 - visit.ItemCount(buttonItem), buttonItem));
         foreach (var code in expected) Assert.Equal(code, await Choose());
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, itemId));
+        server.ChangePlayer(visit => visit.TryReceive((int)Sys.ItemType.OthersItem, count: 1, buttonItem));
         Assert.Equal(enStatusCode.OK, await Choose());
 
         async Task<enStatusCode> Choose() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
-            new() { scout_id = scout, card_id = card, item_id = itemId })).status_code;
+            new() { scout_id = scout, card_id = card, item_id = buttonItem })).status_code;
     }
 
     /// <summary>
-    /// A thing, a day on which something can be had for it, a day on which nothing can, and the thing that it has
-    /// become then.
+    /// An item, a day on which it can still be exchanged, a later day on which it can't, and the item that the player
+    /// has in its place then.
     /// </summary>
     [Theory]
     [InlineData(43, 15, 22, 12)]
@@ -250,7 +248,7 @@ public sealed class ScoutTests
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.RevivalMedal_R);
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.ChoiceMedal);
         });
-        // A player who has a button from elsewhere may choose a card before he draws.
+        // A button pays for a card of the player's choice, also before the first draw on this boat.
         const int chosenCard = 22;
         var choice = new Comm.Core.Api.Scout.Change.Request.Main
         {

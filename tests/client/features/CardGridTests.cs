@@ -43,7 +43,7 @@ public sealed class CardGridTests : IDisposable
             ? thing.FindFirst<Label>()?.Text ?? thing.FindFirst<Sprite>()!.Name
             : null;
 
-    /// <summary>Returns what the first three cards of the list show on this part.</summary>
+    /// <summary>Returns what the named part of the icon shows on each of the list's first three cards.</summary>
     string?[] GetShownParts(string part) =>
         [.. Enumerable.Range(0, 3).Select(place => GetShownPart(WaitForIcon(place), part))];
 

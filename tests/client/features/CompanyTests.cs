@@ -88,7 +88,7 @@ public sealed class CompanyTests
         Assert.Equal(coinsBefore - promise.Coins, SysUser.CoinCount);
         Assert.Equal(cardCountBefore - coachCount, SysUser.CardCount);
 
-        // The animation of the level-up ends with the same numbers.
+        // The animation of the level-up ends with the values that the server has given the card.
         AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, coachCount, isGreat == true ? 1 : 0, cardBefore);
         game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>

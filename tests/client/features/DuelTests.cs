@@ -44,7 +44,8 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// Whether the duel is watched or skipped, its points come once. Only after a victory does the hat bring more.
+    /// A duel brings its points once, whether it is watched or skipped. Only a victory also brings points from the
+    /// audience's hat.
     /// </summary>
     [Theory]
     [InlineData(900u, "Won", false)]
@@ -72,26 +73,27 @@ public sealed class DuelTests
     [Fact]
     public void Upright_windows_look_at_the_leaders_from_nearer_on()
     {
+        const float wideScale = 1, minUprightScale = 1.3f;
         using var game = Start(neededPoints: 900);
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
-        Assert.Equal(1, stage.Scale.X);
+        Assert.Equal(wideScale, stage.Scale.X);
         game.WindowSize = new(720, 1280);
-        game.Until(() => stage.Scale.X > 1.3f);
+        game.Until(() => stage.Scale.X > minUprightScale);
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
             var figure = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!;
             Assert.InRange(Camera.FindForLayer(figure.Layer)!.SceneToViewport(figure.ScenePosition).X, 0.05f, 0.95f);
         }
         game.WindowSize = new(1280, 720);
-        game.Until(() => stage.Scale.X == 1);
+        game.Until(() => stage.Scale.X == wideScale);
         game.WindowSize = new(720, 1280);
-        game.Until(() => stage.Scale.X > 1.3f);
+        game.Until(() => stage.Scale.X > minUprightScale);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
         game.WaitForScreen(ScreenType.Acting_Main);
-        Assert.Equal(1, stage.Scale.X);
+        Assert.Equal(wideScale, stage.Scale.X);
     }
 
     [Fact]
@@ -186,7 +188,8 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// When the player closes the game before the hat goes round, its contents wait among the presents, once.
+    /// A player who closes the game before the audience's hat goes round finds what was in the hat among the presents,
+    /// once.
     /// </summary>
     [Fact]
     public void A_hat_that_nobody_waited_for_is_paid_once()

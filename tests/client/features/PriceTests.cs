@@ -106,7 +106,7 @@ public sealed class PriceTests
     {
         const int eventStoryId = 91;
         using var game = TestGame.SignIn();
-        // Every purchase loads this data again, and the first time the day's gifts come with it.
+        // Every purchase loads the data of the home screen again, and the first time the day's gifts come with it.
         game.Call(SysRequestMypage.Mypage);
         List<string> faults = [];
         foreach (var (screen, taps) in s_deals)

@@ -244,7 +244,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(commonCard)));
     }
 
-    /// <summary>The list is filled while its dialog still comes in, and the bar must work all the same.</summary>
+    /// <summary>The list is filled while its dialog still opens, and the scroll bar must work all the same.</summary>
     [Fact]
     public void The_bar_beside_the_choice_turns_its_list()
     {

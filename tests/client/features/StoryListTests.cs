@@ -169,7 +169,8 @@ public sealed class StoryListTests
     }
 
     /// <summary>
-    /// All lesson stories are from the year of the latest events, so the two lists begin with different years.
+    /// The test dates all lesson stories to the year of the latest event. So the list of event stories begins with an
+    /// earlier year than that of lesson stories.
     /// </summary>
     [Fact]
     public void A_year_is_called_the_same_in_each_list()

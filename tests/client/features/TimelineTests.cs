@@ -163,7 +163,9 @@ public sealed class TimelineTests : IDisposable
         }
     }
 
-    /// <summary>The last clip counts also after its end, and before the first clip the parent stays the same.</summary>
+    /// <summary>
+    /// An object stays with a clip's parent until the next clip begins. Before the first clip it has its own parent.
+    /// </summary>
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
     {

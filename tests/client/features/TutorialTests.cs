@@ -32,7 +32,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("What to collect: cherries."));
         game.PressKey(Key.Enter);
         game.Until(() => endCount == 1);
-        // A step without more words leads on at once.
+        // The step has no more texts. Developers are told of that, and the tutorial goes on at once.
         game.AllowErrors();
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++);
         Assert.Equal(2, endCount);
@@ -183,7 +183,9 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("Whoever teaches here"));
     }
 
-    /// <summary>A player who has never seen home's help is shown that first, and then round.</summary>
+    /// <summary>
+    /// A player who has never seen the help of the home screen is shown that help first, and then the tour.
+    /// </summary>
     [Theory]
     [InlineData("middle"), InlineData("fresh")]
     public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)

@@ -109,7 +109,7 @@ public sealed class PageTests : IDisposable
         m_testScene.Until(() => player.Tap("Home"));
         m_testScene.Until(() => messages.Count > 0);
         Assert.StartsWith("quorel://change-scene", messages[0]);
-        // Pages run no scripts, so this one stays.
+        // The game's web view runs no scripts, so the page stays as it is.
         view.EvaluateJS("alert(1)");
         Assert.True(player.Sees("News & weather"));
         view.LoadURL("file:///etc/passwd");

@@ -5,7 +5,7 @@ using Quorel.Platform;
 
 namespace Quorel.Tests.Platform;
 
-/// <summary>The till in the real game, with the publisher's stand-in behind it.</summary>
+/// <summary>Tests the payment window in the real game, with a stand-in for the publisher's library.</summary>
 [Collection("scene")]
 public sealed class PaymentWindowTests
 {

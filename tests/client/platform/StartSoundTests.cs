@@ -7,7 +7,7 @@ namespace Quorel.Tests.Platform;
 public sealed class StartSoundTests
 {
     /// <summary>
-    /// The harbour fills the time until the first music, while two pictures are shown and the first files load.
+    /// The sound of a harbour is heard until the first music, while two pictures are shown and the first files load.
     /// </summary>
     [Fact]
     public void The_harbour_is_heard_from_the_first_picture()

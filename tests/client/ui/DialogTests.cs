@@ -89,6 +89,7 @@ public sealed class DialogTests
         nextDialog.In();
         Assert.Equal(isTaken ? smallPaper : largePaper, nextDialog.window.Fit.PaperSize);
         Assert.Equal("A question", nextDialog.title!.Text);
+        // The dialog has stopped moving when it no longer keeps touches away.
         game.Until(() => !nextDialog.IsCollider);
         Assert.Equal(largePaper, nextDialog.window.Fit.PaperSize);
         Assert.Equal("A question", nextDialog.title.label!.Text);
@@ -180,7 +181,7 @@ public sealed class DialogTests
         game.Until(() => chosenFilters != null);
         Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosenFilters);
 
-        // Both acts together are all acts. When the last choice of a row is switched off, all are chosen again.
+        // Both acts chosen means all acts. A row whose last choice is switched off has all choices again.
         chosenFilters = null;
         dialog.In();
         game.Until(() => !dialog.IsCollider);

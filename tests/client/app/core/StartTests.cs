@@ -142,8 +142,8 @@ public sealed class StartTests
     public void A_return_to_the_start_begins_anew_from_any_moment(ScreenType interruptedScreen, int frameCount)
     {
         using var game = TestGame.Start();
-        // The game returns to the start at every frame of the way into the screen, each time by two requests.
         game.Until(() => AppSceneManager.NextScreen == interruptedScreen);
+        // The test asks for the start after 0, 1, 2 ... frames on the way into the screen, each time twice at once.
         for (int delayFrames = 0; delayFrames < frameCount; delayFrames++)
         {
             game.RunFrames(delayFrames);

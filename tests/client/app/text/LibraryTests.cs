@@ -60,6 +60,7 @@ public sealed class LibraryTests : IDisposable
         var widgets = new List<SceneObject> { firstChild };
         Assert.True(Convenience.GetChildObjectAtTypeRecursive("Widget", top, widgets));
         Assert.Equal([firstChild, copiedAnchor], widgets);
+        // Nothing under the top is a panel.
         Assert.False(Convenience.GetChildObjectAtTypeRecursive("Panel", top, widgets));
         Assert.Equal(300, Convenience.RangeConversion(20, new(100, 200), new(0, 10)));
         Time.TargetFrameRate = 60;
