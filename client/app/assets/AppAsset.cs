@@ -32,7 +32,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public bool IsFile => m_fileInfo != null;
     public string FullName => m_fileInfo!.FullName;
 
-    /// <summary>Whether the newer manifest hasn't named the file yet. A file that it never names is deleted.</summary>
+    /// <summary>
+    /// Whether a new manifest that is being applied hasn't named the file so far. Files that stay unnamed are deleted.
+    /// </summary>
     public bool IsDestroyEntry { get; set; }
 
     /// <summary>Whether the copy in the package is the current one.</summary>

@@ -5,7 +5,9 @@ namespace Quorel.Assets;
 /// <summary>Opens containers and loads their assets: at once, on another thread, or one after another.</summary>
 public sealed class AppAssetBundleManager(AppAssetManager parent)
 {
-    /// <summary>The most unfinished jobs of each list that are looked at in a frame.</summary>
+    /// <summary>
+    /// How many unfinished loads are looked at in a frame: of those that run side by side, and of the queued ones.
+    /// </summary>
     const int AsyncCountMax = 3, QueueCountMax = 2;
 
     readonly LinkedList<AppAssetJob> m_asyncs = [], m_queues = [];

@@ -8,15 +8,15 @@ namespace Quorel.Assets;
 /// </summary>
 public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress>, ISingletonAsset
 {
-    /// <summary>The seconds of a measurement.</summary>
+    /// <summary>The seconds for which arriving bytes are counted to measure the speed.</summary>
     const float SecSpeedInterval = 0.5f;
 
     /// <summary>The seconds without a byte after which the gauge goes dark.</summary>
     const float SecSpeedTimeout = 2;
 
     /// <summary>
-    /// Seconds for which a file counts as still being made by the server after the server has said so. It repeats that
-    /// every two seconds.
+    /// Seconds for which a file counts as still being made by the server after the server has said so, which the server
+    /// repeats every two seconds.
     /// </summary>
     const float SecProcessing = 3;
 

@@ -28,7 +28,7 @@ public class AppFileInfo
 
     public Stream OpenRead() => m_info.OpenRead();
 
-    /// <summary>Opens the file for writing from the start. What a longer file holds further on stays.</summary>
+    /// <summary>Opens the file for writing from the start. Where the old content was longer, its end stays.</summary>
     public Stream Create()
     {
         bool isNew = !File.Exists(FullName);

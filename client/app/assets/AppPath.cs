@@ -14,7 +14,7 @@ public static class AppPath
     public static string Root => Scene.Current.Device.PackageFolder + "/";
     public static string Local => Root;
 
-    /// <summary>The folder of what the game keeps.</summary>
+    /// <summary>The folder of the files that stay until the game itself deletes them.</summary>
     public static string Private => $"{PluginManager.GetFileDir()}/{AppDictionaryName}/";
 
     /// <summary>The folder of what the device may delete between two starts.</summary>

@@ -125,7 +125,10 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     (SceneObject Thing, Action OnBack, Action? OnEnter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
 
-    /// <summary>The question or main button that Enter would press, or null where there is only one way on.</summary>
+    /// <summary>
+    /// What Enter would press where the player has a choice: a dialog's buttons or the page's golden button. Null where
+    /// there is only one way on.
+    /// </summary>
     SceneObject? EnterTarget
     {
         get

@@ -15,7 +15,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     const int ScreenListMax = 7;
 
-    /// <summary>The closed curtain, before which the start-up goes on until the title opens its own.</summary>
+    /// <summary>
+    /// The closed curtain that is seen during the start-up, until the title opens a curtain of its own.
+    /// </summary>
     [Authored] public SceneObject m_curtain = null!;
 
     readonly Procedure m_proc = new();

@@ -6,7 +6,9 @@ public static partial class AppScreen
 {
     readonly record struct Row(ulong Id, HeaderType Header, SceneType Scene);
 
-    /// <summary>The screens by screen type. Movie means that the movie is shown, or first downloaded.</summary>
+    /// <summary>
+    /// The screens by screen type. Those with SceneType.Movie open the download first while the movie is missing.
+    /// </summary>
     static readonly Row[] s_rows =
     [
         new(ScreenId_None_Top, HeaderType.None, SceneType.None),

@@ -1,6 +1,9 @@
 namespace Quorel.Core;
 
-/// <summary>Whole numbers, floats, texts and objects by name. One name may stand in each of the four tables.</summary>
+/// <summary>
+/// Whole numbers, floats, texts and objects by name. Each of the four kinds has its own table, so all four may use the
+/// same name.
+/// </summary>
 public class AppValue
 {
     protected readonly Dictionary<string, int> m_ints = [];

@@ -14,8 +14,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     protected sealed override void Made()
     {
         if (m_instance.IsLive()) { Object.Discard(); return; }
-        // The last component was discarded in this frame and hasn't heard of its end yet, so it hears of it before the
-        // new one begins.
+        // A component that was discarded in this very frame is told of its end before the new one begins.
         m_instance?.Gone();
         m_instance = (T)this;
         onAwake();

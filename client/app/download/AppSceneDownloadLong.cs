@@ -50,7 +50,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Scene();
         StaticMenu.Download();
-        // Otherwise the title would download these files, and the bar, which is still seen there, would begin again.
+        // If the title downloaded these files, the progress bar, which is still seen there, would begin again.
         AppSceneTitle.DownloadLikelyLook();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets())

@@ -25,7 +25,7 @@ public abstract class DownloadProgress : Component
     {
         public Label m_labelTitle = null!;
 
-        /// <summary>The text behind the count.</summary>
+        /// <summary>A text that is written behind the count of files.</summary>
         public string m_maxSizeStr = "";
 
         public void SetCount(int finishedCount, int totalCount) =>

@@ -3,8 +3,8 @@ using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 namespace Quorel.Ui.Cards;
 
 /// <summary>
-/// The endings of a card's badge sprites, as its favours decide: one for a running event, one for a revived event. Null
-/// without such a favour; empty for the greatest one. Of several favours of a kind the last one counts.
+/// The endings of the sprite names for a card's two badges, which tell how a running event and a revived event favour
+/// the card. Null without a favour; empty for the greatest one. Of several favours of a kind the last one counts.
 /// </summary>
 public readonly record struct SeasonSprites(string? Season, string? Revival)
 {

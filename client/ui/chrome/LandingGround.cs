@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// Raises the painted landing stage on the page of the vote in wide windows, so that its sign hangs behind a ticket and
-/// not in the gap below it.
+/// Raises the painted landing stage on the page of the vote in wide windows, so that a ticket hides the stage's sign,
+/// which would otherwise show in the gap below the ticket.
 /// </summary>
 public sealed class LandingGround : WindowFit
 {

@@ -36,8 +36,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     static float PlatesHeight => WindowFit.IsUpright ? 230 : 80;
 
     /// <summary>
-    /// By how much the innermost of the edges around the old page is larger than the window, and each further one than
-    /// the one before.
+    /// How much larger than the window the innermost edge around the old page is, and how much larger each next edge is
+    /// than the one inside it.
     /// </summary>
     const int FirstEdgeMargin = 20, EdgeMarginStep = 16;
 

@@ -47,7 +47,8 @@ public sealed class Scenery : Component
     bool m_isLoading;
 
     /// <summary>
-    /// How far somebody who walks past has left the front sheet behind, in units. Sheets further off move less.
+    /// How far the front sheet has moved to the left for somebody who walks past it, in units. Sheets further off move
+    /// less.
     /// </summary>
     public float PassedDistance { get; set; }
 

@@ -17,7 +17,10 @@ public sealed class TitleBarText : Component
     /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
     public const float FadeWidth = 18;
 
-    /// <summary>How far out on the left the label starts, so that the first text comes in from the right.</summary>
+    /// <summary>
+    /// How far to the left the label starts, as if a text had just passed, so that the first text comes in from the
+    /// right.
+    /// </summary>
     const float StartDistance = 5000;
 
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;

@@ -15,7 +15,9 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
         m_ui.Off(count: 1);
     }
 
-    /// <summary>Releases a hold and forgets the overlay's object, which is discarded with its tag.</summary>
+    /// <summary>
+    /// Ends the caller's hold and forgets the overlay's object, which stays until its tag is released.
+    /// </summary>
     public void Delete()
     {
         m_ui.LiveOrNull()?.Off(count: 1);

@@ -48,7 +48,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_paperSize = dialog.window.Fit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
         (m_title, m_icon) = (title?.Text, title?.Icon ?? "");
-        // The new picture also shows the picture before if that still fades, so it must lie as far in front.
+        // If the last picture still fades, the new one shows it as well, and so must lie as far in front.
         m_maxDepth = Math.Max(IsOn ? m_maxDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
         m_isFollowed = false;
         m_layer = AppUIManager.GetPanel(dialog.Object).Object;
@@ -91,7 +91,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         MoveToLayer(m_layer!);
         m_fade.Value = 1;
         m_sheet.Active = true;
-        // The picture blocks second taps, but mustn't block the back key, so that key's manager forgets it.
+        // The picture blocks second taps, but mustn't block the back key, so the back key's manager forgets the
+        // picture.
         AppAndroidBackManager.Release(m_sheet);
     }
 

@@ -2,7 +2,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A dialog around a web page, which comes and goes with it.</summary>
+/// <summary>A dialog around a web page. The page opens and closes with the dialog.</summary>
 public sealed class UIDialogWebView : UIDialog, IPageDialog
 {
     string _url = "";

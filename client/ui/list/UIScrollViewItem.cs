@@ -11,7 +11,7 @@ public class UIScrollViewItem : Component
     /// <summary>The widget whose size is that of the item.</summary>
     [Authored] public Widget? widget;
 
-    // Called with the item's index.
+    // Called with the item's index when the item comes into view, leaves the view, or is given its index.
     public Action<int>? insideItemCallBack, outsideItemCallBack, attachIndexCallBack;
     string? m_name_go;
     bool m_isHide;

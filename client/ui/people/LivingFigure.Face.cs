@@ -117,7 +117,7 @@ public sealed partial class LivingFigure
         return syllableCount;
     }
 
-    /// <summary>Puts on the parts of the face that a move names until its present second.</summary>
+    /// <summary>Applies the changes of the face that a move has made up to its present second.</summary>
     void ApplyLooks(Motion<Limb> move, float moveTime)
     {
         if (m_onNoseHit != null && moveTime >= ScreenHitTime)

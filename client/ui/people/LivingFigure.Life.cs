@@ -24,10 +24,12 @@ public sealed partial class LivingFigure
     /// <summary>The part of the remaining way that the face turns in a second.</summary>
     const float FaceSpeed = 14;
 
-    /// <summary>The distance from the nose within which a point counts as the player's own place.</summary>
+    /// <summary>The distance from the nose within which the figure looks at the player instead of at a point.</summary>
     const float PlayerDistance = 170;
 
-    /// <summary>The slope up to which a direction counts as sideways.</summary>
+    /// <summary>
+    /// The least distance to the side, as a part of the distance up or down, at which a point counts as left or right.
+    /// </summary>
     const float MinSideShare = 0.6f;
 
     /// <summary>The second of a move at which the figure's nose meets the screen.</summary>

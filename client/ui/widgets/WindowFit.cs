@@ -14,8 +14,8 @@ public abstract class WindowFit : Component
     bool m_isListening;
 
     /// <summary>
-    /// Follows the window from the first showing on, even while the object is hidden: anchors inside the object must
-    /// find their places after it.
+    /// Follows the window from the first showing on, even while the object is hidden: anchors inside the object can
+    /// only find their places once the object has its own.
     /// </summary>
     protected sealed override void Shown()
     {
