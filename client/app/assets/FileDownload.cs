@@ -200,7 +200,8 @@ sealed class FileDownload(string targetPath, AppAsset? asset, HttpConnections co
         {
             Directory.CreateDirectory(Path.GetDirectoryName(targetPath)!);
             File.Move(m_path, targetPath, overwrite: true);
-            // The game may retry all files before it hears of this result. The retry then finds the file in its place.
+            // Nothing is left to be continued: a retry that the game begins before it hears of this result looks for
+            // the whole file and finds it.
             m_writtenSize = 0;
             m_checksum = Task.FromResult(Fnv.Start64);
             AppPath.SetNoBackupFlag(targetPath);

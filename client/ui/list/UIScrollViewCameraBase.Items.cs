@@ -140,9 +140,9 @@ public abstract partial class UIScrollViewCameraBase
         destroyReserve();
     }
 
-    void checkReserve(SceneObject go)
+    void checkReserve(SceneObject itemObject)
     {
-        if (m_hideReservation != null && go == m_hideReservation.Object) destroyReserve();
+        if (m_hideReservation != null && itemObject == m_hideReservation.Object) destroyReserve();
     }
 
     void destroyReserve()

@@ -78,30 +78,30 @@ public abstract partial class UIScrollViewCameraBase
         remove => m_insideHook -= value;
     }
 
-    void hide(SceneObject go)
+    void hide(SceneObject itemObject)
     {
-        var item = go.Get<UIScrollViewItem>()!;
-        go.Name = item.VirtualItem is { } entry && go.Name == NumberText.Of(entry.index)
+        var item = itemObject.Get<UIScrollViewItem>()!;
+        itemObject.Name = item.VirtualItem is { } entry && itemObject.Name == NumberText.Of(entry.index)
             ? HiddenNames.Of(entry.index)
-            : UIScrollViewItem.HIDE + go.Name;
-        go.Scale = Vector3.Zero;
+            : UIScrollViewItem.HIDE + itemObject.Name;
+        itemObject.Scale = Vector3.Zero;
         item.IsInside = false;
         if (item.VirtualItem != null) item.VirtualItem.uiScrollViewItem = null;
         item.VirtualItem = null;
-        m_cacheList.Enqueue(go);
+        m_cacheList.Enqueue(itemObject);
     }
 
-    void show(VirtualItem vItem)
+    void show(VirtualItem entry)
     {
-        if (vItem == m_hideReservationVirtual) return;
+        if (entry == m_hideReservationVirtual) return;
         if (m_cacheList.Count == 0) createInstance();
-        var go = m_cacheList.Dequeue();
-        go.Name = NumberText.Of(vItem.index);
-        go.Scale = new(m_itemSize!.Value, 0);
-        go.ScenePosition = new(getItemBounds(vItem.index).Centre, 0);
-        var item = go.Get<UIScrollViewItem>()!;
-        item.VirtualItem = vItem;
-        vItem.uiScrollViewItem = item;
+        var itemObject = m_cacheList.Dequeue();
+        itemObject.Name = NumberText.Of(entry.index);
+        itemObject.Scale = new(m_itemSize!.Value, 0);
+        itemObject.ScenePosition = new(getItemBounds(entry.index).Centre, 0);
+        var item = itemObject.Get<UIScrollViewItem>()!;
+        item.VirtualItem = entry;
+        entry.uiScrollViewItem = item;
     }
 
     /// <summary>

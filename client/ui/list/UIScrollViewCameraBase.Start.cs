@@ -142,10 +142,10 @@ public abstract partial class UIScrollViewCameraBase
 
     void createVirtualData() => m_virtualItemArray = new VirtualItem?[m_itemNum];
 
-    void setupItem(SceneObject go)
+    void setupItem(SceneObject itemObject)
     {
-        go.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
-        setUpItem(go.Get<UIScrollViewItem>()!);
-        hide(go);
+        itemObject.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        setUpItem(itemObject.Get<UIScrollViewItem>()!);
+        hide(itemObject);
     }
 }
