@@ -48,8 +48,8 @@ public static class Depth
     }
 
     /// <summary>
-    /// Returns the depth of a spot in upright windows for an actor who is brought nearer there by
-    /// <see cref="UprightOffset"/>: with the others at the front, or back in the row of the spot.
+    /// Returns the depth of a spot in upright windows, where the actor is brought nearer by
+    /// <see cref="UprightOffset"/>. Actors at the front edge stay nearer; for others the offset is taken back.
     /// </summary>
     public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
         uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightOffset;

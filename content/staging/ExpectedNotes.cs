@@ -10,7 +10,10 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
     readonly SceneTexts m_texts = new(scene);
     readonly SceneSounds m_sounds = new(company, scene);
 
-    /// <summary>Returns the notes that a cue must leave, one of each array: in a choir one has the balloon.</summary>
+    /// <summary>
+    /// Returns the notes that a cue must leave. One note of each array is enough, as only one singer of a choir has the
+    /// balloon.
+    /// </summary>
     public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
     {
         "view" => [[PlayedNotes.Goes("View")]],

@@ -16,7 +16,7 @@ public sealed partial class Rehearsal
     /// <summary>Seconds in which something falls, or comes into a hand from somewhere else.</summary>
     const double FallSeconds = .2;
 
-    /// <summary>The distance from which a figure would be seen to vanish here and appear there.</summary>
+    /// <summary>The least distance at which a figure that changes its place at once is seen to jump.</summary>
     const double MinJumpDistance = 80;
 
     /// <summary>A figure that moves less to one side than this only hops in place, and doesn't turn round.</summary>
@@ -114,8 +114,8 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>
-    /// Whether a figure looks to the left. One that walks looks ahead; one that stands looks towards the middle, at the
-    /// other one of two, or forward from a spot of its own.
+    /// Whether a figure looks to the left. A walking figure looks ahead. A standing one looks towards the middle, at
+    /// its only partner, or forward from a spot of its own.
     /// </summary>
     bool LooksLeft(string name, double at)
     {

@@ -17,7 +17,7 @@ public sealed partial class Rehearsal
         {
             Ways = GetWays(false),
             UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(true) : [],
-            // A figure that stands still keeps the pose of its move before, so that move belongs to the role, too.
+            // A figure that stands still keeps the pose of its last move, so the role needs that move, too.
             Acts = [.. SelectRange(figure.Acts, static act => act.At, 2)
                 .Select(act => act with { At = act.At - begin })],
             Looks = [.. SelectRange(figure.Looks, static look => look.At, keptCount: 1)

@@ -19,7 +19,7 @@ public sealed class SceneSongs
                 .Select(line => line with { From = songStart + line.From, To = Math.Min(songEnd, songStart + line.To) })
                 .Where(line => line.From >= music[i].Time && line.From < songEnd));
         }
-        // One line has left before the next one comes.
+        // Each line of the song ends before the next one begins.
         for (int i = 0; i + 1 < Lines.Count; i++)
             Lines[i] = Lines[i] with { To = Math.Min(Lines[i].To, Lines[i + 1].From - GapSeconds) };
         Words = [.. Lines.Select(static line => line.Words).Distinct()];

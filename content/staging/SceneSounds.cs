@@ -9,7 +9,7 @@ public sealed class SceneSounds
 
     public SceneSounds(SceneVocabulary company, StagedScene scene)
     {
-        // Scenes without a sheet of their own use the one that has every effect by its name.
+        // Scenes without a cue sheet of their own use the one on which every effect has its name.
         if (scene.Kind.HasOwnSheet)
         {
             // The draw has its effects on the cue sheet 12 9 1, and its songs on 12 9 2.

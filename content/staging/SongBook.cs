@@ -46,7 +46,7 @@ public sealed partial class SongBook(string content)
         {
             var notes = performance.Notes[singerIndex].Where(note => note.Start >= starts[i] - 0.05
                 && note.Start < starts[i + 1] - 0.05);
-            // "re- turns": what ends with a dash goes on with the next syllable.
+            // A syllable that ends with a dash and the next one are a single word: "re- turns".
             foreach (var (note, syllable) in notes.Zip(SyllablePattern()
                 .Matches(score.Sections[sectionNames[i]].GetLine(score.Players[singerIndex].Name + ":", ""))))
             {

@@ -11,7 +11,7 @@ namespace Quorel.Content.Staging;
 /// <summary>Watches scenes, and reports faces, words and heads that are hidden or cut off for too long.</summary>
 static class StageWatch
 {
-    /// <summary>The seconds between two looks.</summary>
+    /// <summary>The seconds between two looks at the scene.</summary>
     const double LookInterval = 0.2;
 
     /// <summary>The seconds for which a face or words may be hidden.</summary>
@@ -20,7 +20,7 @@ static class StageWatch
     /// <summary>The seconds for which the window's edge may cut a head.</summary>
     const double MaxCutSeconds = 0.5;
 
-    /// <summary>The seconds in which a new cut counts as the same one, since the view swings.</summary>
+    /// <summary>The seconds within which a head that is cut again counts only once, because the view swings.</summary>
     const double SameCutSeconds = 1;
 
     /// <summary>How much of a face and how much of some words may be hidden, from 0 to 1.</summary>

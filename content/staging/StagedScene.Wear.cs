@@ -29,7 +29,7 @@ public sealed partial class StagedScene
                 "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, 1)),
                 _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
-            // Wings come in pairs.
+            // Only wings are worn on the back, so a second wing is added.
             if (bodyPart == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, -1)));
 
             void Put(string thing, (string, Role.Grip, Vector3) place) =>

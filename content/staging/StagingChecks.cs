@@ -91,8 +91,8 @@ public static class StagingChecks
     const float MinActorDistance = 60;
 
     /// <summary>
-    /// Finds turns in which the actor lacks the thing between the first second and the third, or stands in another
-    /// actor's place. Each turn has a thing of its own, of which the latest is seen.
+    /// Finds turns whose own thing isn't held and seen from the first second to the third, and turns whose actor stands
+    /// where the one before still is.
     /// </summary>
     static IEnumerable<string> FindMissingThings(string content)
     {

@@ -96,7 +96,9 @@ public static class StagingJobs
         }
     }
 
-    /// <summary>Returns the row of a sound. Effects share a sheet; songs have their own or the background's.</summary>
+    /// <summary>
+    /// Returns the row of a sound. Effects share a cue sheet; songs have their own or that of the background music.
+    /// </summary>
     static ReelSoundScriptableData CreateSoundRow(SceneVocabulary company, int id, string sound)
     {
         string song = sound.Split(' ')[0];

@@ -15,7 +15,7 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
     const int PointsPerSide = 16;
 
     /// <summary>
-    /// A picture from its lower left corner along its lower and its left side, in the window and in the texture.
+    /// A drawn picture: its lower left corner, its lower side and its left side, in the window and in the texture.
     /// </summary>
     readonly record struct Quad(Widget Widget, Texture Texture, int Alpha, Vector2 Corner, Vector2 LowerSide,
         Vector2 LeftSide, Vector2 TextureCorner, Vector2 TextureLowerSide, Vector2 TextureLeftSide)

@@ -164,8 +164,8 @@ public sealed partial class StoryReader
             "" => StorySetting.IdStoryEnd,
             _ => StorySetting.IdStoryContinue
         });
-        // When the player skips, the last end runs, which has nothing more to tap. The first episode has only one end,
-        // since its ticket is always torn.
+        // A player who skips gets the last row that ends the episode, so a plain end without anything to tap follows.
+        // The first episode has no plain end, since its ticket is always torn.
         if (ending == "to be continued" && m_key != FirstEpisode) AddRow(StorySetting.IdStoryEnd);
     }
 

@@ -2,7 +2,7 @@ using Quorel.Engine.Drawing;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>The colours of the interface. Lamp means "lit" and nothing else.</summary>
+/// <summary>The colours of the interface. The colour Lamp marks what is lit, and nothing else.</summary>
 public static class Paint
 {
     public static readonly Colour Lamp = Colour.Parse("FFC94D"), LampEdge = Colour.Parse("DE9228"),

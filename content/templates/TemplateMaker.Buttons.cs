@@ -143,7 +143,10 @@ public sealed partial class TemplateMaker
         PlainButton(name, x, y, w, h: 44, isLit ? "SortSelBtn_1" : "SortSelBtn_0",
             face => face.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
 
-    /// <summary>Adds a choice that code lights, greys out and asks for what it stands for.</summary>
+    /// <summary>
+    /// Adds a button for a choice, with a component that knows what the choice stands for, and looks for lit and
+    /// disabled.
+    /// </summary>
     public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136)
         where T : CommonSortButton, new()
     {

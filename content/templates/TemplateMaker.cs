@@ -64,7 +64,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker GrowUpright(float scale, float x = 0, float y = 0) =>
         Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (scale, new(x, y)));
 
-    /// <summary>Returns an object below that is there already: "Items", "Window/Ok".</summary>
+    /// <summary>Returns an object that was added below this one earlier, by its path: "Items", "Window/Ok".</summary>
     public TemplateMaker FindChild(string path) =>
         new(Object.FindChild(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
 

@@ -82,7 +82,9 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
                 .Select(missing => $"{PathOf(component.Object)}: {missing}"));
     }
 
-    /// <summary>Returns the object that slides in around an anchor, too late for the anchor's place, or null.</summary>
+    /// <summary>
+    /// Returns the nearest object, from this one up, that slides in and would so misplace an anchor in it, or null.
+    /// </summary>
     static SceneObject? FindSlidingParent(SceneObject? thing)
     {
         while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
@@ -102,7 +104,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         float scale = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
         var words = new Area(label.Object.Position.X + label.Area.X * scale, 0, label.Area.Width * scale, 0);
         float width = paper.Width;
-        // The words may stand beside the middle, which stays where it is.
+        // The words may stand beside the ticket's middle, which stays where it is.
         float neededWidth = 2 * Math.Max(-words.X, words.Right) + ends;
         float widening = MathF.Ceiling(Math.Max(0, neededWidth - width));
         float halfWidth = (width + widening - ends) / 2;

@@ -69,7 +69,7 @@ static class CardChecks
             yield return $"m_card: only {pairs} of {allPairs} pairs of rarity and attribute among the actors";
     }
 
-    /// <summary>Checks that every card is drawn, and shows what its name says.</summary>
+    /// <summary>Checks that every card has a drawing, which shows what the card's name says.</summary>
     static IEnumerable<string> CheckPictures(WorldSource world, WorldTexts texts, string content)
     {
         var titles = CardJobs.NumberCards(new(content))

@@ -32,7 +32,7 @@ static partial class EventChecks
             if (rows!.Cast<object>().FirstOrDefault(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))
                 == window.id) is not { } masterRow)
                 yield return $"s_window: no {window.id} in {window.table}";
-            // Pages show the end that the row itself names.
+            // Pages show the end date in the master row, which must be that at which the row disappears.
             else if (window.until_date != null
                 && masterRow.GetType().GetField("ed_date")?.GetValue(masterRow) is string end
                 && end != window.until_date)
@@ -152,6 +152,7 @@ static partial class EventChecks
             .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .ToLookup(static task => task.Text, static task => task.Play);
+        // The option of such a mission is the number of its play.
         foreach (var task in master.m_task_limited!.Where(static task => task.option_id > 0))
             if (words[task.task_explanation_id].Any(play => play != task.option_id))
                 yield return $"m_task_limited {task.task_limited_id}: it reads like a mission of another play";

@@ -122,7 +122,9 @@ sealed class TableChecks
         }
     }
 
-    /// <summary>Checks that the game counts what each mission asks for. Others could never be done.</summary>
+    /// <summary>
+    /// Checks that the game counts what each mission asks for. No player could complete a mission otherwise.
+    /// </summary>
     public IEnumerable<string> CheckMissions() =>
         from list in MissionTypes.All
         from object row in m_tables[list.Key]

@@ -23,13 +23,13 @@ sealed class ColumnSheet
     /// <param name="x">The middle of the paper.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
     /// <param name="column">The size of the page's column in upright windows.</param>
-    /// <param name="columnEdges">Where the paper begins and ends in that column, from its middle.</param>
+    /// <param name="uprightEdges">Where the paper begins and ends in that column, from its middle.</param>
     public ColumnSheet(TemplateMaker t, string name, float w, float x,
-        (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) columnEdges)
+        (float Top, float Bottom) edges, Vector2 column, (float Top, float Bottom) uprightEdges)
     {
         m_middleX = x;
-        m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: columnEdges.Top);
-        m_lowerEdge = AddEdgeMark("Lower", edge: -1, y: edges.Bottom, columnY: columnEdges.Bottom);
+        m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: uprightEdges.Top);
+        m_lowerEdge = AddEdgeMark("Lower", edge: -1, y: edges.Bottom, columnY: uprightEdges.Bottom);
         Panel = t.Group(name).Add<ColumnPart>(part => (part.m_column, part.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Panel.Board("Paper", w, h: 640 - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)

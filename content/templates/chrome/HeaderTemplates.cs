@@ -39,7 +39,7 @@ public sealed class HeaderTemplates : ITemplates
         var header = t.Group("AnimeMain").Moves(
             Moves.CreateInOut("Header", enterDuration: 0.24f, leaveDuration: 0.16f, y: 130, parts: edgePaths));
         TemplateMaker leftBar = AddLargeEdge(UIAnchor.Side.TopLeft), rightBar = AddLargeEdge(UIAnchor.Side.TopRight);
-        // In upright windows the counters have two lines, and the curtain is as high.
+        // In upright windows the counters have two lines, and the curtain behind them is as high as both.
         var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
         for (int i = 0; i < 2; i++)
             curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, w: 1280)

@@ -59,7 +59,7 @@ static class ShowActors
                 .Add<DigestChr>(static person => (person.m_pale, person.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(GetClothStates(fromRight, isGuest));
             HangCloth(cloth, side);
-            // The guest leaves room for what lands on their head.
+            // The guest's picture hangs lower, to leave room for what lands on the guest's head.
             cloth.Picture("ImgChr", w: 704, h: 880, x: -318 * side, y: isGuest ? -236 : -118).UprightBy(26 * side, 0)
                 .BringForward(4);
             if (isGuest)

@@ -158,7 +158,7 @@ static class ShowSurprises
         };
         AddSeat(AddThrownThing(sleepingSeal, bellyStates), "LinkSeal", -4, -218);
 
-        // Zigg's ending is further to the left, as the thrown thing would hide the third actor's face.
+        // The ending with the crab Zigg is further to the left, as the thrown thing would hide the third actor's face.
         var crabEnding = endings.Group("Zigg", -30);
         AddWaitingSeal(crabEnding);
         // Zigg, the crab, sits away from the small figures, who play at the side.
@@ -196,7 +196,7 @@ static class ShowSurprises
         return place;
     }
 
-    /// <summary>Adds the seal, who puts his nose up when the thing comes.</summary>
+    /// <summary>Adds the seal, who puts his nose up to catch what is thrown to him.</summary>
     static void AddWaitingSeal(TemplateMaker ending) =>
         AddSeat(ending, "LinkSeal", x: 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).BringForward(200).Off();
 

@@ -20,8 +20,8 @@ public static class UprightDialogs
     extension(TemplateMaker t)
     {
         /// <summary>
-        /// Sets the height of the dialog around this content in upright windows. Free in it are 576 units from side to
-        /// side, and all but 44 above and 96 below.
+        /// Sets the height of the dialog around this content in upright windows. The content may fill 576 units
+        /// of the width, and all of the height but 44 units above and 96 below.
         /// </summary>
         /// <param name="minRowsHeight">The least room for the rows of a list, below whose last row the dialog ends. If
         /// it is 0, the dialog keeps its height.</param>

@@ -135,7 +135,7 @@ public sealed class BridgeTemplate : ITemplates
                 (leaves.FirstTint, leaves.LastTint) = (Colour.White, Colour.White);
             }, "Duel_Leaf");
 
-        // Now and then something else lands on the line first, and is thrown back.
+        // Now and then something else falls on the white line of the bridge first, and is thrown back.
         view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", w: 200, h: 200, x: 0, y: 60);
         PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
 

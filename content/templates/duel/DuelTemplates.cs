@@ -289,7 +289,7 @@ public sealed class DuelTemplates : ITemplates
             .Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
         var card = resultGroup.Group("Card").Sprite("Paper", "Panel", 40, 0, w: 640, h: 138).UprightBy(-40, 0);
         card.ClippedGroup("Window", w: 110, h: 118, x: -232, y: 2).Set<Panel>(static panel => panel.Depth = 21)
-            // A tall hat is cut off above, and the face below is whole.
+            // The card's window cuts off tall hats, but never the face.
             .Picture("Texture", w: 300, h: 375, x: 0, y: -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, w: 464, h: 100, TextAlign.Left).BringForward(2);

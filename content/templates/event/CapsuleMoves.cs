@@ -275,7 +275,7 @@ static class CapsuleMoves
             ChangeBy("Seat", "Position", At(0, 0), At(0.2f, new(320, 0), Ease.In))),
     ]);
 
-    /// <summary>Lids that land on Pebblo's head and stay there.</summary>
+    /// <summary>Lids of capsules that land on the head of the seal Pebblo and stay there.</summary>
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
         Clip("Off", 0, Hide()),
@@ -298,7 +298,7 @@ static class CapsuleMoves
     [
         Clip("Rest", 0, HideExtras),
         Clip("Away", 0, [ChangeBy("LinkPebblo", "Position", At(0, new(520, 0))), .. HideExtras]),
-        // Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
+        // The seal Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
         Clip("Enter", 1.1f,
             ChangeBy("LinkPebblo", "Position",
                 At(0, new(520, 0)), At(0.3f, new(-26, 0), Ease.Out), At(0.5f, 0, Ease.InOut)),

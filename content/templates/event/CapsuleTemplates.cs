@@ -25,7 +25,9 @@ public sealed class CapsuleTemplates : ITemplates
     static readonly (string Icon, Words Name)[] s_slots =
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
-    /// <summary>Where pebbles lie in the globe, from the bottom up, in the places of its drawing.</summary>
+    /// <summary>
+    /// Where pebbles lie in the machine's globe, from the bottom up, in coordinates of the globe's drawing.
+    /// </summary>
     static readonly (int X, int Y)[] s_pebblePositions =
     [
         (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176),
@@ -135,7 +137,7 @@ public sealed class CapsuleTemplates : ITemplates
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, w: 34, h: 34);
         info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column, columnEdges: (-88, -374));
+        var sheet = new ColumnSheet(t, "Sheet", w: 524, x: 283, edges: (146, 190), s_column, uprightEdges: (-88, -374));
         var list = sheet.Panel.List("List", w: RowWidth, h: 290, cellWidth: RowWidth, cellHeight: RowHeight, x: 273);
         sheet.Fill(list, top: 10, bottom: 12).Add<CommonCamScrollView>();
         var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, w: 170, "Cherry", "Blueberry", "Lemon")

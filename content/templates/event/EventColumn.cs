@@ -57,7 +57,7 @@ sealed class EventColumn
             .Group("CtrlMain").Add<TMain>().Moves(Moves.FromRight));
     }
 
-    /// <summary>Takes up the next part of the column, and returns the height of its middle.</summary>
+    /// <summary>Reserves the next part of the column, and returns the Y of that part's middle.</summary>
     float TakeSpace(float height)
     {
         float middle = m_nextTop - height / 2;
@@ -65,7 +65,7 @@ sealed class EventColumn
         return middle;
     }
 
-    /// <summary>Adds the player's points, place and next reward, and what is said there after the end.</summary>
+    /// <summary>Adds the player's points and place, and the next reward or, after the event, a closing note.</summary>
     /// <param name="isLow">Whether the board is lower, as more follows below.</param>
     public EventColumn AddStanding(bool hasRanking, bool isLow = false) =>
         AddStanding<EventTopCtrlNextReward, EventTopButtonNextReward>(hasRanking, isLow);

@@ -113,7 +113,7 @@ public sealed class EventTopTemplates : ITemplates
             .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle)
             .BringForward(24);
         button.Picture("Texture", w: 316, h: 148).BringForward(-1);
-        // The banner may be that of a boat, which leaves on another day than the event ends.
+        // The ribbon with the last day names the event, because the banner may show a draw that ends on another day.
         var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
         AddLastDay(days, 212, 110, w: 400, labelX: 62).BringForward(30)
             .Label("Whose", "Small Talk",

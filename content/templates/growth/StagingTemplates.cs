@@ -48,7 +48,7 @@ public sealed class StagingTemplates : ITemplates
         Clip("On", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(FullReach)),
     ]);
 
-    /// <summary>A reach of the circle beyond every corner of every screen.</summary>
+    /// <summary>The reach at which the circle covers every screen up to its corners.</summary>
     const float FullReach = 1800;
 
     static ClipTrack SetReach(float units) => ChangeBy("New", "Reach", At(0, units));
@@ -184,7 +184,7 @@ public sealed class StagingTemplates : ITemplates
         show.Group("Old").AnimatedFigure("ImgChr01", FigureScale, x: 0, y: FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 2);
         show.Layer("Dark", depth: 3).Sprite("Shade", "White", 0, 0, w: 4000, h: 4000, Paint.Shadow);
-        // The lines all point at the actor.
+        // Each star is a line that points at the actor.
         var stars = show.Layer("Stars", depth: 4);
         for (int i = 0; i < StarCount; i++)
         {

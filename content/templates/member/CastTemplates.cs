@@ -128,7 +128,7 @@ public sealed class CastTemplates : ITemplates
         }
         headerPart.Sprite("Line", "White", 0, 195, PageWidth, h: 4, Paint.Lamp);
 
-        // The three panels differ below the cards; what all casts have lies over them.
+        // The panels of the three tabs differ only below the cards. What all casts have lies in front of the panels.
         var lowerPart = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
         FillLessonPanel(AddPanel<MemberUnitLesson>(lowerPart, "CtrlTabLesson"));
         FillShowPanel(AddPanel<MemberUnitPerformance>(lowerPart, "CtrlTabPerformance"));

@@ -83,7 +83,7 @@ public sealed class ProfileTemplates : ITemplates
         AddRow(sheet, rowIndex: 0, "NameRow",
             Words.Pf_Dialog_Title02, "Name", "Robin Grey", isEditable: true);
         AddRow(sheet, rowIndex: 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", isEditable: true);
-        // A tap anywhere on the line copies the number, as the other lines open a window.
+        // A tap anywhere on this line copies the player's number, just as a tap on another line opens a window.
         AddRow(sheet, rowIndex: 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
             .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, w: 148, h: 38)
             .UprightAt(UprightRowWidth / 2 - 78, 0)

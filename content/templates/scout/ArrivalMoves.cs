@@ -78,7 +78,7 @@ static class ArrivalMoves
         CreateWaitingClip("Wait", duration: 0, []),
         CreateWaitingClip("Lean", duration: 4, Enumerable.Range(1, 11).Select(static place =>
         {
-            // The push runs down the row to the first, who pushes back.
+            // The push runs down the row to the first guest, who pushes back.
             float pushTime = (11 - place) * 0.11f + 0.01f, returnTime = 1.5f + place * 0.08f;
             return Turn($"Link_SdChr{place:00}",
                 At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
@@ -160,7 +160,7 @@ static class ArrivalMoves
 
     const int CapCount = 8;
 
-    /// <summary>The height of nightcaps behind the seats, from that at which they are seen.</summary>
+    /// <summary>How far hidden nightcaps lie below the height at which they are seen over the seats.</summary>
     const float HiddenCapY = -70;
 
     /// <summary>Makes nightcaps rise from behind the seats.</summary>

@@ -317,7 +317,7 @@ public sealed class ArrivalTemplates : ITemplates
             .BringForward(2);
         var hint = PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264).SetDepth(.3f)
             .Rig("Hint", ArrivalMoves.Hint);
-        // A dark disc lies behind the arrow, which couldn't be seen before the door's light edge.
+        // The arrow needs a dark disc behind it, because it wouldn't stand out from the door's light edge.
         hint.Sprite("Disc", "BtnRound_Night", w: 60, h: 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, w: 30, h: 42).BringForward();
         var dots = PlaceInColumn(room.Group("Dots", 276, -292), 56, -312).SetDepth(.3f);

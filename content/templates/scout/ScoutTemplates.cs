@@ -31,7 +31,7 @@ public sealed class ScoutTemplates : ITemplates
 
     const float BoardTextWidth = 450;
 
-    /// <summary>The height of the note below the tickets at which the footer doesn't cover it yet.</summary>
+    /// <summary>The lowest Y at which the footer doesn't cover the note below the tickets.</summary>
     const float LowestNoteY = -181;
 
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>

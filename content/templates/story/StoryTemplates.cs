@@ -124,7 +124,7 @@ public sealed class StoryTemplates : ITemplates
         subtitleRow.Sprite("subTitleNum03UISprite", "SubNum02_2").BringForward(6);
         AddWord(subtitleRow, "txtWa", "·");
         subtitleRow.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).BringForward(6);
-        // All parts of the line are as high as the highest one, or they would hang from one line.
+        // An invisible widget makes all parts of the subtitle equally high, because the row aligns their upper edges.
         foreach (var part in subtitleRow.Object.Children)
         {
             var spacer = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
@@ -183,7 +183,7 @@ public sealed class StoryTemplates : ITemplates
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
-        // Small letters stand above the text, two for each of its own; their second line begins half a letter earlier.
+        // The small letters above the text are half as large. Their second label begins half a letter to the left.
         AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, x: 0, w: 0);
         AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
             -StorySetting.kDefaultFontSize / 2, w: 0);
@@ -226,7 +226,7 @@ public sealed class StoryTemplates : ITemplates
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
         ExtendTouchArea(stopButton.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, size: 58)).BringForward(6);
 
-        // The walls and the dusk of single scenes lie behind the menu.
+        // The menu lies in front of what single scenes put over the stage, such as walls and dusk.
         menu.BringForward(5);
         bar.Object.FindAbove<StoryMain>()!.menuBtnBackBase = ColoursOf(openMenu, "menuBtnBack");
         bar.Object.FindAbove<StoryMain>()!.menuBtnLogBase = ColoursOf(openMenu, "menuBtnLog");

@@ -140,7 +140,7 @@ public sealed class MirrorTemplates : ITemplates
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<T>(row => row.widget = t.Object.Get<Widget>());
-        // A taller sheet hangs down from where the row begins.
+        // A sheet that is taller than usual hangs down from the row's upper edge.
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).AddTouchArea();
         const float uprightWidth = UprightDialogs.RowWidth;
         float uprightHeight = Math.Max(height + 30, UprightDialogs.SharedRowHeight - 8);

@@ -89,7 +89,7 @@ public sealed class PlayTemplates : ITemplates
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
         button.Label(name + "Word", "", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(word)
-            // The word of the speed button lights up; the other words can only look out of use.
+            // The word of the speed button can light up; those of the other buttons can only look disabled.
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [
                 TemplateMaker.TextColours(Paint.PaperWhite, effectColour: Paint.Night),

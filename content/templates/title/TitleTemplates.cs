@@ -79,7 +79,7 @@ public sealed class TitleTemplates : ITemplates
         t.Group("BtnScreen").AddTouchArea(4000, 4000, depth: 0);
 
         var front = t.Group("AnimeMain").Moves(s_moves);
-        // The great curtain, closed until now, and what stays of it at the sides.
+        // The closed curtain, which goes up, and the gathered curtains that stay at both sides.
         OverlayTemplates.AddClosedCurtain(front.Group("Curtain"));
         front.BringForward(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),

@@ -84,7 +84,7 @@ public sealed class VoteTemplates : ITemplates
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
         var sheet = new ColumnSheet(list, "Sheet", listWidth, listX,
-            edges: (84, 140), s_columnSize, columnEdges: (510, 78));
+            edges: (Top: 84, Bottom: 140), s_columnSize, uprightEdges: (Top: 510, Bottom: 78));
         sheet.AtTop(y: -22, x: 26 - listWidth / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
         var faces = sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, perLine: 4, listX, y: -20);

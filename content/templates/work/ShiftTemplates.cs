@@ -27,7 +27,9 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Beat", 0.5f, ChangeBy(Self, "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
     ]);
 
-    /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>
+    /// <summary>
+    /// How much each scallop stretches when the fringe swings. Neighbours differ little, so that the cloth looks whole.
+    /// </summary>
     static readonly float[] s_scallopStretch = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
 
     static readonly StateSet s_fringe = new("Fringe", "Rest",

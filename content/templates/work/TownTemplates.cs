@@ -147,7 +147,7 @@ public sealed class TownTemplates : ITemplates
             mob.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
                     i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
-        // The mark hangs so high that the sheet of the place in front covers all of its left neighbour's.
+        // Marks hang so high that the sheet of the place in front covers the whole mark of the place to its left.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
