@@ -39,7 +39,7 @@ public sealed class KeyPresses(IKeyboard keyboard)
         bool isControlHeld = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
             || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);
         bool isAltHeld = keyboard.IsDown(KeyboardKey.LeftAlt);
-        // Within a long frame both keys may be up again, whether they went down in it or before.
+        // Control and alt may be up again before a long frame ends, so their state at the last frame counts, too.
         (m_wasControlHeld, isControlHeld) = (isControlHeld, isControlHeld || m_wasControlHeld);
         (m_wasAltHeld, isAltHeld) = (isAltHeld, isAltHeld || m_wasAltHeld);
         while (keyboard.Next() is var key and not KeyboardKey.Null)

@@ -12,7 +12,7 @@ using Quorel.Server.Storage;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// The game in a scene of its own. When the delivered files name no server, one runs beside it in this process. The
+/// The game in a scene of its own. When the delivered files name no server, this process runs one, too. The
 /// game begins as soon as everything is there.
 /// </summary>
 public sealed class LocalGame : IDisposable

@@ -27,11 +27,11 @@ public sealed class Notice : Component
     static readonly Colour s_sheetColour = Colour.Parse("FFFBF2");
     static readonly Colour s_textColour = Colour.Parse("2D2145");
 
-    /// <summary>The face and the edge of the first button.</summary>
+    /// <summary>The colours of the first button: its face and its lower edge.</summary>
     static readonly Colour s_firstButtonColour = Colour.Parse("FFC94D"),
         s_firstButtonEdgeColour = Colour.Parse("DE9228");
 
-    /// <summary>The face and the edge of all other buttons.</summary>
+    /// <summary>The colours of all other buttons: their faces and their lower edges.</summary>
     static readonly Colour s_buttonColour = Colour.Parse("F6E3BF"), s_buttonEdgeColour = Colour.Parse("D9BF8F");
 
     string[] m_answers = [];

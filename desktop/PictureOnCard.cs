@@ -50,8 +50,8 @@ sealed unsafe class PictureOnCard : IDisposable
         {
             Load(prepared.Pixels, prepared.Levels);
             prepared.Dispose();
-            // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias
-            // prefers the larger.
+            // Pictures are larger than they are shown. Reading one mipmap is crisper than mixing two, and the negative
+            // bias prefers the larger one.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }

@@ -154,8 +154,8 @@ static class Program
             {
                 Device = device
             };
-            // A canvas only draws, and waits from frame to frame, once it was asked for. That has to work before the
-            // game begins.
+            // The canvas draws, and so sets the pace of the frames, only once it was asked for. Both are needed before
+            // the game begins.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null)

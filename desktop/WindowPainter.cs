@@ -145,7 +145,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         return new(new(x, y, x + width, y + height), softness);
     }
 
-    /// <summary>Returns an area of the target in whole pixels. Neighbours that share an edge still do.</summary>
+    /// <summary>
+    /// Returns an area of the target in whole pixels. Areas that share an edge still share it afterwards.
+    /// </summary>
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);

@@ -10,12 +10,12 @@ namespace Quorel.Desktop;
 public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
 {
     /// <summary>
-    /// Milliseconds of sound that are made ahead. The 19 of the library leave holes whenever the computer has much to
-    /// do.
+    /// Milliseconds of sound that are made ahead. With the library's own 19 the sound has holes whenever the computer
+    /// has much to do.
     /// </summary>
     const string LatencyMilliseconds = "60";
 
-    /// <summary>The share of its loudness at which the library plays a sound in the middle, on either side.</summary>
+    /// <summary>The volume on each side, from 0 to 1, at which the library plays a sound in the middle.</summary>
     const float CentreVolume = 0.6875f;
 
     /// <summary>Seconds after which a sound card that asks for no sound counts as gone.</summary>
@@ -56,13 +56,14 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     }
 
     /// <summary>
-    /// Lets sounds pass unheard while the sound card is gone, as computers lose it while the game runs. A film would
-    /// else stand still with its music.
+    /// Lets sounds pass unheard while the sound card is gone, which can happen at any time. Otherwise a film would
+    /// stand still together with its music.
     /// </summary>
     public void RunFrame()
     {
         bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
-        // The first frame after the computer has slept is late, and the card isn't gone.
+        // After the computer has slept, the sound card seems gone for one frame. So only two such frames in a row
+        // count.
         if (isGone && m_isGone) m_silentSpeaker.RunFrame();
         else m_silentSpeaker.Mixer = s_mixer;
         m_isGone = isGone;

@@ -18,8 +18,8 @@ public sealed class WindowTouches : ITouches
     bool m_isDown, m_hasFinger;
 
     /// <summary>
-    /// Where the finger came down, until the mouse is seen to be held, and where the next one will, for a click of
-    /// which the game hasn't heard yet. The mouse may be elsewhere by then.
+    /// The places of the click that the game sees now and of the one that it sees next; null where the mouse's own
+    /// place counts. After a short click the mouse may be elsewhere already.
     /// </summary>
     Vector2? m_clickPosition, m_nextClickPosition;
     double m_lastUseTime;
@@ -52,7 +52,7 @@ public sealed class WindowTouches : ITouches
     {
         // The library scales the mouse by the size that was asked for the window. The window may be smaller.
         Raylib.SetMouseScale(1, 1);
-        // Only on macOS the mouse doesn't count in pixels, where the screen is dense.
+        // On macOS, and only there, the mouse's position isn't in pixels when the screen is dense.
         var scale = !OperatingSystem.IsMacOS() ? Vector2.One
             : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
                 / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

@@ -9,7 +9,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
 {
     delegate void Writer<T>(ref Packer to, T value);
 
-    /// <summary>The most bytes of a number with its mark.</summary>
+    /// <summary>The most bytes that a number takes, with the code in front.</summary>
     const int MaxNumberBytes = 9;
 
     Span<byte> m_span;

@@ -212,7 +212,10 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         return count <= (m_data.Length - m_position) / bytesEach ? (int)count : throw TooShort();
     }
 
-    /// <summary>Passes over a value. Counts what is left instead of calling itself: no depth is too deep.</summary>
+    /// <summary>
+    /// Passes over a value with everything in it. A loop does it, because recursion would overflow the stack on deeply
+    /// nested data.
+    /// </summary>
     void Skip()
     {
         for (long valuesLeft = 1; valuesLeft > 0; valuesLeft--)

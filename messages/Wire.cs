@@ -61,7 +61,7 @@ public static class Wire
             packer.Put(text.RootElement);
             packer.Flush();
         }
-        // An InvalidOperationException comes for half a letter.
+        // JSON with half a surrogate pair leads to an InvalidOperationException.
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             throw new WireException("the text is no JSON", e);

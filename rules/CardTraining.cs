@@ -65,17 +65,17 @@ public static class CardTraining
             level >= maxLevel, isStarMax);
     }
 
-    static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject ownCard, IEnumerable<double> coefficients,
-        int maxLevel, double factor)
+    static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject ownCard, IEnumerable<double> materialWorths,
+        int maxLevel, double campaignFactor)
     {
         if (ownCard.star_level == 0 || ownCard.star_level >= maxLevel) return (0, 0, true);
         int progress = ownCard.star_exp - (ownCard.star_level - 1) * StarLevelExp;
         int gainedLevels = 0;
         int exp = 0;
-        foreach (double coefficient in coefficients)
+        foreach (double materialWorth in materialWorths)
         {
             int starLevel = ownCard.star_level + gainedLevels;
-            int cardExp = (int)((StarLevelMax + 1 - starLevel) * coefficient * factor);
+            int cardExp = (int)((StarLevelMax + 1 - starLevel) * materialWorth * campaignFactor);
             progress += cardExp;
             exp += cardExp;
             for (; progress >= StarLevelExp; progress -= StarLevelExp)

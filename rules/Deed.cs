@@ -11,6 +11,8 @@ public enum Deed
     /// <summary>The most cheers that the player has given to one actor.</summary>
     Cheers,
     Linked,
-    /// <summary>The value that was reached, as for all that follow. Other deeds are added up.</summary>
+    /// <summary>
+    /// This deed and those below keep the highest value that was reached, as Cheers does. All others are added up.
+    /// </summary>
     Rank, CardLevel, Cards, DaysRunning,
 }

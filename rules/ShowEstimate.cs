@@ -9,12 +9,12 @@ public static class ShowEstimate
     /// <summary>The bonus for each of the six actors whose season is the show's.</summary>
     public const double TeamBonus = 0.025;
 
-    /// <summary>The part of the values of the ten supporters that counts.</summary>
+    /// <summary>The share of the ten supporters' values that counts.</summary>
     public const double SupportShare = 0.3;
     public const int SupporterCount = 10, LinkSkillCount = 3;
 
-    /// <param name="MemberValue">The values of the five and the guest in the show's attribute.</param>
-    /// <param name="MatchingCount">How many of the six share the show's season; none at a vote.</param>
+    /// <param name="MemberValue">The values of the five cards and the guest in the show's attribute, added up.</param>
+    /// <param name="MatchingCount">How many of these six cards are of the show's season; 0 at a vote.</param>
     /// <param name="LeadFactor">The factor of the lead's skill, <paramref name="GuestFactor"/> that of the guest's,
     /// <paramref name="LinkFactor"/> that of all link skills.</param>
     public readonly record struct CalculationValue(double MemberValue, int MatchingCount,

@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-// The numbers are those of the master data and the server.
+// The game's enums, with the numbers that the master data and the server use.
 public static partial class Sys
 {
     public enum Rarity { N = 1, R, SR, SSR }
@@ -73,7 +73,7 @@ public static partial class Sys
     public enum BackupStatus { None, Google, Twitter, AfterCancell = 100 }
     public enum HandOverStatus { Incomplete, Done }
 
-    /// <summary>What lists can be narrowed to.</summary>
+    /// <summary>The choices by which the player can filter lists.</summary>
     public static class Filter
     {
         public enum Act { All, Act1, Act2, Act3, Act4 }

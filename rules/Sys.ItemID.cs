@@ -23,7 +23,7 @@ public static partial class Sys
         ItemID.Limit_Pebbman, ItemID.Limit_PebbmanBox,
     ];
 
-    /// <summary>The people of the harbour by their id in the master data.</summary>
+    /// <summary>The characters by their id in the master data.</summary>
     public enum CharaID
     {
         Nell = 1, Jonas, Sefa, Priya, Otis, Thandi, Gus, Milo, Farah, Hugo, Wanda, Kofi, Dilys, Emre, Ines, Callum,

@@ -207,7 +207,7 @@ public static class Profiles
 
     /// <summary>
     /// As <see cref="SetUpStage"/>, one lesson before the player may keep the camp's card, which has learned a lot.
-    /// While no camp is on, the player is the same as there.
+    /// While no camp is on, nothing is added.
     /// </summary>
     static void SetUpCamper(Visit visit)
     {
@@ -250,8 +250,8 @@ public static class Profiles
     }
 
     /// <summary>
-    /// As <see cref="SetUpStage"/>, one show before the end of an encore. The player has seen the original of the last
-    /// encore in the list before, and got some of its cards.
+    /// As <see cref="SetUpStage"/>, one show before the end of an encore. The player has also seen the original event
+    /// of the last encore in the list, and got some of its cards.
     /// </summary>
     static void SetUpEncore(Visit visit)
     {

@@ -47,7 +47,9 @@ public static partial class SysMaster
         return now < eventEnd.AddDays(-1).Date ? Sys.VoteSection.Normal : Sys.VoteSection.BeforeEnd;
     }
 
-    /// <summary>Returns the favour for a card. Sorts the caller's list by card; keep a copy of another order.</summary>
+    /// <summary>
+    /// Returns how events favour a card, or null. Sorts the caller's list by card, so keep a copy of any other order.
+    /// </summary>
     public static MEventBoostCardObject? GetBoostCardObject(List<MEventBoostCardObject>? boostList, int card_id)
     {
         if (boostList == null) return null;
@@ -78,7 +80,7 @@ public static partial class SysMaster
         int encoreBoostId = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosenEncore
             ? GetEventObjectPassEventId(chosenEncore.event_id)?.event_boost_id ?? 0
             : 0;
-        // An event may have ended since the tables came. Only outings can be played longer.
+        // The tables may still have the favours of an event that has ended. Only outings can be played longer.
         var endedBoosts = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
             && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
         return [.. (Instance.m_event_boost_card ?? []).Where(row => !endedBoosts.Contains(row.event_boost_id)
@@ -86,7 +88,7 @@ public static partial class SysMaster
                 is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }
 
-    /// <summary>Returns the favours of events that count for this kind of unit.</summary>
+    /// <summary>Returns the favoured cards whose bonus counts in this kind of unit.</summary>
     public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType,
         List<MEventBoostCardObject>? boostCards) => boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch
         {

@@ -70,7 +70,7 @@ public static partial class SysUser
         SetUnitArray(unitType, deckNo, cards);
     }
 
-    /// <summary>Returns the rows, but no more than there may be decks of this kind.</summary>
+    /// <summary>Returns the first rows, at most as many as there may be decks of this kind.</summary>
     static T[]? First<T>(T[]? rows, Sys.DeckVariety count) =>
         rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
 

@@ -36,7 +36,9 @@ public static partial class SysUser
     public static long GetVoteEventPoint(int event_id) =>
         FindInOrder(User.u_cheer_point, event_id, static row => row.event_id)?.cheer_point ?? 0;
 
-    /// <summary>Returns the set that a colour draws from: the second one once all first boxes are empty.</summary>
+    /// <summary>
+    /// Returns the set of capsules in a box now: the second one, once the first sets of all boxes are empty.
+    /// </summary>
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
@@ -107,7 +109,7 @@ public static partial class SysUser
             ? SysMaster.GetEventVoteChara(eventId, getEventCheerFavorite(votes).chara_id)
             : null;
 
-    /// <summary>Returns the row with most votes, or of equal ones the one that was complete first.</summary>
+    /// <summary>Returns the row with most votes. Of equal rows, the one that reached its votes first.</summary>
     public static UEventCheerPlaceObject getEventCheerFavorite(List<UEventCheerPlaceObject> charas) =>
         charas.Aggregate(static (best, row) => row.cheer_point > best.cheer_point
             || (row.cheer_point == best.cheer_point

@@ -89,7 +89,9 @@ public static partial class SysUser
         }
     }
 
-    /// <summary>Returns the days from the first login to the last home page, both counted.</summary>
+    /// <summary>
+    /// Returns the number of days from the first login to the latest visit to the home page, with both days counted.
+    /// </summary>
     public static int GetTotalLoginCount() =>
         (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!)
             - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
@@ -105,7 +107,10 @@ public static partial class SysUser
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
 
-    /// <summary>The experience to the next rank. Past the last rank, steps as long as the last one follow.</summary>
+    /// <summary>
+    /// The experience that is missing for the next rank. Past the last rank, each further step needs as much as that
+    /// rank did.
+    /// </summary>
     public static long NeedEXP =>
         AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastRankExp - ExpPastLastRank;
 

@@ -51,11 +51,14 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
         _ => Members(lines)
     };
 
-    /// <summary>The lines behind the heading.</summary>
+    /// <summary>Returns the lines of a table without its heading.</summary>
     static string Lines(string text) =>
         string.Join("\n", text.Split('\n').Skip(1).Select(line => line.TrimEnd('\r')).Where(line => line.Length > 0));
 
-    /// <summary>"Name = number" for each text. A change to a text makes no new code.</summary>
+    /// <summary>
+    /// Returns the line "Name = number" for each text. The text itself is left out, so that a change to it makes no new
+    /// code.
+    /// </summary>
     static string Members(string lines) =>
         string.Join("\n",
             lines.Split('\n').Select(line => line.Split('\t')).Where(row => row.Length > 1)

@@ -13,7 +13,7 @@ public sealed partial class ApiCommManager
         /// <summary>The master data that was downloaded as a file. The answer's own tables replace it.</summary>
         public MasterObject? DownloadedMaster { get; init; }
 
-        /// <summary>The answer as its cache keeps it, or null.</summary>
+        /// <summary>The answer in the form of its cache file; null for answers that aren't cached.</summary>
         public byte[]? PackedForCache { get; init; }
     }
 

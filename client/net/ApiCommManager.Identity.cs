@@ -28,7 +28,9 @@ public sealed partial class ApiCommManager
     public string RevEvent => InfoCache.EventInfo.Revision;
     public string RevManifest => AppResourceManager.Version is > 0 and var version ? FormatNumber(version) : "1";
 
-    /// <summary>The terms that the player has accepted, or the valid ones once the server has named them.</summary>
+    /// <summary>
+    /// The revision of the terms that the player has accepted, or of the valid ones once the server has named them.
+    /// </summary>
     public string RevTerms
     {
         get => m_revsionTerms ??= AppSaveDataManager.GetString(SAVE_KEY_REVISION_TERMS + Uuid, "0");

@@ -13,7 +13,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>The form of records on their way. The game speaks MsgPack; Json is for looking at calls.</summary>
     public enum enSerializeType { MsgPack, Json }
 
-    /// <param name="Message">What <paramref name="Body"/> was packed from.</param>
+    /// <param name="Message">The record that was packed into <paramref name="Body"/>.</param>
     protected sealed record Task(Call Call, IMessage? Message, byte[] Body, enSerializeType SerializeTypeReq,
         enSerializeType SerializeTypeResp, Action<enStatusCode>? Finished, enStatusCode[] Expected);
 
@@ -90,10 +90,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// </summary>
     static readonly Action<enStatusCode> s_noCallback = static _ => { };
 
-    /// <summary>The seconds after which an attempt is given up, and those for the later attempts.</summary>
+    /// <summary>Seconds after which an attempt is given up: one of the first, and one of the later ones.</summary>
     const double AttemptTimeout = 10, LateAttemptTimeout = 20;
 
-    /// <summary>The number of attempts with the shorter time.</summary>
+    /// <summary>
+    /// The number of attempts that get <see cref="AttemptTimeout"/>; later ones get <see cref="LateAttemptTimeout"/>.
+    /// </summary>
     const int QuickAttempts = 3;
     readonly Queue<Task> m_taskQueue = new();
     Task? m_task;
@@ -299,7 +301,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         task.Finished?.Invoke(status);
     }
 
-    /// <summary>Null when no network can be reached.</summary>
+    /// <summary>Sends a call. Returns null when no network can be reached.</summary>
     static HttpTransfer? Send(string address, byte[] body, List<(string Name, string Value)> headers)
     {
         if (!Scene.Current.Device.HasNetwork) return null;

@@ -8,7 +8,7 @@ namespace Quorel.Net;
 /// </summary>
 public sealed partial class DataStore
 {
-    /// <summary>These master tables come only with the low and the event information.</summary>
+    /// <summary>The master tables that come with the calls InfoLow and InfoEvent, never with InfoBasic.</summary>
     static readonly HashSet<string> s_tablesNotInBasic = ["m_voice", "m_voice_package", "m_emergency_flag",
         "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 

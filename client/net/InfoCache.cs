@@ -5,7 +5,7 @@ using Low = Comm.Core.Api.Info.Low.Response;
 namespace Quorel.Net;
 
 /// <summary>
-/// Keeps the last answer of a call whose data rarely changes in a file. The file is valid while its digest is in the
+/// Keeps in a file the last answer of a call whose data rarely changes. The file is valid while its digest is in the
 /// settings. The basic information says when the server has newer data.
 /// </summary>
 abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
@@ -33,7 +33,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     /// <summary>Records that stand as maps in the file; all others are arrays.</summary>
     protected HashSet<Type> Mapped => mappedTypes;
 
-    /// <summary>The server's number of the data that was last received.</summary>
+    /// <summary>The revision of the data that the server sent last.</summary>
     public string Revision => AppSaveDataManager.GetString(revisionKey, "1");
 
     public static InfoCache? Of(enApiType call) => call switch
@@ -54,7 +54,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         AppSaveDataManager.Save();
     }
 
-    /// <summary>Makes the game ask the server again.</summary>
+    /// <summary>Makes the kept answer invalid, so that the game asks the server again.</summary>
     public void Forget()
     {
         AppSaveDataManager.SetString(hashKey, NoHash);

@@ -126,7 +126,7 @@ public static class SysRequest
 
     static void BlockTouches(ApiCommManager client, Action? beforeBlocking = null)
     {
-        // The overlay stays as long as anybody holds it. All calls in the queue share one hold.
+        // All calls in the queue share one hold on the overlay, so the hold of an earlier call is released first.
         if (client.Screens is { IsConnecting: true } screens)
         {
             App.Assert("通信中に通信リクエストを行いました.");
@@ -164,7 +164,7 @@ public static class SysRequest
                 if (status == enStatusCode.InvalidSignature) client.Account?.SdkLogout();
             });
         }
-        // A player who has given up is on his way to the title.
+        // When the player has given a call up, the game returns to the title instead of telling the caller.
         else if (status != enStatusCode.PhysicalError_RequestAborted)
         {
             if (status == enStatusCode.OK)

@@ -23,7 +23,7 @@ static class TableMerge
         }
     }
 
-    /// <summary>Throws if a table has an empty place, for which code that looks rows up isn't made.</summary>
+    /// <summary>Throws if a row of a table is null, because the code that looks rows up doesn't expect that.</summary>
     public static void Check(object from, Type to)
     {
         foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), FindTableFields))

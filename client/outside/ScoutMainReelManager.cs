@@ -86,7 +86,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
                 doorGuest.onSequence, doorGuest.outSequence])
             {
                 part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
-                // The sequence names objects that it has, too, but it is to move the objects of this door.
+                // The sequence has objects with the same names as the door's, but is to move those of the door.
                 foreach (var timeline in part.cutInSequence.Containers
                     .SelectMany(static container => container.Timelines))
                     if (door.Object.FindNamed(timeline.OwnerPath) is { } target) timeline.Owner = target;

@@ -87,7 +87,8 @@ public sealed partial class AppWebViewManager
         setupRequestHeader(address);
         m_address = address;
         m_webview.PreviousAddress = m_history.LastOrDefault().Address;
-        // A page that can't be loaded reports so at once, which ends the loading sign.
+        // The loading sign has to be there before the page loads, as a page that can't be loaded removes the sign at
+        // once.
         dialogWebView?.SetLoading(true);
         m_webview.Load(address, scrollOffset);
         return true;

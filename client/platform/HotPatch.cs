@@ -44,7 +44,7 @@ public static class HotPatch
     {
         if (DownloadedCode.Read(name) is not { } code) return;
         Apply(code, name);
-        // The log shows that the game goes on with the patch.
+        // Two lines in the log, a frame apart, show that the game goes on with the patch.
         Scene.Current.Post(static () =>
         {
             App.Log("patched frame 1");
@@ -55,7 +55,7 @@ public static class HotPatch
     public static void Apply(byte[] code, string name)
     {
         var hash = SHA256.HashData(code);
-        // The same patch comes again with every return to the start of the game.
+        // With every return to the start of the game the same patch comes again, and is in force already.
         if (s_appliedHash.AsSpan().SequenceEqual(hash)) return;
         var watch = Stopwatch.StartNew();
         try

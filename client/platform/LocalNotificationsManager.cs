@@ -13,7 +13,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
 
     const int LpFull = 1, SpFull = 2;
 
-    /// <summary>Whose words are used for a favourite without any.</summary>
+    /// <summary>The character whose words are used when the player's favourite has none.</summary>
     const int DefaultCharacter = (int)Sys.CharaID.Nell;
 
     readonly List<Notice> m_notices = [];
@@ -30,7 +30,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         ([21, 22, 23, 24, 25, 26], Pu_Text16, Pu_Text43), ([31, 32, 33, 34, 35, 36], Pu_Text22, Pu_Text49),
         ([41, 43, 44], Pu_Text28, Pu_Text55),
         ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], Pu_Text58, Pu_Text70),
-        // These characters share their texts with other ids in the rows above.
+        // These characters share their texts with characters in the rows above.
         ([7], Pu_Text21, Pu_Text48), ([8, 9, 10, 17, 18, 19], Pu_Text22, Pu_Text49), ([20], Pu_Text29, Pu_Text56),
     ];
 

@@ -44,7 +44,7 @@ public sealed partial class LuaSys : Component
                 if (injection.obj is { } thing) environment[thing.Name] = thing;
         }
         if (LuaLoader(path) is not { } text) return null;
-        // The mark of the encoding is no part of the script.
+        // A byte order mark isn't part of the script, so spaces take its place.
         if (text is [0xEF, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
         return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }

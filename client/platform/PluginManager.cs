@@ -24,13 +24,14 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     /// <summary>Free bytes for downloads; negative when unknown.</summary>
     public static long GetStorageEmpty() => Device.FreeBytes(AppPath.Private);
 
-    // Folders, without a "/" at the end. There is no second storage, so its methods return the first one's folders.
+    // These methods return folders, without a "/" at the end. There is no SD card, so its folders are those of the
+    // device.
     public static string GetFileDir() => Device.FileFolder;
     public static string GetCacheDir() => Device.CacheFolder;
     public static string GetSdStorageFileDir() => Device.FileFolder;
     public static string GetSdStorageCacheDir() => Device.CacheFolder;
 
-    /// <summary>The view that was opened last. It goes with its object.</summary>
+    /// <summary>The web view that was opened last. It may have been discarded since.</summary>
     public static PluginWebViewObject? m_webViewObject { get; private set; }
 
     /// <summary>Opens a page over everything else, with margins in pixels.</summary>

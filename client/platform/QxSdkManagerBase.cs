@@ -6,7 +6,7 @@ namespace Quorel.Platform;
 /// </summary>
 public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlayerAccount where T : QxSdkManagerBase<T>
 {
-    /// <summary>Held while a message of the publisher is handled. The handler may enter it again.</summary>
+    /// <summary>Held while a message of the publisher is handled. The handler may take the lock again.</summary>
     protected readonly Lock mSdkMsgLock = new();
     protected QxSdkState mQxSdkLoginState;
     protected string mAccessToken = "", mUid = ApiCommManager.DEFAULT_VALUE_UUID, mName = "";

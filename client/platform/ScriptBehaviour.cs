@@ -105,7 +105,7 @@ public sealed class ScriptBehaviour : Component
     protected override void Tick(float step)
     {
         Call(fnFrame, step);
-        // All behaviours share the script environment, so one of them ticks it for all.
+        // All behaviours share the script environment, so only one of them ticks it in each interval.
         if (Math.Abs((float)Time.Now - lastGCTime) <= GCInterval) return;
         LuaSys.GlobalEnv.Tick();
         lastGCTime = (float)Time.Now;

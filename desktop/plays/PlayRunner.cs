@@ -56,7 +56,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     }
 
     /// <summary>
-    /// Whether the next step leaves the page without a button of the game, whatever may still come there.
+    /// Whether the next step changes the screen without a button, and so skips whatever may still come on this page.
     /// </summary>
     public bool IsJumpNext => m_nextStep < play.Steps.Count && play.Steps[m_nextStep].Text.StartsWith("open ");
 

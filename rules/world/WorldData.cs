@@ -49,7 +49,10 @@ public partial class WorldData
 /// <summary>A value of the server's rules, by name.</summary>
 [Message] public partial class RuleRow { public string? name, value, meaning; }
 
-/// <summary>A reward for an <see cref="Occasion"/>, which <see cref="a"/> narrows down, as to one rank.</summary>
+/// <summary>
+/// A reward for an <see cref="Occasion"/>. Where <see cref="a"/> is set, it limits the reward to one case, such as one
+/// rank.
+/// </summary>
 [Message]
 public partial class RewardRow
 {

@@ -35,8 +35,8 @@ static class HomeCalls
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day && !IsStillPlaying(visit)) GiveBonuses(visit, answer);
-        // These titles are earned by coming here at night, so they don't wait for the day's gifts, which most players
-        // have had long ago.
+        // Titles for a visit at night are given at once. They can't wait for the day's gifts, which most players have
+        // had long before.
         if (visit.Now.TimeOfDay < visit.World.DayStart)
             visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendPurchaseTables(visit);

@@ -110,7 +110,7 @@ static class ShowCalls
             answer.boost_set_event_point = gain.SetPoints;
             answer.link_special_event_point = gain.LinkPoints;
         }
-        // In an extra show the camp's card learns nothing.
+        // The camp's card learns in a show without a friend as guest, but never in an extra show.
         if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0
             && show.performance_type != (int)Sys.DigestType.Emergency) visit.TrainInShow(camp);
         ownShow.performed_satisfy_point += (uint)request.satisfy_point;
@@ -264,7 +264,7 @@ static class ShowCalls
         var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
             == (outingEvent.event_id, request.spot_id));
         spot.clear_flag = 1;
-        // From this spot on, the player may go on to harder outings.
+        // A success at the third spot, or at a later one, lets the player go on to harder outings.
         var playerEvent = visit.User.u_event!.First(row => row.event_id == outingEvent.event_id);
         if (request.spot_id >= (int)Sys.OutingSpot.Third) playerEvent.add_performance_level_flag = 1;
         ownOuting.outing_level = Math.Min(ownOuting.outing_level + 1,
@@ -334,7 +334,7 @@ static class ShowCalls
             : null;
         return new Api.Theater.Start.Response.Main
         {
-            // A present is also found by a player who closes the game before the last curtain.
+            // The reward comes as a present, so that a player who closes the game during the play gets it, too.
             theater_first_clear = isFirstTime
                 ? visit.Give(visit.World.Reward(Occasion.PlayFirst), visit.PresentText("play_first"), asPresent: true)
                 : null,

@@ -42,7 +42,7 @@ static class WorkCalls
                 == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
-        // At every level of difficulty, this is all that a shift at the place can bring.
+        // The most coins that a shift at this place can bring, at any level of difficulty.
         int maxCoins = things.First(thing => thing.type == (int)ItemType.Coin).num;
         int maxFinds = (int)visit.World.Rule("shift_finds");
         bool isTooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.World.Rule("shift_seconds")

@@ -14,14 +14,14 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
     /// <summary>
-    /// <summary>
     /// The time after which a client hears that its file is still to come, before it takes the connection for dead.
     /// </summary>
     static readonly TimeSpan s_maxWait = TimeSpan.FromSeconds(2);
     static readonly TimeSpan s_checkInterval = TimeSpan.FromMilliseconds(100);
 
     /// <summary>
-    /// The program that makes the files touches a marker every second. When it is older than this, no more will come.
+    /// The age from which the marker counts as left behind. The program that makes the files touches it every second
+    /// while more files are to come.
     /// </summary>
     static readonly TimeSpan s_markerTimeout = TimeSpan.FromMinutes(1);
 

@@ -69,7 +69,7 @@ public sealed partial class Player
         UserTables.Sort(User);
         var bodyType = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
-        // In the answer with the game's rules, this field holds rules for players.
+        // The field "user" may be filled already: in the answer with the game's rules it holds rules for players.
         if (bodyType.GetField("user") is { } profileField && profileField.FieldType != typeof(UserObject)
             && profileField.GetValue(body) == null)
         {

@@ -60,7 +60,8 @@ public sealed class PlayerStore : IDisposable
             static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
                 new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var savedState])
             return savedState;
-        // Older stores have only the time of the beginning, which counted on in the time zone of that day.
+        // Older stores only have the served time and the computer's time of their beginning, from which the served time
+        // is counted on.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
         var utcNow = computer.GetUtcNow().UtcDateTime;

@@ -22,7 +22,7 @@ public sealed partial class Visit
         var rewards = new List<ItemEventInfoObject>();
         for (int rank = oldRank + 1; rank <= Status.player_rank; rank++)
             rewards.AddRange((World.Reward(Occasion.Rank, rank) ?? World.Reward(Occasion.Rank))!.item_event_info!);
-        // Behind the last rank, as much experience as that rank took counts as one more rank.
+        // Past the last rank, each further gain of as much experience as that rank took is rewarded like a rank.
         long rounds = Status.player_exp >= ranks[^1].exp
             ? (Status.player_exp - ranks[^1].exp) / expPerRound - roundsBefore
             : 0;
@@ -50,7 +50,7 @@ public sealed partial class Visit
         bool opensSpot = false;
         foreach (var act in World.TablesAt(Now).m_program!
             .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
-            // The play of an event comes with its day, not with a rank, so it isn't told.
+            // The play of an event opens with its event, not with a rank, so it isn't reported as opened.
             opensProgram |= Rows.AddIfMissing(ref User.u_program, row => row.program_id == act.program_id,
                 () => new() { program_id = act.program_id, new_flag = 1 })
                 && act.program_type <= (int)Sys.ProgramType.Week;

@@ -35,8 +35,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     CueSheetInfo CurrentCue => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
 
     /// <summary>
-    /// Whether the current piece plays. A piece that was started again while it faded out reports its end twice, and
-    /// the first report has started it already.
+    /// Whether the current piece plays. A piece that is started again while it fades out reports its end twice, and the
+    /// second report mustn't start it once more.
     /// </summary>
     bool IsPlaying => CurrentCue.cueSheet.LiveOrNull()?.getCueState(CurrentCue.cueName) == AppCueSheet.CueState.Playing;
 

@@ -21,7 +21,9 @@ public sealed partial class AppCueSheet : Component
 
     float m_volume;
 
-    /// <summary>The durations of the fades, in milliseconds, and the position at which every start begins.</summary>
+    /// <summary>
+    /// The durations of the fades, and the position at which every start begins, all in milliseconds.
+    /// </summary>
     float m_fadeInTime, m_fadeOutTime, m_startSeconds;
 
     public string cueSheetName { get; private set; } = "";
