@@ -25,8 +25,8 @@ public static partial class Containers
     static readonly string[] DownloadedFolders = ["DataAsset/", "Img/", "Prefab/"];
 
     /// <summary>
-    /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. It lies
-    /// under "Asset/", so that releasing the downloaded one leaves it alone.
+    /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. The copy
+    /// lies under "Asset/", so that it stays when the downloaded asset is released.
     /// </summary>
     static readonly string[] CopiedFolders = ["DataAsset/", "Prefab/"];
 

@@ -8,7 +8,7 @@ namespace Quorel.Content.Movies;
 /// <param name="EntrySide">-1 for a person who comes in from the left, 1 from the right.</param>
 sealed record FilmPerson(string Name, string[] Faces, float X, int EntrySide);
 
-/// <summary>Where the view of a shot or a drawing in it is, and how large.</summary>
+/// <summary>The place and size of a shot's view, or of a drawing in the shot.</summary>
 readonly record struct FilmPlace(float X, float Y, float Size);
 
 /// <summary>

@@ -73,7 +73,7 @@ sealed class FilmStage : IDisposable
     {
         (m_shot, m_beatDuration, m_titleTime) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
-        // The lines that the scene's board usually shows make room for those of the film.
+        // The film writes its own text on the departure board, so the scene's usual text is removed.
         if (shot.BoardText != "")
             file.Descendants().FirstOrDefault(element => (string?)element.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];

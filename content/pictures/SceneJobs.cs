@@ -7,7 +7,7 @@ namespace Quorel.Content.Pictures;
 /// <summary>
 /// The places of the game, each as five sheets that slide against each other. All sheets are as wide as
 /// <see cref="Width"/> units and end at the scene's lower edge; clear rows above are cut off, so a sheet is placed by
-/// its lower edge. The same place also lies flat, for stories.
+/// its lower edge. Stories show each place as a single flat picture.
 /// </summary>
 public static class SceneJobs
 {
@@ -30,8 +30,8 @@ public static class SceneJobs
     const string LooseGroup = "loose";
 
     /// <summary>
-    /// Marks what is written in a place and would lie under names, boards or people in everyday shows. Such a place
-    /// exists a second time, without that writing.
+    /// Marks writing in a place that names, boards or people would cover in everyday shows. For these shows there is a
+    /// second picture of the place, without that writing.
     /// </summary>
     const string ShowAttribute = "data-show";
     const string BareSuffix = "-bare";

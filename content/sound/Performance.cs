@@ -23,7 +23,7 @@ sealed partial class Performance
     /// <summary>The notes of each player, in the order of the score's players.</summary>
     public List<Note>[] Notes { get; }
 
-    /// <summary>When each section starts, in seconds, and at last when the piece ends.</summary>
+    /// <summary>The start of each section in seconds, followed by the end of the piece.</summary>
     public List<double> Starts { get; } = [0.05];
 
     double PlaySection(Section section, double start)

@@ -6,10 +6,12 @@ static class Pitch
     /// <summary>How many seconds of a note are measured. A plucked note has faded after that.</summary>
     public const double MeasuredSeconds = 0.3;
 
-    /// <summary>The pitches that are tried: how far they lie apart, and how far from the right one.</summary>
+    /// <summary>
+    /// The pitches that are tried: the cents from one to the next, and the most cents from the right pitch.
+    /// </summary>
     const int CentsPerStep = 4, MaxCentsOff = 100;
 
-    /// <summary>How far from the best pitch so far others still count.</summary>
+    /// <summary>How many cents from the best pitch other pitches still count.</summary>
     const int WindowCents = 50;
     const int OvertoneCount = 3;
 

@@ -130,19 +130,19 @@ sealed record Layer
     [JsonPropertyName("times")]
     public int Count { get; init; } = 1;
 
-    /// <summary>Seconds from one time to the next.</summary>
+    /// <summary>Seconds from one repetition of the layer to the next.</summary>
     [JsonPropertyName("every")]
     public double Interval { get; init; }
 
-    /// <summary>The seconds within which each time comes at random.</summary>
+    /// <summary>The most seconds by which each repetition of the layer comes later, at random.</summary>
     [JsonPropertyName("over")]
     public double ScatterSeconds { get; init; }
 
-    /// <summary>By how many semitones the times differ.</summary>
+    /// <summary>By how many semitones the repetitions of the layer differ.</summary>
     [JsonPropertyName("vary")]
     public double PitchVariation { get; init; }
 
-    /// <summary>By how many dB the times differ.</summary>
+    /// <summary>By how many dB the repetitions of the layer differ.</summary>
     [JsonPropertyName("uneven")]
     public double LevelVariation { get; init; }
 
@@ -150,7 +150,7 @@ sealed record Layer
     [JsonPropertyName("wide")]
     public double PanWidth { get; init; }
 
-    /// <summary>The loudness in dB from the first time to the last.</summary>
+    /// <summary>The loudness in dB from the layer's first repetition to its last.</summary>
     [JsonPropertyName("course"), JsonConverter(typeof(CurveReader))]
     public double[] LevelCourse { get; init; } = [0];
 }
@@ -169,7 +169,9 @@ sealed record Voice
     /// <summary>How quickly the person speaks; 1 is usual.</summary>
     public double Pace { get; init; }
 
-    /// <summary>How far the voice is moved away from a neighbour's with the same pitch.</summary>
+    /// <summary>
+    /// By how many semitones the voice is shifted, so that it differs from another person's with the same pitch.
+    /// </summary>
     [JsonPropertyName("shift")]
     public double SemitoneShift { get; init; }
 
@@ -207,7 +209,7 @@ sealed record Voice
     [JsonPropertyName("last")]
     public double LastSyllableFactor { get; init; }
 
-    /// <summary>The punctuation mark with which the person speaks what ends in a full stop.</summary>
+    /// <summary>The punctuation mark whose melody the person uses for sentences that end in a full stop.</summary>
     [JsonPropertyName("end")]
     public string? UsualEnding { get; init; }
 

@@ -33,7 +33,7 @@ sealed partial class Score
     /// <summary>The length of the first of two eighths: 1 is half of their quarter, 2 would be all of it.</summary>
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
-    /// <summary>How far notes stray, in milliseconds.</summary>
+    /// <summary>By how many milliseconds notes stray from their beat.</summary>
     public double StrayMilliseconds => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
     public string GetHeading(string name) => m_heading[name];
 

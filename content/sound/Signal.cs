@@ -33,7 +33,7 @@ static class Signal
         return (state * 1664525 + 1013904223) / 4294967296.0;
     }
 
-    /// <summary>Returns white noise as loud as a sine of 1.4.</summary>
+    /// <summary>Returns white noise as loud as a sine with an amplitude of 1.4.</summary>
     public static float[] Noise(int sampleCount, int seed)
     {
         var noise = new float[sampleCount];

@@ -61,7 +61,7 @@ sealed partial class Studio
                 int seed = variant + 1 + 16 * m_drumVariant + 64 * layerIndex;
                 variants[variant] = RenderLayer(layer, Math.Pow(2, semitones / 12), seed);
             }
-            // Wind and water are at both ears, and never the same.
+            // Wind and water are heard by both ears, but sound a little different in each.
             if (layer is { Noise: not null, Count: 1, PanWidth: > 0 })
             {
                 int start = ToSamples(layer.StartTime);

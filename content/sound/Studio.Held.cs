@@ -28,8 +28,10 @@ sealed partial class Studio
         return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
     }
 
-    /// <summary>The share of each player of a section. Equal shares would cancel each other out at times.</summary>
-    static readonly float[] s_shares = [0.24f, 0.95f, 0.19f, 0.15f];
+    /// <summary>
+    /// How loud each player of a section is. Players of equal loudness would cancel each other out at times.
+    /// </summary>
+    static readonly float[] s_playerGains = [0.24f, 0.95f, 0.19f, 0.15f];
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
     /// sways.</param>
@@ -48,7 +50,7 @@ sealed partial class Studio
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
         {
             double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.05;
-            float share = instrument.Reeds.Length == 1 ? 1 : s_shares[reed];
+            float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[reed];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
             {
                 double time = blockStart / (double)rate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
@@ -59,8 +61,8 @@ sealed partial class Studio
                         * Math.Min(1.3, (time - vibratoDelay) * 2.2);
                 double phaseStep = pitch * (1 + cents * 0.000578);
                 float brightness = brightnesses[step];
-                float level = levels[step] * share;
-                float levelChange = (levels[step + 1] - levels[step]) * share / ControlInterval;
+                float level = levels[step] * playerGain;
+                float levelChange = (levels[step + 1] - levels[step]) * playerGain / ControlInterval;
                 for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, sound.Length); i < end; i++)
                 {
                     phase += phaseStep;

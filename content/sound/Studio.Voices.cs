@@ -174,8 +174,9 @@ sealed partial class Studio
         int period = -1;
         double phase = 0, shake = 0;
         float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
-        Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6],
-            lastOutputs = stackalloc double[6], olderOutputs = stackalloc double[6];
+        Span<double> a = stackalloc double[ResonanceCount], b = stackalloc double[ResonanceCount],
+            c = stackalloc double[ResonanceCount];
+        Span<double> lastOutputs = stackalloc double[ResonanceCount], olderOutputs = stackalloc double[ResonanceCount];
         lastOutputs.Clear();
         olderOutputs.Clear();
         for (int blockStart = 0; blockStart < voice.Length; blockStart += ControlInterval)
@@ -197,7 +198,7 @@ sealed partial class Studio
             double opening = Ease(time / openedTime);
             double gliding = Ease((time - glideTime) / Math.Max(0.03, closingTime - glideTime));
             double closing = 0.7 * Ease((time - closingTime) / (seconds + 0.04 - closingTime));
-            for (int k = 0; k < 6; k++)
+            for (int k = 0; k < ResonanceCount; k++)
             {
                 // The two highest resonances don't move.
                 double resonanceHertz = k > 3
@@ -217,7 +218,7 @@ sealed partial class Studio
                 double openness = phase - Math.Floor(phase);
                 double sample = ReadWave(source, phase) * strength
                     + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
-                for (int k = 0; k < 6; k++)
+                for (int k = 0; k < ResonanceCount; k++)
                 {
                     sample = a[k] * sample + b[k] * lastOutputs[k] + c[k] * olderOutputs[k];
                     (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], sample);
@@ -295,6 +296,7 @@ sealed partial class Studio
         return s_voiceWaves[(person.Softness, hz, rate)] = CreateWave(harmonics);
     }
 
+    const int ResonanceCount = 6;
     static readonly double[] s_resonanceWidths = [90, 120, 180, 260, 400, 600];
 
     static string[] SplitSyllables(string word)

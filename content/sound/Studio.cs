@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Renders sounds at one sample rate. It keeps what it may need again, so each job has its own.</summary>
+/// <summary>
+/// Renders sounds at one sample rate. A studio keeps waves and noise to use them again, so each job has its own studio.
+/// </summary>
 sealed partial class Studio(Orchestra orchestra, int rate)
 {
     const int WaveLength = 2048;
@@ -70,7 +72,10 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return m_filteredNoises[(hz, width, seconds)] = noise;
     }
 
-    /// <summary>Returns one period of a tone, as loud as a sine of 1.4, with the first value at the end, too.</summary>
+    /// <summary>
+    /// Returns one period of a tone, as loud as a sine with an amplitude of 1.4. The first value is repeated at the
+    /// end.
+    /// </summary>
     static float[] CreateWave(ReadOnlySpan<Complex> harmonics)
     {
         var wave = new double[WaveLength];

@@ -11,7 +11,7 @@ public static partial class LetterChecks
 
     public static IEnumerable<Check> All(string content) =>
     [
-        // Quotes are typed straight and shown curly.
+        // Quotes are typed straight and shown as opening and closing ones, so they must come in pairs.
         new("texts: quotes begin and end", () => Faults(content, IsPaired)),
         new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
     ];

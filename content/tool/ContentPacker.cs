@@ -33,8 +33,8 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     public Action? OnWaiting { get; init; }
 
     /// <summary>
-    /// Called when the player can begin. In long work, the jobs that can wait run after that, and first those whose
-    /// files the game asks for.
+    /// Called when the game can start. When the work is long, jobs that can wait run after this call, and those whose
+    /// files the game asks for come first.
     /// </summary>
     public Action? OnGameCanBegin { get; init; }
 
@@ -107,7 +107,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         else MakeAll(laterJobs);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         Manifest.Update(m_folder);
-        // There may be files of a run that was killed, even when nothing was made late in this one.
+        // A killed run may have left its "coming" and "wanted" behind, so they are removed even if this run had none.
         WantedFiles.Clear(m_folder);
         if (!beganEarly && faults.IsEmpty) OnGameCanBegin?.Invoke();
         return new(dueJobs.Count - faults.Count, jobsByOutput.Count - dueJobs.Count,
@@ -219,7 +219,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     static bool IsSame(string path, string mark)
     {
         var file = new FileInfo(path);
-        // Old marks have no hash.
+        // Marks from older versions have no hash.
         if (!file.Exists || mark.Split('-') is not [var markedLength, var markedTicks, .. var markedHash]) return false;
         if (markedLength != $"{file.Length}") return false;
         if (markedTicks == $"{file.LastWriteTimeUtc.Ticks}") return true;

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Devices;
 
-/// <summary>Measures real time while it runs; while a film is taken, the film's time.</summary>
+/// <summary>Measures real time while it runs, or the film's time while a film is made of the game.</summary>
 public sealed class GameStopwatch
 {
     double m_earlierSeconds, m_startTime;

@@ -33,7 +33,9 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>The times of the notices that are still to come, by their ids.</summary>
     public Dictionary<int, DateTimeOffset> PendingNotices { get; } = [];
 
-    /// <summary>Files and folders that were kept out of backups, in that order, from any thread.</summary>
+    /// <summary>
+    /// Files and folders that were kept out of backups, in the order of the calls, which may come from any thread.
+    /// </summary>
     public ConcurrentQueue<string> PathsWithoutBackup { get; } = [];
     public bool HasQuit { get; set; }
     public int VibrationCount { get; private set; }

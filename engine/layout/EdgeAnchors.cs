@@ -38,7 +38,7 @@ public sealed class EdgeAnchors : Component
     void FollowAgain() => m_hasFollowed = false;
 
     /// <summary>
-    /// Follows, and does so again later in the frame, because the other objects may begin after this one.
+    /// Places the widget now and again later in the frame, because the objects that it follows may begin after it.
     /// </summary>
     protected override void Begin()
     {

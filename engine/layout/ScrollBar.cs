@@ -138,7 +138,7 @@ public sealed class ScrollBar : Component
             position.Y - thumbArea.Y * Thumb.Object.Scale.Y, Thumb.Object.Position.Z);
     }
 
-    /// <summary>Lets a finger feel a part from end to end, and not what stands above or below.</summary>
+    /// <summary>Makes the touch area of the track or the thumb exactly as long as that part is drawn.</summary>
     void FitTouchArea(Widget part)
     {
         if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;

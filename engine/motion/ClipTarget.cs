@@ -20,7 +20,7 @@ sealed class ClipTarget
         m_member = m_member[..dot];
     }
 
-    /// <summary>What clips wrote last, in the terms of their keys.</summary>
+    /// <summary>The value that clips wrote last, in the same form as in their keys.</summary>
     public ClipValue LastValue { get; private set; }
 
     /// <summary>Finds the object and its member, and returns whether they are there yet.</summary>
@@ -42,7 +42,7 @@ sealed class ClipTarget
         return true;
     }
 
-    /// <summary>The key's value that stands for what the thing is without clips.</summary>
+    /// <summary>The value that a key would need to leave the object as it is without clips.</summary>
     ClipValue BaseValue
     {
         get

@@ -19,7 +19,8 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     internal static bool IsOn(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));
 
     /// <summary>
-    /// Returns the first animator of an object or below that has the states of a member, or can at least come in.
+    /// Returns the first animator on an object or below that has the states that a member names, or "In" when it names
+    /// none.
     /// </summary>
     internal static Animator? FindAnimator(AuthoredMember member, SceneObject scope)
     {

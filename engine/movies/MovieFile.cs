@@ -4,8 +4,8 @@ using Quorel.Engine.Sound;
 namespace Quorel.Engine.Movies;
 
 /// <summary>
-/// A movie: pictures of one size in files of their own kind (JPEG or WebP), one after another, and one sound. The head
-/// lists where each picture ends, so that any of them can be read.
+/// A movie: JPEG or WebP pictures of one size, one after another, and one sound. The head lists where each picture
+/// ends, so that any of them can be read.
 /// </summary>
 public sealed class MovieFile : IDisposable
 {

@@ -82,7 +82,8 @@ public sealed partial class Legibility
     }
 
     /// <summary>
-    /// Returns what is wrong with the texts that can be seen now, and where they are. Some may only be on their way.
+    /// Returns what is wrong with the texts that can be seen now, and where they are. Texts that are only moving past
+    /// may be among them.
     /// </summary>
     public static IEnumerable<(string Fault, Area Place)> Faults()
     {
@@ -109,7 +110,7 @@ public sealed partial class Legibility
             && IsSeenAt(lowerText, text)) is { } touchedText)
             return $"touches {touchedText}";
         int hiddenCount = CountHiddenLetters(text);
-        // A text that is wholly behind something isn't missed.
+        // A text that is wholly hidden is no fault: the player doesn't notice that it is there.
         if (hiddenCount == text.Letters.Length) return null;
         if (hiddenCount > 0) return "is partly hidden";
         if (FindEdgeCover(text) is { } edge) return $"is grazed by {edge}";
@@ -194,7 +195,8 @@ public sealed partial class Legibility
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
 
     /// <summary>
-    /// Returns what takes the tap for which a text asks, without answering it; null when all is well.
+    /// For a text that asks for a tap, returns the object that gets the tap but doesn't react to it; null when all is
+    /// well.
     /// </summary>
     static string? CoverOf(Text text)
     {

@@ -150,7 +150,7 @@ public sealed partial class SceneObject : IMortal
 
     /// <summary>
     /// Discards the object and those below. They count as absent at once; their components hear
-    /// <see cref="Component.Gone"/> when the frame ends. Twice is harmless.
+    /// <see cref="Component.Gone"/> when the frame ends. A second call does nothing.
     /// </summary>
     public void Discard()
     {

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Sound;
 
-/// <summary>A cue that was started. After its end this may still be used and does nothing.</summary>
+/// <summary>A cue that was started. Calls after the cue's end are allowed and do nothing.</summary>
 public readonly record struct Playback(uint Id)
 {
     static Mixer? Mixer => SoundServer.Current?.Mixer;

@@ -8,7 +8,9 @@ public sealed class SoundSource : Component
     /// <summary>The name of the sheet whose cues are played.</summary>
     public string Sheet { get; set; } = "";
 
-    /// <summary>The volume of all sounds that play now. Later ones begin with that of their own settings.</summary>
+    /// <summary>
+    /// The volume of all sounds that play now. Sounds that start later begin with the volume in their own settings.
+    /// </summary>
     public float Volume
     {
         get;

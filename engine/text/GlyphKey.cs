@@ -11,7 +11,8 @@ public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels
     public static byte ToQuarters(float pixels) => (byte)Math.Clamp(pixels * 4 + 0.5f, 0, 255);
 
     /// <summary>
-    /// Whether a letter stands on quarters of a pixel, for even gaps. Large and square ones stand on whole pixels.
+    /// Whether a letter stands on quarters of a pixel, for even gaps. Large letters and square ones stand on whole
+    /// pixels.
     /// </summary>
     public static bool HasPhases(int code, float pixels) => pixels < 40 && !TextLayout.IsWide(code);
 }

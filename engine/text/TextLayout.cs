@@ -17,7 +17,9 @@ public sealed class TextLayout
     const string NeverFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NeverLast = "「『（［｛〔〈《【([{‘“";
 
-    /// <summary>What colours that texts name look like here. A colour that is missing is drawn as named.</summary>
+    /// <summary>
+    /// The colours to draw in place of those that texts name. A colour without an entry is drawn as named.
+    /// </summary>
     public static Dictionary<Colour, Colour> Palette { get; } = [];
 
     readonly List<Letter> m_letters = [];

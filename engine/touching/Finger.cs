@@ -38,9 +38,13 @@ public sealed class Finger
     internal SceneObject? DragTarget { get; set; }
     internal bool IsDown { get; set; }
 
-    /// <summary>Whether this is one of several quick taps, and another object lies there since the last one.</summary>
+    /// <summary>
+    /// Whether this is one of several quick taps, and another object has appeared in that place since the last tap.
+    /// </summary>
     internal bool IsHasty { get; set; }
 
-    /// <summary>Whether the tap was meant for the object that lay there before. Such a tap does nothing.</summary>
+    /// <summary>
+    /// Whether the tap was meant for an object that lay in that place before. Such a tap does nothing.
+    /// </summary>
     internal bool IsLate { get; set; }
 }

@@ -30,7 +30,8 @@ public sealed class TouchSystem
     public Finger CurrentFinger { get; private set; } = new();
 
     /// <summary>
-    /// The only button that leads on from a new page. It also takes taps meant for what lay there before.
+    /// The only button that leads on from a new page. It also takes taps that were meant for an object that lay in its
+    /// place before.
     /// </summary>
     public SceneObject? NextButton { get; set; }
 
@@ -43,7 +44,7 @@ public sealed class TouchSystem
     /// <summary>The object that typed letters go to.</summary>
     public SceneObject? SelectedObject { get; private set; }
 
-    // These events are raised for every touched object, before the object's own handlers.
+    // These five events are raised for every touched object, before the object's own handlers.
     public event Action<SceneObject, bool>? Pressed;
     public event Action<SceneObject>? DragStarted;
     public event Action<SceneObject, Vector2>? Dragged;
@@ -53,7 +54,9 @@ public sealed class TouchSystem
     internal void Add(TouchArea area) => m_areas.Add(area);
     internal void Remove(TouchArea area) => m_areas.Remove(area);
 
-    /// <summary>Adds or removes a button that can't be pressed. It shakes; what is behind it is touched.</summary>
+    /// <summary>
+    /// Notes whether a button is asleep. A tap on a sleeping button shakes it, and goes to the object behind it.
+    /// </summary>
     internal void SetAsleep(TouchArea area, bool isAsleep)
     {
         if (isAsleep) m_sleepingAreas.Add(area);
@@ -202,14 +205,18 @@ public sealed class TouchSystem
         finger.PressedObject = finger.DragTarget = null;
     }
 
-    /// <summary>Whether a tap at this place would do nothing, as it would be meant for what lay there before.</summary>
+    /// <summary>
+    /// Whether a tap at this place would do nothing, because it would be meant for an object that lay there before.
+    /// </summary>
     public bool IgnoresTapAt(Vector2 position)
     {
         WatchTapSpot();
         return FindTouched(position, out _) is var over && IsHasty(position, over) && IsChoice(over);
     }
 
-    /// <summary>Whether a tap came too soon to be meant for the object, which was under the finger only then.</summary>
+    /// <summary>
+    /// Whether a tap came too soon after the touched object had appeared there to be meant for that object.
+    /// </summary>
     bool IsHasty(Vector2 position, SceneObject? touchedObject)
     {
         bool isButton = touchedObject?.Get<PressMotion>() != null;

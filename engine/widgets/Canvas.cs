@@ -204,7 +204,7 @@ public sealed class Canvas : IDisposable
             m_staleSheets.Clear();
             if (m_isLetterAtlasFull && !hasRestarted)
             {
-                // Letters that were shown long ago fill the texture; only letters that are shown now are drawn again.
+                // The texture of letters is full, so it starts anew with only the letters that are shown now.
                 hasRestarted = true;
                 LetterAtlas.Restart();
                 MarkAllStale();
