@@ -126,7 +126,7 @@ sealed record Layer
     [JsonPropertyName("place")]
     public double Pan { get; init; }
 
-    /// <summary>How often the layer comes.</summary>
+    /// <summary>How many times the layer is heard in the effect.</summary>
     [JsonPropertyName("times")]
     public int Count { get; init; } = 1;
 

@@ -63,7 +63,9 @@ public sealed class Animator : Component
 
     public bool Has(string state) => m_states != null && m_states.IndexOf(state) >= 0;
 
-    /// <summary>Begins a state at a share of its length. Without one, a state that already plays goes on.</summary>
+    /// <summary>
+    /// Begins a state at a share of its length. Without a start share, a state that already plays goes on.
+    /// </summary>
     /// <returns>False when there is no such state; then nothing changes.</returns>
     public bool Play(string state, float? startShare = null)
     {

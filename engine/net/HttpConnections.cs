@@ -16,7 +16,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     public HttpConnections() : this(Scene.Current.Post) { }
 
     /// <summary>
-    /// The number of transfers that haven't ended, with those that wait and with work on their answers.
+    /// The number of transfers that haven't ended, including those that wait and those whose answers are being read.
     /// </summary>
     public int RunningCount => m_runningCount;
 
@@ -56,7 +56,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     }
 
     /// <summary>
-    /// Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.
+    /// Closes all idle connections, after a failure that a broken connection may have caused. Running transfers go on.
     /// </summary>
     public void CloseIdle() => Interlocked.Exchange(ref m_invoker, Connect()).Dispose();
 

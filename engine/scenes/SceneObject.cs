@@ -34,7 +34,7 @@ public sealed partial class SceneObject : IMortal
     public string Name { get; set; }
     public bool IsDiscarded { get; private set; }
 
-    /// <summary>The children in order, with those that were discarded in this frame.</summary>
+    /// <summary>The children in order, including those that were discarded in this frame.</summary>
     public ListView<SceneObject> Children => new(m_children);
     public ListView<Component> Components => new(m_components);
 

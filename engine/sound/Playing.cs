@@ -64,7 +64,10 @@ sealed class Playing
     /// </summary>
     public float DuckShare { get; }
 
-    /// <summary>Whether the sound was stopped without a fade. A few milliseconds are left, against a click.</summary>
+    /// <summary>
+    /// Whether the sound was stopped without a fade. It then still fades for a few milliseconds, because a sudden end
+    /// would click.
+    /// </summary>
     public bool IsCut { get; private set; }
 
     public bool IsDoubleOf(Playing other) =>

@@ -6,10 +6,12 @@ public interface IDragged
     /// <summary>Whether drags and wheel turns arrive. Presses always do.</summary>
     bool TakesDrags { get; }
 
-    /// <summary>Called with an item's forwarder when a finger went down on it, and with null when it left.</summary>
+    /// <summary>
+    /// Called with an item's forwarder when a finger goes down on that item, and with null when the finger leaves.
+    /// </summary>
     void Press(DragForwarder? forwarder);
 
-    /// <summary>Called with the finger's way in window pixels.</summary>
+    /// <summary>Called with the distance that the finger has moved since the last frame, in window pixels.</summary>
     void Drag(Vector2 delta);
     void Scroll(float delta);
 }

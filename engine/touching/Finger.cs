@@ -21,7 +21,7 @@ public sealed class Finger
     /// <summary>The position in window pixels from the lower left.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The distance that the finger has moved since the last frame, in window pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>The way from where the finger came down to where it is now.</summary>

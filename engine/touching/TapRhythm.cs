@@ -66,7 +66,7 @@ public sealed class TapRhythm
     /// <summary>Forgets the last tap, as the player has turned to something else.</summary>
     public void ForgetLastTap() => m_lastTapTime = double.MinValue;
 
-    /// <summary>Whether a tap on the object is meant for what lay there before.</summary>
+    /// <summary>Whether a tap on the object is meant for another object that lay in its place before.</summary>
     /// <param name="tolerance">How far from the last tap a finger still counts as in the same spot.</param>
     /// <param name="minSeconds">Seconds that the new thing must have been there.</param>
     public bool IsNew(SceneObject? thing, Vector2 position, float tolerance, double minSeconds = NoticeDelay) =>

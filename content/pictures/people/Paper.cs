@@ -30,8 +30,7 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     }
 
     /// <summary>
-    /// Fills in the colours of a part. Ids get a new beginning each time, since a part may be used twice in one
-    /// document.
+    /// Fills in the colours of a part. Ids get a new prefix each time, since a part may be used twice in one document.
     /// </summary>
     string ApplyColours(string svg, string transform, string? inkColour)
     {

@@ -38,7 +38,9 @@ public static class PuppetSheet
     ];
     static readonly int[] FaceRoom = [94, 120, 86, 36];
 
-    /// <summary>The sprites that every sheet has, only to be measured: there is nobody on them.</summary>
+    /// <summary>
+    /// The sprites that every sheet has, without a person on them. Only their places and sizes are used.
+    /// </summary>
     public static IEnumerable<AtlasSprite> Sprites(string content) =>
         Create(new(content),
             static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
