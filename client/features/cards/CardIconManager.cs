@@ -113,8 +113,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // The methods below put marks on cards. A card shows only one of its ribbons. When that ribbon is taken off,
-    // another one appears only after the icon was filled anew.
+    // SetGreyedOut and the methods after it put marks on cards. A card shows only one of its ribbons. When that ribbon
+    // is taken off, another one appears only after the icon was filled anew.
 
     public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         setTempData(cardNumberList, mark =>

@@ -14,8 +14,10 @@ public partial class SortFilterCommon
         NonGuest,
     }
 
-    // The choices in each part of a list's filter. Attributes and rarities have the same numbers as in the cards' data.
+    /// <summary>A filter's choices about events: all cards, only favoured ones, or only the others.</summary>
     public enum FilterTypeBoost { All, Boost, NonBoost }
+
+    // Attributes and rarities have the same numbers in a filter as in the cards' data.
     public enum FilterTypeAttr { All, Co, Ac, Sr }
     public enum FilterTypeRarity { All, N, R, SR, SSR }
     public enum FilterTypeIntimacy { All, Max, Unachieved }

@@ -53,7 +53,7 @@ public partial class SortFilterCommon
     public static void OnInit() => m_sortOrderData = new();
 
     /// <summary>
-    /// Sets the keys of the next sort: first this one, then the usual ones. The usual ones are reversed when this key
+    /// Sets the keys of the next sort: first the given key, then the usual ones, which are reversed when the given key
     /// descends.
     /// </summary>
     public static void CreateSortTypeList(SortType sortType, OrderType orderType)

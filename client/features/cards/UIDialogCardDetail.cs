@@ -89,14 +89,14 @@ public sealed class UIDialogCardDetail : UIDialog
         var grid = CardIconManager.Instance?.IsList() == true ? CardIconManager.Instance : null;
         if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
-            // The server's answer has put a new object into the player's data, but the caller may show the old one
-            // again.
+            // The server's answer has put a new card object into the player's data. The caller may go on with the old
+            // one, so that gets the new lock, too.
             shownCard.favorite_flag = currentCard.favorite_flag;
             grid?.SetLock(shownCard, currentCard.favorite_flag);
             MemberCardDataManager.Instance?.memberCardDataList.Update(currentCard);
         }
         if (!m_userStorageCard) return;
-        // The server's answer doesn't bring the cards of the storage anew, so the flag is turned over here.
+        // The server's answer doesn't contain the cards of the waiting room, so their lock is switched here.
         shownCard.favorite_flag = 1 - shownCard.favorite_flag;
         grid?.SetLock(shownCard, shownCard.favorite_flag);
         MemberCardDataManager.Instance?.storageCardDataList.Update(shownCard);

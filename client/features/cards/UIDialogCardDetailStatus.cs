@@ -3,7 +3,9 @@ namespace Quorel.Features.Cards;
 /// <summary>Shows a card's level, values, closeness, bloom, training and skills.</summary>
 public sealed class UIDialogCardDetailStatus : Component
 {
-    /// <summary>The factor without an event's favour. A higher one shows in the colour of the values.</summary>
+    /// <summary>
+    /// The factor of a card that no event favours. With a higher factor, the card's values have another colour.
+    /// </summary>
     const double NoFavour = 1;
 
     [Authored]

@@ -141,8 +141,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     }
 
     /// <summary>
-    /// Returns the cards that can't be picked: material, the card that is in the place already, and in the deck of an
-    /// attribute those that would give it a lead of another attribute.
+    /// Returns the cards that can't be picked: material, the card that is to be replaced, and in a unit for one
+    /// attribute the cards that would give the unit a lead of another attribute.
     /// </summary>
     protected virtual List<UCardObject> getGreyedOutList(bool isLead)
     {

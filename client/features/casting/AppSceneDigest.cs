@@ -40,8 +40,8 @@ public sealed class AppSceneDigest()
     int m_program_id, m_spot_id;
 
     /// <summary>
-    /// The name of the screen argument that has the id of what is cast: a show, a duel or an outing. Set even when that
-    /// has closed meanwhile.
+    /// The name of the screen argument with the id of the show, duel or outing that is cast. Set even when the show has
+    /// closed meanwhile.
     /// </summary>
     public string TargetIdKey { get; private set; } = Key_performance_id;
 

@@ -152,6 +152,8 @@ public static class DigestData
     public sealed class Etude
     {
         public string rivalLeader = "";
+
+        /// <summary>The names of the pictures of the rivals behind their leader.</summary>
         public string[] rivalMob = [];
 
         /// <summary>The points that win the duel, and the points at the end of its gauge.</summary>

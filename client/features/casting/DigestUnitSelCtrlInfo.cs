@@ -37,7 +37,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basicInfo.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
-        // An outing that stays open after its event shows when the event ends.
+        // For an outing that stays open after its event, the poster tells when the event ends.
         bool staysOpen = basicInfo.IsEventOuting && showInfo.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = staysOpen || showInfo.EventInfo.eventCloseDate != null;
         if (staysOpen)
@@ -54,7 +54,9 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         _ => Common.Digest.Text(),
     };
 
-    /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
+    /// <summary>
+    /// The show's level as text: red at the highest level, green while an event allows levels beyond that.
+    /// </summary>
     static string Level(DigestData.BasicInfo basicInfo)
     {
         const string green = "[1D7353]", red = "[B52B3D]";

@@ -10,7 +10,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     public sealed class Skill
     {
         /// <summary>The width that a skill's name and its value share, in units of the interface.</summary>
-        const float Room = 252;
+        const float SkillTextWidth = 252;
 
         public Label name = null!, value = null!;
 
@@ -18,7 +18,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         {
             name.Text = skillName ?? "";
             value.Text = bonusText;
-            name.Width = Room - value.Width;
+            name.Width = SkillTextWidth - value.Width;
             name.ShrinkToFit();
         }
     }

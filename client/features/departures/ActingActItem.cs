@@ -14,10 +14,13 @@ public class ActingActItem : Component
     /// </summary>
     const float LargeShrinkage = 0.3f, SmallShrinkage = 0.2f, OuterShrinkage = 0.16f;
 
-    /// <summary>The size of the small form at the distance where it replaces the large one.</summary>
+    /// <summary>The scale of a poster's small form at the distance where that replaces the large form.</summary>
     const float SmallScaleAtSwitch = 1.1f;
 
-    /// <summary>The shade over the small form up to the first place, and how much each further place adds.</summary>
+    /// <summary>
+    /// How dark a poster's small form is up to the first place from the middle, and how much darker with each further
+    /// place.
+    /// </summary>
     const float NearShade = 0.12f, ShadePerPlace = 0.3f;
 
     /// <summary>The depth of the poster in the middle, and how much further back each place is.</summary>

@@ -82,8 +82,8 @@ public sealed partial class ActingMain : AutoHierarchy
             menu.AddDelegate(BackToBoard);
         }
         AppSceneActing.AddBack(program_id);
-        // A press on the board marks a play as seen; a mission or a banner may have led past the board. The tutorial
-        // sends requests of its own.
+        // Marks a new play as seen, because a mission or a banner may have led here past the board. The tutorial sends
+        // requests of its own.
         if (SysUser.TutorialClear && ActingUtil.IsNew(program_id))
             ActingUtil.RequestSelectProgram(program_id, static _ => StaticMenu.Instance?.FooterBadgeCheckActing());
         ActingUtil.SetTitleModeSelect(program_id);

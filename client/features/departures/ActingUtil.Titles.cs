@@ -49,7 +49,7 @@ public static partial class ActingUtil
                 : "");
     }
 
-    /// <param name="points">The name of an event's points, which some texts tell.</param>
+    /// <param name="points">The name of an event's points, which some of the texts contain.</param>
     static void SetTitle(Words[] texts, string points = "")
     {
         string?[] lines = [.. texts.Select(text => text.Text(points))];
@@ -57,8 +57,8 @@ public static partial class ActingUtil
     }
 
     /// <summary>
-    /// The text about a play's show, duel or outing. An encore has no shows before the player has chosen their first
-    /// level; when it is finished, its lessons may still open one.
+    /// The text about a play's show, duel or outing. An encore has no shows before the player has chosen the level of
+    /// the first one. When the encore is finished, its lessons may still open a show.
     /// </summary>
     public static string GetPopText(int program_id)
     {

@@ -12,14 +12,14 @@ public sealed class DigestCloseUp : Component
     /// <summary>The distance from the middle beyond which a figure is off stage.</summary>
     const float StageEnd = 520;
 
-    /// <summary>A figure lies when its head is further than this beside its feet.</summary>
+    /// <summary>The sideways distance between head and feet beyond which a figure counts as lying.</summary>
     const float LyingDistance = 60;
 
     /// <summary>How far a head reaches from its neck.</summary>
     const float HeadSize = 60;
 
     /// <summary>
-    /// When the figures stand further from the middle than this, an actor's large picture takes the other side of the
+    /// How far from the middle the figures must stand for an actor's large picture to take the other side of the
     /// window.
     /// </summary>
     const float SharingDistance = 100;
@@ -57,7 +57,8 @@ public sealed class DigestCloseUp : Component
     public IReadOnlyList<SceneObject> Heads { get; set; } = [];
 
     /// <summary>
-    /// The things that the figures throw. They are kept in view, or they would fly across a large face.
+    /// The things that the figures throw. The view is wide enough for them, or they would fly across an actor's large
+    /// picture.
     /// </summary>
     public IReadOnlyList<SceneObject> Things { get; set; } = [];
 

@@ -3,7 +3,7 @@ namespace Quorel.Features.Digest;
 /// <summary>What makes one show different from all others: its words, pictures and song; a data asset.</summary>
 public sealed class DigestDataSet
 {
-    /// <param name="mArg1">A text, or the number of one.</param>
+    /// <param name="mArg1">A text, or the number of a text.</param>
     /// <param name="mArg2">For roles, the number of their line.</param>
     public sealed record DigestBasicData(string mColumn, string mArg1, string? mArg2 = null);
     public sealed record DigestMaterialData(string mColumn, string mType, string mPath);

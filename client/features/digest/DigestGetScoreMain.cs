@@ -55,8 +55,8 @@ public sealed class DigestGetScoreMain : Component
     {
         if (m_stoppedCount < 0) return Blank;
         if (flap < (int)m_stoppedCount) return flap < DigitCount ? s_digits[digit] : Blank;
-        // The factors make neighbouring flaps differ, and none show its digits in order.
         int turnedDigits = (int)(Time.Now * DigitsPerSecond);
+        // The factors 7 and 3 keep a flap from showing its digits in order, and neighbouring flaps from looking alike.
         return s_digits[(turnedDigits * 7 + flap * 3) % 10];
     }
 

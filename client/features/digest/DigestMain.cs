@@ -198,7 +198,7 @@ public sealed class DigestMain : TappedShow
         };
         foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(showResult.Scores[actor]);
         m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
-        // The number of a chest that no show has, for a hand that never holds one.
+        // A number that no chest has, for a hand that never holds a chest.
         const int noChest = ShowResult.MaxChests + 1;
         var (firstHandChest, secondHandChest) = part switch
         {
@@ -295,7 +295,7 @@ public sealed class DigestMain : TappedShow
     /// <summary>Makes the whole cast play a move, one figure after another from the middle outwards.</summary>
     public IEnumerator PlayCompanyMove(string move, string face)
     {
-        // The order is that of the places in the last picture.
+        // The indexes of the figures, in the order of their places in the last picture from the middle outwards.
         foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
         {
             PlayMove(i, move, face);

@@ -14,7 +14,7 @@ public sealed partial class DigestMainManager
         FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 
-    /// <summary>What of a camp's card has risen.</summary>
+    /// <summary>What has risen of a camp's card: its level, its skill, or both.</summary>
     [Flags] public enum CampResultType { None, Card, Skill, Both }
 
     public enum NextSceneType { actingMain, actingDigestTop, lessonMain }

@@ -12,7 +12,7 @@ public abstract class DigestResultBanner : Component
 
     protected abstract (string Sound, string Move, string Face, string Voice) Reaction { get; }
 
-    /// <summary>Hides the banner to make room.</summary>
+    /// <summary>Hides the banner, to make room for the paper with the results.</summary>
     public void Hide() => m_banner.Restart("Off");
 
     /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>

@@ -25,7 +25,7 @@ public sealed class AppSceneEtudeMain()
 
     public DuelScore Score { get; private set; } = null!;
 
-    /// <summary>The theme of both scenes, drawn from the themes that the duel's attribute has.</summary>
+    /// <summary>The theme of both troupes' scenes, chosen at random from the themes of the duel's attribute.</summary>
     public MEtudeEmotionObject Emotion { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
 

@@ -66,7 +66,7 @@ public sealed class EtudeMain : Component
         m_ctrlBtnSet.In();
     }
 
-    /// <summary>Shows everything at once, for a player who hurries.</summary>
+    /// <summary>Shows the gauges, the names and the skip button without animation, for a player who hurries.</summary>
     public void On()
     {
         m_ctrlGauge.On();

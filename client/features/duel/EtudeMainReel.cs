@@ -186,7 +186,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalSequence)];
     }
 
-    // Each step has a method of its own. When the player hurries, the step ends at once.
+    // Play000Wait and the methods after it play one step of the duel each. A step ends at once when the player hurries.
     public IEnumerator Play000Wait(Func<bool> isHurried) => Play(m_sequence000Wait, isHurried);
     public IEnumerator Play010AllIn(Func<bool> isHurried) => Play(m_sequence010AllIn, isHurried);
     public IEnumerator Play020EnmIn(Func<bool> isHurried) => Play(m_sequence020EnmIn, isHurried);

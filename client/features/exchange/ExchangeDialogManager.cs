@@ -106,7 +106,7 @@ public static class ExchangeDialogManager
         string body = text.Text(SysString.GetReward(gainedReward.type, gainedReward.num, gainedReward.option_id));
         if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
-        // After new voices a second button leads to where they can be heard.
+        // When the reward is voices, a second button leads to the screen where they can be heard.
         else
             UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
                 new(Ec_ToVoice.Text(),

@@ -69,8 +69,8 @@ public sealed class ExchangeList : Component
         var year = SysMaster.GetVoiceObjectList(voiceSetId) is [{ op_date: { } date }, ..]
             ? Sys.GetFilterYear(SysRequest.StringToDate(date))
             : Sys.Filter.Year.All;
-        // The enum has four troupes, Others and four ensembles in the troupes' order, so the remainder is the troupe.
         int teamType = SysMaster.GetVoicePackageObject(voiceSetId)?.team_type ?? 0;
+        // The numbers after Others are ensembles in the order of their troupes, so the remainder is the troupe.
         var troupe = (Sys.Filter.Class)(teamType % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
         return IsChosen(Sys.Filter.Year.All, year) && IsChosen(Sys.Filter.Class.All, troupe)

@@ -60,7 +60,8 @@ public static class LevelUpRecommended
                 .Select(static candidate => new SelectCardData(candidate.uCardObj, candidate.CardId));
         }
 
-        // Needed are the furthest copy of a card, and one more for each bloom that is still ahead of it.
+        // Returns the copies of a card that the player needs: the one with the most blooms, and one more for each bloom
+        // that is still ahead.
         static IEnumerable<MemberCardData> FindNeededCopies(IGrouping<int, MemberCardData> copies)
         {
             int furthestBloom = copies.Max(static copy => copy.Bloom);

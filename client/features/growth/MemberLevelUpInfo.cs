@@ -63,9 +63,10 @@ public sealed class MemberLevelUpInfo : Component
         m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(ownCard.card_id, level, exp));
         m_gauge.Filled = ownCard.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(ownCard,
             addLevel: 0, addTotalExp: 0);
-        // With a new level, the whole gauge shows what would be gained.
+        // At the top level the gauge is full if the chosen cards lead there, and empty if the card was there before.
         if (level >= maxLevel) m_gaugeAfter.Filled = gain.Levels > 0 ? 1 : 0;
         else m_gaugeAfter.Filled = SysUser.CardNextLevelGauge(ownCard, gain.Levels, (uint)gain.Exp);
+        // With a new level, the whole gauge shows what would be gained, so the present progress is hidden.
         m_gauge.Object.Active = gain.Levels == 0;
 
         m_starSkill.Show(gain);

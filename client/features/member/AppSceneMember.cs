@@ -40,7 +40,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         _ => Paths.Path_Member,
     };
 
-    // Other screens call these methods to open a page of the company.
+    // JumpTop and the methods after it open the company's pages from other screens.
 
     public static void JumpTop() => AppSceneManager.Next(ScreenType.Member_Top);
     public static void JumpUnitLessonScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Lesson);

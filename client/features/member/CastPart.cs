@@ -19,7 +19,7 @@ public sealed class CastPart : WindowFit
     const float OtherHeight = 210 + PanelGrowth;
 
     /// <summary>
-    /// 1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.
+    /// Where the object stands: 1 above the cards, -1 below them, 0 for the cards and what lies behind them.
     /// </summary>
     [Authored] public int m_side;
 

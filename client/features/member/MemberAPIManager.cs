@@ -21,7 +21,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public int FavoriteDeckNoSet { set => m_favouriteChanges.MarkChanged(value); }
 
     /// <summary>
-    /// The hash of the waiting room as the client knows it. Null doesn't change it, because some answers bring none.
+    /// The hash of the waiting room as the client knows it. Null keeps the old hash, because some answers have none.
     /// </summary>
     public string? Hash
     {

@@ -42,7 +42,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public List<MemberCardData> storageCardDataList { get; private set; } = [];
     public List<MaterialCardData> materialCardDataList { get; private set; } = [];
 
-    // Cards in the waiting room stand in no unit.
+    // The cards with each ribbon; null for the waiting room, whose cards stand in no unit.
 
     public List<UCardObject>? LessonRibbonList => AppSceneMember.ShowsStorage ? null : m_lessonRibbonList;
     public List<UCardObject>? LeadRibbonList => AppSceneMember.ShowsStorage ? null : m_leadRibbonList;

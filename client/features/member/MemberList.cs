@@ -16,7 +16,8 @@ public sealed class MemberList : MemberSortBtn
         else
             SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
         CardData.refreshPos = true;
-        // A bloom needs a second copy of the card. If it lies in the waiting room, the player is told so.
+        // For a bloom the cards of the waiting room are fetched first, to tell the player when the second copy of a
+        // card lies there.
         if (IsLevelUp) ShowCandidates();
         else MemberAPIManager.Instance!.CardStorageList(ShowCandidates);
 

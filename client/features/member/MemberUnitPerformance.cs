@@ -57,7 +57,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
 
         public void LinsSkillSet(int unitNumber)
         {
-            // The link skills of an event end with it.
+            // An event's link skills only count until the event ends.
             m_skillLinkList = SysUser.GetLinkSkillParamator(unitNumber,
                 m_skillLinkDataSet?.skillLinkDataList, m_skillEventDataSet?.skillEventDataList)
                 .FindAll(static link => link.ed_date == null || !Sys.IsOverDate(link.ed_date));

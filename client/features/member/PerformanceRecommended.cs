@@ -48,7 +48,7 @@ public static class PerformanceRecommended
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             encoreBoosts.Count > 0 ? encoreBoosts : boosts);
-        // An outing event favours cards even after its end, but those bring nothing in the event that runs now.
+        // An outing event favours cards even after its end, but such cards bring nothing in the event that runs now.
         var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
             .Select(static row => row.event_boost_id)
             .ToHashSet();

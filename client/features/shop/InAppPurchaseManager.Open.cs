@@ -42,9 +42,10 @@ public sealed partial class InAppPurchaseManager
             if (isInShop) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
             return;
         }
-        // Other failures come before the player agrees to pay, so an older purchase may still be open.
+        // These two failures end the open purchase. All others come before the player agrees to pay, so an older
+        // purchase may still be open.
         if (reason is PurchaseFailure.PaymentDeclined or PurchaseFailure.ProductUnavailable) PendingOrder = "";
-        // The texts stand in the order of the reasons.
+        // The texts about failures stand in the order of the enum of reasons.
         if (isInShop) ShowError(Notice.Di_Buy_Text_14 + (int)reason);
         else exceptionFlag = true;
     }

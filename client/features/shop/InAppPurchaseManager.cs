@@ -83,6 +83,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     public void DiaPurchase(int productID)
     {
         if (m_blockedScreen.LiveOrNull() != null) return;
+        // The store failed after the player had left the shop.
         if (exceptionFlag) ExceptionDialog(null);
         else if (!Scene.Current.Device.HasNetwork) ShowError(Notice.Di_Buy_Text_12);
         // The player may already have paid, and try again because no pearls came.

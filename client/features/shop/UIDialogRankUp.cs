@@ -110,7 +110,7 @@ public sealed class UIDialogRankUp : Component
         foreach (var part in (Animator[])[Darkening, m_upList, m_rankUp, m_friends]) part.Play("Off");
         for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
             yield return null;
-        // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
+        // The first frame with the four actors takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
         Darkening.Play("In", startShare: 0);

@@ -121,7 +121,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     void inResult()
     {
-        // Only players who chose so in the options see what has changed.
+        // The dialog with the result of a refill only opens for players who chose so in the options.
         if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }

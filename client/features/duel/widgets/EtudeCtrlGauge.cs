@@ -30,7 +30,7 @@ public sealed class EtudeCtrlGauge : Component
     /// <summary>Shows whose ad-lib has added to the gauge.</summary>
     public void SetActiveIcon(bool hasLead, bool hasGuest) => m_ctrlIcon.SetActiveIcon(hasLead, hasGuest);
 
-    // Gauges are filled from 0 to 1.
+    // The progress of a gauge is 0 when the gauge is empty, and 1 when it is full.
     public void SetGaugeEnemy(float progress) => m_gaugeEnemy.SetGauge(progress);
     public void SetGaugeMySelf01(float progress) => m_gaugeQuorel01.SetGauge(progress);
     public void SetGaugeMySelf02(float progress) => m_gaugeQuorel02.SetGauge(progress);

@@ -84,7 +84,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             .Select(static card => card.card_id);
     }
 
-    /// <summary>The values of <c>cast_types</c>.</summary>
+    /// <summary>The types of roles, as numbered in <c>cast_types</c>.</summary>
     const int LeadRole = 1, SupportingRole = 2, WalkOnRole = 3;
 
     /// <param name="count">Which role of its type this is, from 1.</param>

@@ -168,7 +168,7 @@ public sealed class PerformanceMain : Component
         m_dialogManager.Skip.In(() =>
         {
             m_proc.Func = null;
-            // Otherwise the last speech balloons would hang before the curtain.
+            // Removes the last speech balloons, which would otherwise hang in front of the curtain.
             Reels.Stop();
             Page.StageAll.DropCurtain();
             resultCommon(ReturnToCasting);
