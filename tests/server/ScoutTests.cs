@@ -9,7 +9,7 @@ namespace Quorel.Tests.Server;
 
 public sealed class ScoutTests
 {
-    /// <summary>The numbers of boats that are called so in the game.</summary>
+    /// <summary>The numbers of the boats that have these names in the game.</summary>
     const int EveningFerry = 2, FirstTen = 4, SummerBoat = 5, BackAgain = 8, StandingRoom = 13, ThirdTimeLucky = 14;
     [Fact]
     public async Task A_draw_is_paid_once_and_hands_out_what_it_says()

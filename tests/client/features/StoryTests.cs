@@ -107,7 +107,7 @@ public sealed class StoryTests
         if (call != null) game.Until(() => game.Calls.Any(answeredCall => answeredCall == $"api/{call} 200"));
         else Assert.DoesNotContain(game.Calls, static answeredCall => answeredCall.StartsWith("api/story/"));
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
-        // The list tells what the first reading has brought, also on a device that has never shown it.
+        // The list tells what the first reading has brought, also on a device that has never shown the story.
         if (storyType is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
     }
 

@@ -261,7 +261,7 @@ public sealed class ChromeTests : IDisposable
         }
     }
 
-    /// <summary>The numbers are right also when they have changed on a page without counters.</summary>
+    /// <summary>The header's numbers are right also when they have changed on a page that doesn't show them.</summary>
     [Fact]
     public void Counters_and_marks_tell_what_the_player_has_and_what_waits()
     {

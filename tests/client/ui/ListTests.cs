@@ -213,7 +213,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(49, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
-        // The thumb stays where the finger has taken it.
+        // A dragged thumb stays under the finger at the point that was touched first.
         var gripOffset = new Vector2(0, scroll.Thumb.Height * 0.4f);
         var gripPosition = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value + gripOffset;
         m_testScene.Hands.Press(gripPosition);
