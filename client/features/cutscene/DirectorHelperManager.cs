@@ -216,7 +216,7 @@ public sealed class DirectorHelperManager : Component
     }
 
     /// <summary>
-    /// The seconds by which a developer has moved a playing director. All other directors are moved as far.
+    /// The seconds by which a developer has moved a playing director. All other directors are moved by as much.
     /// </summary>
     double FindSeekOffset()
     {

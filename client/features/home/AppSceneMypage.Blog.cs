@@ -1,6 +1,6 @@
 namespace Quorel.Features.Home;
 
-// The newest page of the company's diary.
+// The part of the home page's screen that finds and loads the newest page of the company's diary.
 public sealed partial class AppSceneMypage
 {
     public enum BlogType { EventNotice = 1, EventReflection, MainStory, Free }

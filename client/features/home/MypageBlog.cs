@@ -1,7 +1,7 @@
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// A page of the diary: who writes, until when it hangs there, then words and pictures one below the other.
+/// A page of the diary: who writes, until when the page can be read, then words and pictures one below the other.
 /// </summary>
 public sealed class MypageBlog : Component
 {

@@ -2,7 +2,7 @@ using OpenType = Quorel.Features.Home.AppSceneMypage.BlogOpenType;
 
 namespace Quorel.Features.Home;
 
-// The button that opens the company's diary.
+// The part of the home page with the button that opens the company's diary.
 public sealed partial class MypageMain
 {
     [Authored] TouchArea m_btnBlog = null!;

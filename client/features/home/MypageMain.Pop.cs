@@ -1,6 +1,6 @@
 namespace Quorel.Features.Home;
 
-// The label at the small banners: whether their event still runs.
+// The part of the home page with the label at the small banners, which says whether their event still runs.
 public sealed partial class MypageMain
 {
     [Authored, Plays("In", "Out", "Off")] Animator m_popInfoAnimation = null!;

@@ -146,7 +146,7 @@ public sealed partial class MypageMain : AutoHierarchy
     IEnumerator GreetPlayer()
     {
         AppSceneManager.MarkPageReady();
-        // An opening curtain shows the page, too, so the actor doesn't wait until it is open.
+        // The page can be seen while the curtain is still opening, so the actor doesn't wait until the curtain is open.
         while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
         m_mypageCharacter.Figure.LookInDirection("you", seconds: 2);
         m_signs.Swing(degrees: 3);

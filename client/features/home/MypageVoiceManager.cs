@@ -69,7 +69,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>Says the next line and returns it; empty when there is none.</summary>
-    /// <param name="isActorNew">Whether the actor has just come. Nobody reads it, but patches pass it.</param>
+    /// <param name="isActorNew">Whether the actor has just come. Not read, but patches pass a value.</param>
     public string VoicePlay(int slot, bool isActorNew)
     {
         VoiceStop();

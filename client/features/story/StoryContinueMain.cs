@@ -16,7 +16,7 @@ public sealed class StoryContinueMain : Component
     /// <summary>How far a finger moves to tear the whole ticket, in units.</summary>
     const float TearDistance = 170;
 
-    /// <summary>How far the words stand higher when there is a ticket below them.</summary>
+    /// <summary>How much higher the words stand when there is a ticket below them.</summary>
     const float WordsLift = 112;
 
     /// <summary>The sound of a hole that tears.</summary>

@@ -15,8 +15,8 @@ public sealed partial class StoryEngine
     }
 
     /// <summary>
-    /// Called when the panel at the end of an episode appears. The player may close the game there, and has read the
-    /// episode, too.
+    /// Reports the episode as read when the panel at its end appears, so that it counts even if the player closes the
+    /// game there.
     /// </summary>
     public void onEndPanel()
     {

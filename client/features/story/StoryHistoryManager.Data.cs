@@ -3,7 +3,7 @@ using Quorel.Features.Story.Phone;
 
 namespace Quorel.Features.Story;
 
-// What is kept of the scene for a step back.
+// The data that the history keeps of each scene, for a step back in the story.
 public sealed partial class StoryHistoryManager
 {
     /// <summary>The whole scene, as it was when a command had finished.</summary>

@@ -205,7 +205,7 @@ public sealed partial class StoryHistoryManager : Component
         if (snapshot._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(snapshot);
         m_historyDataDict.Remove(key);
-        // The player takes back the answer that was given after this page. The one before it counts again.
+        // The player takes back the answer that was given after this page, so the answer before that counts again.
         m_engine.choiceManager.Answer = snapshot._historyAnswer;
 
         m_engine.textManager.SetPageStatusNone();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-/// <summary>Waits for the tap that ends the look at a picture.</summary>
+/// <summary>Waits for the tap after which a full-screen picture disappears.</summary>
 public sealed class StoryInputManager : Component
 {
     public enum PageStatus { _kNone, _kWaitInput, _kNextCommand }

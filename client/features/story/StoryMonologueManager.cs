@@ -3,7 +3,7 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Features.Story;
 
 /// <summary>
-/// Lines that stack up on a page of their own, faded in or typed, until the page is full or its end comes.
+/// Shows lines of text one below the other, without the text window, until the page is full or the script ends it.
 /// </summary>
 public sealed class StoryMonologueManager : Component
 {

@@ -22,7 +22,10 @@ public sealed class StoryScenarioPlayer : Component
 
     public string scenarioLabel { get; private set; } = "";
 
-    /// <summary>The number of the current command while it starts, and one more while it is waited for.</summary>
+    /// <summary>
+    /// The place of the current command after its label, from 0. Once the command has started, the place of the next
+    /// one.
+    /// </summary>
     public int scenarioLine { get; private set; }
     public bool isPlayingScenario { get; private set; }
 
@@ -61,7 +64,9 @@ public sealed class StoryScenarioPlayer : Component
         m_proc.FuncUpdate = waitCommand;
     }
 
-    /// <summary>Runs the last end of the script. A script without an end is over at once.</summary>
+    /// <summary>
+    /// Skips to the last command that ends the script. A script without such a command is over at once.
+    /// </summary>
     public void EndCommand()
     {
         StoryEngine.Log("シナリオ終了へスキップ", "white");

@@ -100,7 +100,7 @@ public sealed class StorySoundManager : Component
         return false;
     }
 
-    /// <summary>Whether the sound still plays, because it fades out.</summary>
+    /// <summary>Whether the sound with this label is still fading out.</summary>
     public bool IsWaitSoundOffCommand(string label) =>
         Find(label) is var (row, sheet)
             && PlayingSounds.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)

@@ -6,7 +6,9 @@ public sealed partial class StoryUIManager
     const string LogItemPath = "Prefab/UI/StoryMain/DialogContL_StoryLog_Item.prefab",
         ListPath = "Prefab/UI/Dialog/DialogContL_Scroll_V";
 
-    /// <summary>The entries that fit into the window. When there are more, the list opens at the newest ones.</summary>
+    /// <summary>
+    /// The number of entries that fit into the log's window. When there are more, the list opens at the newest ones.
+    /// </summary>
     const int VisibleEntries = 3;
 
     /// <param name="PageIndex">The number of the page in the episode's history.</param>

@@ -169,7 +169,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         if (sheetNumber != null)
             App.Assert(int.TryParse(sheetNumber, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cueId);
-        // A comma too many names no voice.
+        // Two commas in a row, or one at the end, leave an empty name, which is skipped.
         CueNameArray = (voiceNames ?? Default_CueNameArray)
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         MainPath = string.Format(PrePath, Prefab_id);

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Title;
 
-/// <summary>Shows a name on flaps, as an old timetable does. Flaps with a new letter turn over in turn.</summary>
+/// <summary>
+/// Shows a name on flaps, as an old timetable does. Flaps with a new letter turn over one after another.
+/// </summary>
 public sealed class FlapLine : Component
 {
     const float TurnDuration = 0.2f, LetterDelay = 0.05f, BlinkInterval = 0.5f;

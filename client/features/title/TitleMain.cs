@@ -5,7 +5,9 @@ namespace Quorel.Features.Title;
 /// <summary>What a player does on the title: the account, the terms, the name, and the way into the game.</summary>
 public sealed partial class TitleMain : LoadingRequestObject
 {
-    /// <summary>The key for the last login service, in the edition with login buttons: 1, 2, or -1 for none.</summary>
+    /// <summary>
+    /// The key for the last login service, in the edition with login buttons. The value is QqLogin, WxLogin or NoLogin.
+    /// </summary>
     public const string kLastLoginType = "YYBLastLoginType";
 
     /// <summary>The numbers of the login services, and the one for none.</summary>
@@ -101,7 +103,9 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_labelStart.Text = prompt.Text(Label.EscapeMarks(SysUser.Instance.player_name ?? ""));
     }
 
-    /// <summary>Does nothing. It is set while the title comes in, so that the buttons don't react yet.</summary>
+    /// <summary>
+    /// The title's procedure while the title comes in. Does nothing, but keeps the buttons from reacting.
+    /// </summary>
     static void waitProc() { }
 
     void EndIntro()

@@ -69,6 +69,7 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>How near to its number the wheel comes to rest; 1 is from one number to the next.</summary>
         const float RestDistance = 0.01f;
 
+        /// <summary>The parent of the wheel's numbers.</summary>
         public SceneObject m_gridMain = null!;
         public TouchArea m_col = null!;
 
@@ -154,7 +155,9 @@ public sealed class TutorialBirthdayMain : Component
             ArrangeNumbers();
         }
 
-        /// <summary>Places the four items. An item that leaves at one end is used again at the other.</summary>
+        /// <summary>
+        /// Places the wheel's four labels. A label that leaves at one end is used again at the other.
+        /// </summary>
         void ArrangeNumbers()
         {
             int firstNumber = (int)MathF.Floor(m_number) - 1;

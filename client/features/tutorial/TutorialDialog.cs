@@ -1,6 +1,6 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>Pages with a picture and a text, and at the end perhaps a hand that points.</summary>
+/// <summary>Pages of help, each with a picture and a text. After the last page a hand may point at something.</summary>
 public sealed class TutorialDialog : Component
 {
     const int OnColorIndex = 0, OffColorIndex = 1;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>The lit area around the target that the hand points at, and the dark areas around that one.</summary>
+/// <summary>The lit area around the target that the hand points at, and the dark areas around the lit one.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
     /// <summary>The units by which the lit area is larger than the target.</summary>

@@ -10,7 +10,10 @@ public sealed class Move : Motion<Joint>
     /// <summary>The height of a jump from which on the knees bend, in the figure's units.</summary>
     const float MinLandingHeight = 20;
 
-    /// <summary>The lowest value at which a jump ends. Below it the figure falls through the ground.</summary>
+    /// <summary>
+    /// The lowest height at which a jump can end, in the figure's units. A figure that goes lower falls through the
+    /// ground.
+    /// </summary>
     const float MinGroundHeight = -20;
 
     /// <summary>The seconds for which the knees bend after a high jump.</summary>

@@ -3,8 +3,8 @@ using Quorel.Ui.People;
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Moves the joints of a small figure. Sequences show it pose by pose; the states of its animator name a move and a
-/// second of it.
+/// Moves the joints of a small figure. A sequence sets each pose; an animator's state names a move, and which second of
+/// that move to show.
 /// </summary>
 public sealed class Puppet : Component
 {

@@ -59,7 +59,7 @@ public sealed class Role
 
     public Way[] Ways { get; set; } = [];
 
-    /// <summary>The ways in upright windows, where they lead elsewhere; if empty, the usual ones count.</summary>
+    /// <summary>The ways in upright windows, if they differ there from the usual ways; otherwise empty.</summary>
     public Way[] UprightWays { get; set; } = [];
     public Act[] Acts { get; set; } = [];
     public Look[] Looks { get; set; } = [];

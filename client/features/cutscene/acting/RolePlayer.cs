@@ -147,7 +147,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         {
             float nextStart = role.Acts[m_actIndex + 1].At;
             m_poseBefore = PoseAt(nextStart);
-            // A figure that turns round while it gets up still begins where it lay.
+            // When the figure is mirrored between two moves, its angle changes sign, so that a lying figure stays where
+            // it lay.
             if (nextStart > role.Acts[m_actIndex].At
                 && IsOn(Role.State.LooksLeft, nextStart) != IsOn(Role.State.LooksLeft, nextStart - Instant))
                 m_poseBefore.Set(Joint.Turn, -m_poseBefore.Get(Joint.Turn));

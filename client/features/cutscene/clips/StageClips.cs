@@ -22,7 +22,7 @@ public sealed class CustomPerformanceTimeMixerBehaviour : CustomBaseMixerBehavio
 public sealed class CustomPerformanceTimeTrack
     : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour, CustomPerformanceTimeMixerBehaviour>;
 
-/// <summary>The object of the track is under another parent, until the next clip begins.</summary>
+/// <summary>Puts the track's object under another parent until the next clip begins.</summary>
 public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
 {
     public string parentPath { get; set; } = "";

@@ -11,7 +11,7 @@ public sealed class FParentEventData
     public Vector3 setPos;
 }
 
-/// <summary>The object of the timeline moves under another parent.</summary>
+/// <summary>Puts the timeline's object under another parent.</summary>
 public sealed class FParentEvent : ReelEvent
 {
     [Authored] public SceneObject? m_parent;

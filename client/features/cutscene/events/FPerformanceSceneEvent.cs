@@ -8,7 +8,7 @@ public sealed class FPerformanceSceneData
     public int m_sceneId;
 }
 
-/// <summary>Another scene of the performance begins.</summary>
+/// <summary>Reports that another scene of the performance begins.</summary>
 public sealed class FPerformanceSceneEvent : ReelEvent
 {
     [Authored] public FPerformanceSceneData m_data = new();

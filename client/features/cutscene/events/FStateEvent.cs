@@ -2,7 +2,7 @@ using Quorel.Engine.Reels;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>The object of the timeline plays a state of its animator, in step with the sequence.</summary>
+/// <summary>Plays a state of an animator on the timeline's object, in step with the sequence.</summary>
 public sealed class FStateEvent : ReelEvent
 {
     [Authored] public string m_state = "";

@@ -51,7 +51,7 @@ public sealed class FEmotionIconEvent : ShownEvent
     private protected override Appearance? CreateAppearance() => ReelManager.Instance?.EmoIcon.Show(m_data);
 }
 
-/// <summary>A line of a song is sung.</summary>
+/// <summary>Shows a line of a song while it is sung.</summary>
 public sealed class FSongWordsEvent : ShownEvent
 {
     [Authored] public FSongWordsData m_data = new();

@@ -96,7 +96,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
 
     public void SetCharaObjes(IReadOnlyList<SceneObject?> objects) => m_charaObjs = objects;
 
-    /// <summary>Sets the object to which all balloons are attached; by default this one.</summary>
+    /// <summary>Sets the object to which all balloons are attached; by default the service's own object.</summary>
     public void SetLinkBalloon(SceneObject link) => m_linkBaloonObj = link;
 
     public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, Tag? tagName = null) =>

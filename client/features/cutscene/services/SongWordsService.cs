@@ -2,7 +2,7 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>How a line comes and goes: the names of its first and its last state.</summary>
+/// <summary>How a line of a song appears and disappears: the names of its first and its last animator state.</summary>
 public enum FSongWordsAction { On_Off, On_Out, In_Off, In_Out }
 
 /// <summary>Which line of a song is sung.</summary>
@@ -13,7 +13,7 @@ public sealed class FSongWordsData
     public FSongWordsAction m_action;
 }
 
-/// <summary>A line of a song at the lower edge.</summary>
+/// <summary>A line of a song at the lower edge of the window.</summary>
 public sealed class SongWordsScript : Component
 {
     [Authored] public Animator ctrlWordsAnimator = null!;
@@ -27,13 +27,15 @@ public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
     /// <summary>The template of a line of a song.</summary>
     public const string TemplatePath = "Prefab/UI/ShowMain/ShowMain_SongWords";
 
-    /// <summary>How much wider than the words their paper is.</summary>
+    /// <summary>How much wider than a line's words the paper behind them is.</summary>
     const float PaperPadding = 72;
 
     readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
     SceneObject? m_link;
 
-    /// <summary>Sets the object to which lines are attached; without one nothing is shown.</summary>
+    /// <summary>
+    /// Sets the object to which the lines of songs are attached. Without such an object no line is shown.
+    /// </summary>
     public void SetLink(SceneObject link) => m_link = link;
 
     public string GetWords(int wordsId) => m_wordsData[wordsId]?.words ?? "";

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cutscene.Tables;
 
-/// <summary>Which data assets there are of each kind.</summary>
+/// <summary>The list of the data assets for the anniversary's scenes, by their kinds.</summary>
 public sealed class AnnivMainMasterDataSet
 {
     public const string kPathAsset = "DataAsset/AnnivMain/Master/Master.asset";

@@ -23,7 +23,9 @@ public class ReelSoundScriptableData
 /// <summary>A row for a cue that a member of the cast says.</summary>
 public interface IVoiceRow
 {
-    /// <summary>The speaker's place in the cast, from 1. The name of the sheet has "{0}" for their character.</summary>
+    /// <summary>
+    /// The speaker's place in the cast, from 1. In the sheet's name, "{0}" stands for the speaker's character.
+    /// </summary>
     int Slot { get; }
 }
 

@@ -114,7 +114,7 @@ sealed class StoryCommandTitleOff(StoryScenarioData row) : StoryCommandSystem(ro
     public override sbyte Wait() => WaitAnime();
 }
 
-/// <summary>Brings the window, the menu bar or both.</summary>
+/// <summary>Shows the text window, the menu bar or both.</summary>
 sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()
@@ -161,7 +161,7 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
     public override sbyte Wait() => m_engine.animationManager.WaitAllWaitAnime();
 }
 
-/// <summary>A line on a page of its own, without the window.</summary>
+/// <summary>Shows a line on a page of its own, without the text window.</summary>
 sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override bool IsHistory() => true;
@@ -195,7 +195,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     }
 }
 
-/// <summary>Takes the text window and the menu bar away, for a look at the stage.</summary>
+/// <summary>Hides the text window and the menu bar, so that the whole stage can be seen.</summary>
 sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()

@@ -142,8 +142,7 @@ public sealed class StoryDuzurManager : Component
         else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
     }
 
-    // When the player steps back in the story, the following methods are called in this order.
-
+    /// <summary>Stops the photo feed's movement, before a step back in the story restores the feed.</summary>
     public void ForceStop()
     {
         m_duzurMainStatus = DuzurMainStatus.None;

@@ -230,8 +230,7 @@ public sealed class StoryZoreManager : Component
         scroll?.Invoke();
     }
 
-    // When the player steps back in the story, the following methods are called in this order.
-
+    /// <summary>Stops the messenger's movement, before a step back in the story restores the messages.</summary>
     public void ForceStop()
     {
         m_zoreStartStatus = m_zoreEndStatus = m_zoreReadStatus = ZoreEffectStatus.None;

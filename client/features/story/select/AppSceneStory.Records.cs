@@ -1,7 +1,6 @@
 namespace Quorel.Features.Story.Select;
 
-// The stories that there are. An episode is open when the server has given the player a row for it; nothing is opened
-// here.
+// The records of all stories and their episodes. An episode is open when the server has given the player a row for it.
 public sealed partial class AppSceneStory
 {
     /// <summary>
@@ -51,8 +50,8 @@ public sealed partial class AppSceneStory
         public bool openFlag, readFlag, hideFlag;
     }
 
-    // The key is the number of the troupe, the act, the actor or the event. All lists keep the order of the master
-    // tables.
+    // The troupes, acts, episodes and events of the list of stories, each by the number of its troupe, act, actor or
+    // event, in the order of the master tables.
     public OrderedDictionary<int, TeamInfo> teamInfo { get; } = [];
     public OrderedDictionary<int, StoryActInfo> mStoryActIdList { get; } = [];
     public OrderedDictionary<int, List<MainStoryInfo>> mMainStoryInfo { get; } = [];

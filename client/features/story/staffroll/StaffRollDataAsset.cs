@@ -32,7 +32,7 @@ public sealed class StaffRollBGMData
     public string path = "", cueName = "";
     public bool streaming;
 
-    /// <summary>Seconds of the song.</summary>
+    /// <summary>The length of the song, in seconds.</summary>
     public float length;
 
     /// <summary>Seconds until the title has risen to its place.</summary>

@@ -133,7 +133,7 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateScrollEnd()
     {
-        // Some figures move together with the last words: Pebblo claps while their board turns.
+        // Some figures move together with the last words: Pebblo claps while the board with the words turns.
         foreach (var animator in Object.FindAll<Animator>())
             if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
         m_last.Finish(() =>

@@ -18,7 +18,7 @@ public sealed class StoryCtrlTabR : Component
             public void Show(int count) => StoryRows.ShowNumber(m_ctrlPop, m_label, count);
         }
 
-        /// <summary>The caption's look on the lit tab.</summary>
+        /// <summary>The index of the caption's colour on the lit tab.</summary>
         const int LitColorIndex = 2;
 
         public TouchArea m_collider = null!;

@@ -91,7 +91,7 @@ public abstract class StoryChr01ItemMain : Component
     }
 
     /// <summary>
-    /// Sets the height of the row. With more height than needed, the portraits stand in it from head to foot.
+    /// Sets the height of the row. In a row that is higher than needed, the portraits are as high as the row.
     /// </summary>
     public void SetHeight(float height)
     {

@@ -3,7 +3,9 @@ using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>A row among cross and camp stories: a heading, a story, or the word that there is none.</summary>
+/// <summary>
+/// A row among cross and camp stories: a heading, a story, or a text that says that there is no story.
+/// </summary>
 public sealed class StoryCrossItemMain : Component
 {
     [Authored]
