@@ -13,7 +13,9 @@ public sealed partial class Rehearsal
     /// <summary>The height of a head above the neck.</summary>
     const float HeadHeight = 170;
 
-    /// <summary>Where a figure sits on another one's head, from the neck, and its size relative to that one.</summary>
+    /// <summary>
+    /// Where a figure sits on a carrier's head, from the carrier's neck, and its size relative to the carrier.
+    /// </summary>
     static readonly Vector3 s_placeOnHead = new(0, 74, .56f);
 
     /// <summary>How much higher a thing is worn on top of a hat, or on top of another thing in its full size.</summary>

@@ -89,7 +89,7 @@ public sealed partial class TemplateMaker
         Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
             .Add<UIScrollViewItem>(item => item.widget = Object.Get<Widget>());
 
-    /// <summary>Lets a list reach from one thing to another.</summary>
+    /// <summary>Ties the upper and the lower edge of a list to other objects.</summary>
     public TemplateMaker StretchBetween(EdgeTie upperTie, EdgeTie lowerTie)
     {
         var window = Object.FindChild("Window")!;

@@ -220,7 +220,7 @@ public sealed class CastingTemplates : ITemplates
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
             .BringForward(2);
         var face = start.FindChild("Ctrl_Btn");
-        // The word and its price stand in the middle together.
+        // The ticket's word and its price stand in the middle together.
         face.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
         face.Sprite("Lamp", "Cn_Sp", 30, 3, w: 36, h: 36).BringForward(4);
         face.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);

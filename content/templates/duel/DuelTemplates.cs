@@ -103,7 +103,9 @@ public sealed class DuelTemplates : ITemplates
                 At(0, -800), At(0.2f, -800), At(0.4f, 0, Ease.Out), At(0.9f, 0), At(1.15f, -800, Ease.In))),
     ]);
 
-    /// <summary>The card comes when the joke is over, and the word drops onto it.</summary>
+    /// <summary>
+    /// The card with the result comes when the joke is over, and the word for won or lost drops onto the card.
+    /// </summary>
     static readonly StateSet s_result = new("DuelResult", "In",
     [
         Clip("In", 3.85f,

@@ -176,7 +176,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
     {
         var ticket = t.Ticket(name, "Start", look, 0, y, isSmall, w: 328).Says(word).BringForward(16);
         var face = ticket.FindChild("Ctrl_Btn");
-        // The word and its price stand in the middle together.
+        // The ticket's word and its price stand in the middle together.
         float costX = isSmall ? 38 : 20;
         face.FindChild("Label").Object.Position += new Vector3(-38, 0, 0);
         face.Sprite("Lp", "Cn_Lp", costX, 3, w: 34, h: 34).BringForward(20);

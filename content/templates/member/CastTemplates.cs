@@ -96,7 +96,7 @@ public sealed class CastTemplates : ITemplates
         t.Sprite("BaseItem", "Mb_PlateType_00", w: PageWidth, h: PlateHeight).Add<CastPart>().BringForward(2);
         for (int i = 0; i < cardXs.Length; i++)
         {
-            // The lead leaves room for the dots below.
+            // The lead's card stands higher, to leave room for the dots below.
             var place = t.Group($"Place{i + 1}", cardXs[i], i == leadIndex ? 11 : 4)
                 .Add<CastPart>(part => part.m_place = uprightPlaces[i]);
             var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);

@@ -4,7 +4,7 @@ using Quorel.Platform;
 namespace Quorel.Content.Templates.Platform;
 
 /// <summary>
-/// A panel for developers: the times for which the server is asked for its data, and how far the calls are.
+/// A panel for developers: the times for which the server is asked for its data, and how far the calls have got.
 /// </summary>
 public sealed class GMToolPanelTemplate : ITemplates
 {

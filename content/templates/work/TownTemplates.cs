@@ -167,7 +167,7 @@ public sealed class TownTemplates : ITemplates
             ChangeBy(part, member, At(0, change * startProgress), At(1, change * endProgress, Ease.InOut));
     }
 
-    /// <summary>Moves one of the two walkers to their side, from a share of the way to another.</summary>
+    /// <summary>Moves one of the two walkers aside, from one share of the way to another.</summary>
     static ClipTrack StepAside(int walker, float duration, float startProgress, float endProgress)
     {
         float distance = walker == 1 ? -60 : 60;
