@@ -202,7 +202,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     }
 
     /// <summary>
-    /// Returns the person with this number of the server. When two have the same number, it is the later one.
+    /// Returns the person to whom the server gives this number. If two people share the number, the later one counts.
     /// </summary>
     public LessonChr? PersonAt(int position) => People.FindLast(one => one.positionNumber == position);
 

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>Closeness in ranks of 100 points. However many ranks a card has, they share the whole width.</summary>
+/// <summary>
+/// A gauge of closeness, with a part for each rank of 100 points. All ranks of a card share the gauge's width.
+/// </summary>
 public sealed class ClosenessGauge : Component
 {
     /// <summary>The points of closeness that make a rank. With each rank an actor has more to tell.</summary>

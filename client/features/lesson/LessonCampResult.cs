@@ -6,7 +6,7 @@ public sealed class LessonCampResult : Component
     public const string Path = "Prefab/UI/LessonMain/LessonMain_CampResult";
     const string CountCue = "1";
 
-    /// <summary>The share of a stage that fills in a second.</summary>
+    /// <summary>The share of a training stage by which the gauge fills in a second.</summary>
     const float FillSpeed = 1.2f;
 
     /// <summary>The seconds for which each counted turn is shown.</summary>

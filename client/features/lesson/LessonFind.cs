@@ -1,9 +1,9 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>A chest with a thing that was found, and how many.</summary>
+/// <summary>A chest in a lesson's result, with one kind of item and the number of these items.</summary>
 public sealed class LessonFind : Component
 {
-    /// <summary>How high a thing jumps, in units of the scene.</summary>
+    /// <summary>How high an item jumps on its way to another chest, in units of the scene.</summary>
     const float JumpHeight = 0.12f;
 
     [Authored] SceneObject m_thing = null!;

@@ -2,7 +2,7 @@ using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;
 
-// Experience, the partner's closeness, and the steam that fills with every turn.
+// The gauges of a lesson: experience, the partner's closeness, and the steam that grows with every turn.
 public sealed partial class LessonMain
 {
     /// <summary>
@@ -97,13 +97,14 @@ public sealed partial class LessonMain
     }
 
     /// <summary>
-    /// Takes the goal of the experience gauge from the player's data: the rank, and the share of the next one.
+    /// Takes the goal of the experience gauge from the player's data: the rank, and the part of the way to the next
+    /// rank.
     /// </summary>
     void ShowExp()
     {
         float rankProgress = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
         m_gaugeRankGoal = AppUser.Rank + rankProgress - MathF.Floor(rankProgress);
-        // Behind the last rank the gauge begins again.
+        // After the highest rank the gauge begins again from empty, without an animation.
         if (m_gaugeRankGoal < m_gaugeRank) m_gaugeRank = m_gaugeRankGoal;
     }
 

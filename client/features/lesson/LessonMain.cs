@@ -128,7 +128,7 @@ public sealed partial class LessonMain : Component
         m_ctrlInfoAnimation.Play("In");
         m_ctrlMemoAnimation.Play("In");
         var partners = Screen.People.FindAll(static one => one.IsPartner);
-        // At a vote and on an outing any of the partners may begin.
+        // At a vote and on an outing the partner who comes in first is chosen at random.
         if (partners.Count > 0 && Screen.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var actor = Screen.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();

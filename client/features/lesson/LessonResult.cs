@@ -69,7 +69,7 @@ public sealed class LessonResult : Component
 
     public IEnumerator UntilTap()
     {
-        // The second of two quick taps was meant for what came before.
+        // Taps are ignored for a moment, because the second of two quick taps was meant for the previous part.
         yield return Wait.Seconds(DoubleTapDelay);
         m_isTapped = false;
         m_tapHint.Active = true;
@@ -214,7 +214,9 @@ public sealed class LessonResult : Component
         Speak(partner);
     }
 
-    /// <summary>Moves the figure down to the window's lower edge, because no page hides its end here.</summary>
+    /// <summary>
+    /// Moves the figure down to the window's lower edge, because no page hides where the picture ends.
+    /// </summary>
     void MoveFigureDown()
     {
         var figureParent = m_partner.Object.Parent!;

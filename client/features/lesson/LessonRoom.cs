@@ -30,7 +30,9 @@ public sealed class LessonRoom : Component
     /// <summary>In upright windows the notebook covers the water, so the bay comes up with the wall.</summary>
     const float UprightBayRise = 200;
 
-    /// <summary>How the wall hangs with so many lamps: units above the floor, and degrees askew.</summary>
+    /// <summary>
+    /// How the wall hangs for each number of lit lamps, from 0: units above the floor, and degrees askew.
+    /// </summary>
     static readonly (float Height, float Degrees)[] s_wallPositions =
         [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
     /// <summary>
@@ -76,7 +78,7 @@ public sealed class LessonRoom : Component
         m_boot.Position = m_boot.Position with { X = BootX };
     }
 
-    /// <summary>Hangs the wall as it is with so many lit lamps, from 0 to 5.</summary>
+    /// <summary>Hangs the wall higher the more lamps of the steam gauge are lit, from 0 to 5.</summary>
     public void HangWall(int lamps)
     {
         m_lampCount = Math.Min(lamps, s_wallPositions.Length - 1);

@@ -6,7 +6,9 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class SignalFlags : Component
 {
-    /// <summary>The seconds between two flags, those for a flag to drop, and those for it to be blown off.</summary>
+    /// <summary>
+    /// The seconds between two flags, and the seconds in which a flag drops and in which it is blown off.
+    /// </summary>
     const float FlagDelay = 0.05f, DropDuration = 0.22f, BlowDuration = 0.9f;
 
     /// <summary>The seconds until the first flag drops.</summary>

@@ -13,7 +13,9 @@ public class LoginBonusItemList : Component
     public LoginBonusItem? TodayItem { get; private set; }
     public LoginBonusItem? TomorrowItem { get; private set; }
 
-    /// <summary>May be called again for another ticket, which uses the same places.</summary>
+    /// <summary>
+    /// Fills the places of a ticket with its days. Called again for another ticket, which uses the same places.
+    /// </summary>
     public void Init(IReadOnlyList<LoginBonusReward> gifts, int loginCount)
     {
         TodayItem = TomorrowItem = null;

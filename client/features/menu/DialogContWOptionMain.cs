@@ -185,8 +185,8 @@ public sealed class DialogContWOptionMain : Component
     }
 
     /// <summary>
-    /// Asks whether to put the options on the open page back to how they were on the first day. The one about event
-    /// rewards keeps its choice.
+    /// Asks whether to put the options on the open page back to how they were on the first day. The option about event
+    /// rewards stays as it is.
     /// </summary>
     void AskDefaults()
     {

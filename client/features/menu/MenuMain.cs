@@ -15,7 +15,7 @@ public sealed class MenuMain : ScreenPage
     {
         StaticMenu.Instance?.SetTitleBarText(Mn_Title01.Text(), Mn_Title01_FlowText01.Text(),
             Mn_Title01_FlowText02.Text(), Mn_Title01_FlowText03.Text());
-        // What a screen shows is fetched beforehand when the player's data hasn't brought it yet.
+        // The action of each button. Some screens open only after their data has come from the server.
         Action[] actions =
         [
             () => Leave(ScreenType.Menu_Shop_Top),

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>A title, and whether the player has, has claimed and wears it at present.</summary>
+/// <summary>A title, and whether the player has it, has received its reward, and wears it now.</summary>
 public sealed record MenuTitleListData(MTitleObject Row)
 {
     public int Id => Row.title_id;

@@ -34,7 +34,9 @@ public abstract class ChallengeItemInfoBase : Component
     }
 }
 
-/// <summary>A thing with its number below; in dialogs also its name, and when it expires.</summary>
+/// <summary>
+/// The picture of a reward with the amount below; in dialogs also the reward's name, and when it expires.
+/// </summary>
 [Authored]
 public sealed class RewardItemInfo
 {

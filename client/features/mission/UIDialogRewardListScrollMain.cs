@@ -6,7 +6,10 @@ namespace Quorel.Features.Mission;
 /// <summary>The two lists of an event's rewards. What the player hasn't reached yet stands first.</summary>
 public sealed class UIDialogRewardListScrollMain : Component
 {
-    /// <summary>What the dialog opens with; some events have no ranking, and an outing counts by its spots.</summary>
+    /// <summary>
+    /// The list with which the dialog opens, for points or for the ranking. Some kinds of events have lists of their
+    /// own.
+    /// </summary>
     public enum RewardTab
     {
         None = -1, Point, Ranking, PointEtude, PointPetit, PointOutingMap, PointOutingTop, RankingOutingTop, Revival

@@ -35,7 +35,9 @@ public sealed class OutingCtrlBalloon : Component
         foreach (var balloon in m_balloon) balloon.Object.Active = false;
     }
 
-    /// <summary>Draws one of the talks whose two actors are both in the cast, and places these two in front.</summary>
+    /// <summary>
+    /// Chooses at random a talk whose two actors are both in the cast, and places these two in front.
+    /// </summary>
     public void ConversationDecision(AppSceneOutingMain scene)
     {
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();

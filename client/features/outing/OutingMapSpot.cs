@@ -47,7 +47,7 @@ public sealed class OutingMapSpot : Component
         m_number.Name = spot.IsOpenWithoutNew ? OpenSpotNumber : LockedSpotNumber;
         m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
         m_unlessoned.Active = spot.IsUnlessoned;
-        // After the event an outing can leave from every spot, so the mark would say nothing.
+        // After the event an outing can leave from every spot, so no spot is marked.
         m_pop.Active = spot.IsAct && !m_isEventEnd;
     }
 
@@ -67,7 +67,7 @@ public sealed class OutingMapSpot : Component
         yield return Wait.Seconds(m_dark.Length);
     }
 
-    /// <summary>Removes the mark when the outing's time is up.</summary>
+    /// <summary>Removes the mark of a waiting outing when the outing's time is up.</summary>
     protected override void Tick(float step)
     {
         if (m_pop.Active && !Data.IsAct) m_pop.Active = false;

@@ -6,7 +6,7 @@ public static class OutingMapUtil
     const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot",
         KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
 
-    /// <summary>What an event's number is multiplied by in a number that stands for event and spot.</summary>
+    /// <summary>The factor of the event's id in a number that holds both an event and a spot.</summary>
     const int EventIdShift = 100;
     const int DefaultEventSpotID = 0, DefaultEventID = 0;
 

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Scout;
 
 /// <summary>
-/// The draws that are open to the player, with a page for each. Its screen types differ only in the page shown first.
+/// The screen of the draws that are open to the player, with a page for each draw. Its screen types differ only in the
+/// page shown first.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Scout)]
 public sealed class AppSceneScout()
@@ -25,10 +26,10 @@ public sealed class AppSceneScout()
     ScoutMain m_main = null!;
     int _nextScoutId;
 
-    /// <summary>Opens the list at this draw.</summary>
+    /// <summary>Opens the screen at the page of this draw.</summary>
     public static void Open(int scoutId) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scoutId));
 
-    /// <summary>Opens the list at this draw, or refreshes the list if it is already open.</summary>
+    /// <summary>Opens the screen at the page of this draw, or refreshes the screen if it is already open.</summary>
     public static void OpenOrRefresh(int scoutId)
     {
         if (Instance is { } list) list.m_main.Refresh();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>How many letters the player has, and how many sealed ones.</summary>
+/// <summary>The content of a dialog that tells how many letters the player has, and how many sealed letters.</summary>
 public sealed class DialogContMConfirmLetter : Component
 {
     [Authored] Label m_letters = null!, m_sealed = null!;

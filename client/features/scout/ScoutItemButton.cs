@@ -10,7 +10,7 @@ public sealed class ScoutItemButton : CommonButton
     [Authored] Picture m_icon = null!;
     [Authored] Sprite? m_rarity;
 
-    /// <summary>How wide the row may be.</summary>
+    /// <summary>The width that the ticket has for its text, its price and its rarity, in units.</summary>
     [Authored] public float m_room;
 
     /// <param name="info">The text; null keeps the template's.</param>

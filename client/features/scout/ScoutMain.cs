@@ -150,7 +150,7 @@ public sealed class ScoutMain : Component
             SysRequest.Then(() =>
             {
                 if (readsStory) OpenNextScreen();
-                // The server isn't told of this step otherwise, and would ask the player again after a restart.
+                // Without this request the player would be asked about the story again after a restart.
                 else SysRequestTutorial.TitleRequest(SysRequest.Then(OpenNextScreen));
 
                 void OpenNextScreen()

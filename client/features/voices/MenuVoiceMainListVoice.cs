@@ -8,7 +8,7 @@ public sealed class MenuVoiceMainListVoice : Component
     readonly HashSet<string> m_sheetList = [];
     AppCueSheet? m_sheet;
 
-    /// <summary>The line that is being played, or 0.</summary>
+    /// <summary>The id of the voice line that is being played; 0 for none.</summary>
     public int PlayVoiceId { get; private set; }
 
     /// <summary>Called when a line begins and when it ends.</summary>

@@ -22,7 +22,9 @@ public sealed partial class ArbeitDataChara
                 ?.Find(CharaIds[0], CharaIds[1]));
     }
 
-    /// <summary>Chooses what the pair says at a place. Without a talk for it the last one stays.</summary>
+    /// <summary>
+    /// Chooses what the pair says at a place. If the pair has no talk for this place, the previous talk stays.
+    /// </summary>
     public void Change(int spotId)
     {
         var placeTalks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(

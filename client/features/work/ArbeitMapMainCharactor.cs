@@ -30,7 +30,7 @@ public sealed class ArbeitMapMainCharactor : Component
             script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(workers.CardIds[i]), tagName));
             figure.FindFirst<Puppet>()!.CharacterId = workers.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
-            // The steps of one figure are loud enough.
+            // Only the first figure's steps are heard, which are loud enough for two.
             figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
                 .Select(sign => AppUIManager.CreateInstance<EmoIconScript>(sign, script.linkEmoObj!, tagName))]);
             yield return null;

@@ -1,9 +1,11 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The places to work that the player knows, the actors for it, and which pairs have worked.</summary>
+/// <summary>
+/// The places where the player can send actors to work, the actors who can work, and which pairs have worked where.
+/// </summary>
 public sealed class ArbeitUnitSelData
 {
-    /// <summary>The icon of a place: "Sc_Place1".</summary>
+    /// <summary>The beginning of the icon names of places. The place's number follows, as in "Sc_Place1".</summary>
     public const string PlaceIcon = "Sc_Place";
 
     const string Folder = "Prefab/UI/ArbeitUnitSel/", Dialog = Folder + "DialogContW_";

@@ -8,7 +8,7 @@ namespace Quorel.Features.Event.Gacha;
 /// </summary>
 public sealed class EventGachaCapsuleMulti : Component
 {
-    /// <summary>The number of the lowest of the sounds with which capsules fall.</summary>
+    /// <summary>The number of the lowest note that sounds when a capsule falls.</summary>
     const int FirstNote = 21;
     const float CapsuleDelay = 0.1f, FallDuration = 0.35f, LookDuration = 1;
 

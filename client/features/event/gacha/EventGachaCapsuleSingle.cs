@@ -3,10 +3,10 @@ using Rarity = Quorel.Core.Sys.Rarity;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>Shows one large capsule and opens it. Its glow reveals before how rare its thing is.</summary>
+/// <summary>Shows one large capsule and opens it. Its glow tells beforehand how rare the item inside is.</summary>
 public sealed class EventGachaCapsuleSingle : Component
 {
-    /// <summary>One plain capsule in so many hiccups, as if something rare were inside.</summary>
+    /// <summary>One in this many plain capsules hiccups, as if something rare were inside.</summary>
     public const int HiccupOdds = 30;
 
     /// <summary>How many paper scraps fly up with the rarest things.</summary>
@@ -55,7 +55,7 @@ public sealed class EventGachaCapsuleSingle : Component
 
     public void Tap() => m_hasTapped = true;
 
-    /// <summary>Rolls the capsule in, opens it, and shows its thing until the player taps.</summary>
+    /// <summary>Rolls the capsule in, opens it, and shows the item inside until the player taps.</summary>
     /// <param name="playType">Whether the capsule was drawn alone or with others; with others, a rare one looks rare
     /// from the start.</param>
     public IEnumerator StartCapsuleAnimation(ItemEventInfoObject reward, PlayType playType)

@@ -92,7 +92,7 @@ public sealed class EventRankingMain : ScreenPage
         m_away.Text = GetDistanceText(ownPlace, points);
     }
 
-    /// <summary>How far the next better reward is, or when the event has ended.</summary>
+    /// <summary>Tells how many points are missing to a better reward, or after the event when it ended.</summary>
     string GetDistanceText(uint ownPlace, long points)
     {
         if (m_event is not { event_ed_date: { } endDate }) return "";

@@ -10,7 +10,9 @@ public enum GuestLight { Dark, Sand, Green, Violet, Star }
 public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour,
     GuestLight FlashColour = GuestLight.Dark)
 {
-    /// <summary>The colours with which lamps hint at a card, and in how many of a hundred cards of a rarity.</summary>
+    /// <summary>
+    /// The ways in which a lamp hints at a card of each rarity, with the chance of each way in percent.
+    /// </summary>
     static readonly Dictionary<Sys.Rarity, (int Percent, LampMood Mood)[]> s_colourChances = new()
     {
         [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)),

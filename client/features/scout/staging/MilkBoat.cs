@@ -7,7 +7,7 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class MilkBoat : Component
 {
-    /// <summary>The milk boat comes in one draw of so many.</summary>
+    /// <summary>The milk boat comes in one of this many draws.</summary>
     const int DrawsPerBoat = 6;
 
     /// <summary>Seconds until the figures look round, and until they look ahead again.</summary>

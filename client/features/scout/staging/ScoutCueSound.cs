@@ -2,5 +2,5 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>Plays the sounds of an arrival.</summary>
+/// <summary>The sounds of an arrival, by their numbers.</summary>
 sealed class ScoutCueSound : ReelCueSoundBase;

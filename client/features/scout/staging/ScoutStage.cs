@@ -10,7 +10,7 @@ public sealed class ScoutStage : Component
     public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001",
         GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest", PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
-    /// <summary>One figure in so many hides under a coat.</summary>
+    /// <summary>One of this many figures hides under a coat.</summary>
     const int GuestsPerCoat = 6;
 
     /// <summary>The places on the gangway for ten cards, from its foot up, and the place for a single card.</summary>

@@ -11,7 +11,9 @@ public sealed partial class AppSceneEventVoteChrMain()
     public static readonly Tag TagName = new("EventVoteChrMain");
     public const string CharaIdKey = "chara_id";
 
-    /// <summary>Above all character ids, to put an event and a character into one number for the way back.</summary>
+    /// <summary>
+    /// Larger than any character id, so that one number can hold an event and a character for the back button.
+    /// </summary>
     const int CharaIdLimit = 1000;
 
     EventVoteChrMain? m_eventVoteChrMain;
