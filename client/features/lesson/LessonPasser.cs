@@ -1,7 +1,7 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// A place on the water, on which something goes past the room from one edge of the window to the other.
+/// Something on the water, such as a boat, that goes past the rehearsal room from one edge of the window to the other.
 /// </summary>
 public sealed class LessonPasser : Component
 {

@@ -28,11 +28,13 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     /// <summary>The index of the limited bonus that is shown, among those of today.</summary>
     public int CurrentSpecialArrayNum { get; set; }
 
-    // The cards and actors that greet the player; 0 where none is known for the day.
+    /// <summary>The left one of the two cards that greet the player on an ordinary day; 0 for none.</summary>
     public int normalCardID_L { get; private set; }
     public int normalCardID_R { get; private set; }
     public int normalCharaID_L { get; private set; }
     public int normalCharaID_R { get; private set; }
+
+    /// <summary>The card that greets a new player on one of the first days; 0 for none.</summary>
     public int rookieCardID { get; private set; }
     public int rookieCharaID { get; private set; }
     public string rookieMessage { get; private set; } = "";

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>The missions of the day, of the week, and those that stay for a while.</summary>
+/// <summary>
+/// The screen of the missions: those of the day, those of the week, and limited ones, which stay for a while.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Challenge)]
 public sealed class AppSceneChallenge()
     : AppScene<AppSceneChallenge>(TagName, Texts.Challenge, Texts.Mypage, Texts.D_Challenge)
@@ -23,12 +25,19 @@ public sealed class AppSceneChallenge()
     /// <summary>The help that the player hasn't seen yet; null when there is none.</summary>
     public TutorialSubManager? SubTutorial { get; private set; }
 
-    // The limited missions: their event, the actor who presents them with a picture and a line, and when they end. Null
-    // or empty where there is none.
+    /// <summary>The event of the limited missions; null when they belong to none.</summary>
     public int? EventID { get; private set; }
+
+    /// <summary>The actor who presents the limited missions; null when there is none.</summary>
     public int? CharaID { get; private set; }
+
+    /// <summary>The path of the picture of the actor who presents the limited missions; empty for none.</summary>
     public string PathChara { get; private set; } = "";
+
+    /// <summary>The text with which the limited missions are presented; null when there is none.</summary>
     public int? StringID { get; private set; }
+
+    /// <summary>When the limited missions end; null when there are none.</summary>
     public DateTime? EndDate { get; private set; }
 
     protected override void onAwake()

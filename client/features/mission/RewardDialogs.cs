@@ -4,7 +4,7 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// Dialogs about rewards and things, for all features. They show what the server has given, and send no requests.
+/// Dialogs about rewards and items, for all features. They show what the server has given, and send no requests.
 /// </summary>
 public static class RewardDialogs
 {

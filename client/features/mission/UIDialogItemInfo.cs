@@ -1,6 +1,8 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>The picture of a thing, what it is for, and how many the player has.</summary>
+/// <summary>
+/// The content of a dialog about an item: its picture, what the item is for, and how many the player has.
+/// </summary>
 public sealed class UIDialogItemInfo : Component
 {
     [Authored] Picture m_texture = null!;

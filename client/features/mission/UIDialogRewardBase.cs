@@ -1,6 +1,6 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>A dialog that shows a thing and its name.</summary>
+/// <summary>The base of dialogs that show a reward and its name.</summary>
 public abstract class UIDialogRewardBase : UIDialog
 {
     protected UIDialogRewardItem Content => ui!.FindFirst<UIDialogRewardItem>()!;

@@ -10,7 +10,7 @@ public enum OutingDownloadType
     None,
     UIPanel_Main,
 
-    /// <summary>The stage at the spot; UIPanel_Footer is the stage of the way home.</summary>
+    /// <summary>The stage at the spot, and the stage of the way home.</summary>
     UIPanel_3D, UIPanel_Footer,
 
     /// <summary>An actor's figure on the way home.</summary>

@@ -10,7 +10,7 @@ public sealed class OutingMapSpot : Component
     [Authored] Sprite m_number = null!;
     [Authored] SceneObject m_chosen = null!, m_pop = null!;
 
-    /// <summary>Shown until the player has done the spot's lesson.</summary>
+    /// <summary>The sign of an open spot whose lesson the player hasn't done yet.</summary>
     [Authored] SceneObject m_unlessoned = null!;
     [Authored] TouchArea m_btnSpot = null!;
     [Authored] CommonButton m_btnReward = null!;

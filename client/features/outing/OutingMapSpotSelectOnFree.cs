@@ -25,6 +25,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
+        // The outing may leave from any spot, or already waits at this one.
         if (act.OccuredSpot is not { } waitingSpot || (int)waitingSpot == spot)
             MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
         else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>

@@ -29,7 +29,7 @@ public sealed class EventTopEtudeMain : EventTopMainBase
                 Ev_Title07_FlowText01.Text(SysRequest.StringToDate(m_mEvent.ed_date!))];
 }
 
-/// <summary>Leads to the duel that is open.</summary>
+/// <summary>The button for an event's duels. While a duel is open, the button leads straight there.</summary>
 public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
 {
     protected override (int Id, string Limit)? FindOpenShow(int program) =>
@@ -72,14 +72,14 @@ public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
 
 public sealed class EventTopEtudeButtonPebbpon() : EventTopButtonWay(ScreenType.Mypage_EventGacha);
 
-/// <summary>Opens the list of rewards for a duel event, which has no ranking.</summary>
+/// <summary>A button that opens the list of rewards for a duel event, which has no ranking.</summary>
 public sealed class EventTopEtudeButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
         dialogs.InRewardListDialogWithoutRank(event_id, RewardTab.PointEtude);
 }
 
-/// <summary>Says how long a duel is still open.</summary>
+/// <summary>A label that says how long a duel is still open.</summary>
 public sealed class EventTopEtudeLabelEvActing : EventTopLabelEvActing
 {
     protected override Words Countdown => Ev_InfoSet07;

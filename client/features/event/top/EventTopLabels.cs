@@ -73,13 +73,13 @@ public class EventTopLabelEvStory : CommonLabelObject
         SysUser.GetStoryEventEpisodeObject(episode.event_story_id, episode.event_story_episode_id) != null;
 }
 
-/// <summary>Shows a level, such as "Level 5".</summary>
+/// <summary>A label with a level, such as "Level 5".</summary>
 public sealed class EventTopLabelLvNum : CommonLabelObject
 {
     public void SetLevel(int level) => SetLabel(Common.LevelNum.Text(level));
 }
 
-/// <summary>Shows how many points are missing, such as "680 scoops to go".</summary>
+/// <summary>A label that says how many points are missing to the next reward, such as "680 scoops to go".</summary>
 public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 {
     /// <param name="unit">The name of the points.</param>

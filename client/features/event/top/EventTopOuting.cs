@@ -149,14 +149,14 @@ public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogOuting();
 }
 
-/// <summary>Leads to the cast of an outing.</summary>
+/// <summary>A button that leads to the page on which the player casts an outing.</summary>
 public sealed class EventTopOutingButtonOutingAct : CommonButton
 {
     public void Init(int program, int outing_id, int spot_id) =>
         SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => AppSceneDigest.Open(program, outing_id, spot_id)));
 }
 
-/// <summary>Leads to the map while the outings are on.</summary>
+/// <summary>A button that leads to the outing map while the event runs.</summary>
 public sealed class EventTopOutingButtonOutingMap : CommonButton
 {
     public void Init(int program, int event_id) =>
@@ -164,10 +164,10 @@ public sealed class EventTopOutingButtonOutingMap : CommonButton
             _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)))));
 }
 
-/// <summary>Leads to the map after the event's end, when the spots stay open.</summary>
+/// <summary>A button that leads to the outing map after the event's end, when the spots stay open.</summary>
 public sealed class EventTopOutingButtonOutingMapFree() : EventTopButtonWay(ScreenType.Acting_OutingMap);
 
-/// <summary>Opens the list of all rewards of an outing event, spot after spot.</summary>
+/// <summary>A button that opens the list of all rewards of an outing event, spot after spot.</summary>
 public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>

@@ -166,7 +166,7 @@ public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogPetit(maxPoint, loopPoints);
 }
 
-/// <summary>Opens the list of rewards for a small event, which has no ranking.</summary>
+/// <summary>A button that opens the list of rewards for a small event, which has no ranking.</summary>
 public sealed class EventTopPetitButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>

@@ -181,7 +181,9 @@ public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogRevival();
 }
 
-/// <summary>Opens the list of an encore's rewards, with those that the player has from the first time.</summary>
+/// <summary>
+/// A button that opens the list of an encore's rewards, with those that the player got when the event first ran.
+/// </summary>
 public sealed class EventTopRevivalButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>

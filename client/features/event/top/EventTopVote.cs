@@ -100,7 +100,7 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
     }
 }
 
-/// <summary>Calls the next candidate, and after the last the first again.</summary>
+/// <summary>A button that calls the next candidate of a vote, and after the last one the first again.</summary>
 public sealed class EventTopVoteButtonChange : CommonButton
 {
     List<int> m_charaIdList = [];
@@ -119,7 +119,9 @@ public sealed class EventTopVoteButtonChange : CommonButton
     }
 }
 
-/// <summary>Lets a candidate speak. The words change in the last days, and after the end.</summary>
+/// <summary>
+/// A button that lets a candidate speak. The words change in the last days of the vote, and after its end.
+/// </summary>
 public sealed class EventTopVoteButtonCharaVoice : CommonButton
 {
     EventTopCtrlChara m_speaker = null!;

@@ -10,7 +10,9 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
-    /// <summary>The objects in the sequences whose place an arriving figure takes.</summary>
+    /// <summary>
+    /// The paths of the placeholders in the sequences that an arriving figure replaces, on the gangway and at the door.
+    /// </summary>
     public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
     public const string SequencePath = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
