@@ -80,7 +80,9 @@ static class LessonFigures
         ];
     }
 
-    /// <summary>Returns a new player's cards after three draws of ten, one of each actor, in their order.</summary>
+    /// <summary>
+    /// Draws ten cards three times for a new player, and returns the first card of each actor, as they were drawn.
+    /// </summary>
     static List<UCardObject> DrawCompany(Visit visit)
     {
         var boat = visit.World.Master.m_scout!.First(static row => row.scout_id == BoatId);

@@ -20,7 +20,7 @@ public static class PiecePictures
 
     public static string PathOf(StagedScene scene, string thingOrLayer) => $"Img/Stage/{scene.Name}_{thingOrLayer}.png";
 
-    /// <summary>Returns the layers from which pieces are taken.</summary>
+    /// <summary>Returns the layers of a place's drawing of which the scene moves single pieces.</summary>
     public static HashSet<string> LayersOf(StagedScene scene) =>
         [.. scene.Things.Values.Select(static thing => thing.Piece?.Layer).OfType<string>()];
 

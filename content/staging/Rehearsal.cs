@@ -116,11 +116,11 @@ public sealed partial class Rehearsal
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastTime);
         }
-        double end = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
-        EndMoves(lastTime, end);
+        double sceneEnd = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
+        EndMoves(lastTime, sceneEnd);
         if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
-                CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
+                CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : sceneEnd));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
                 AddWay(name, begins: 0, StepBackSeconds, from: null, home);

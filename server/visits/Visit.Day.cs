@@ -50,7 +50,7 @@ public sealed partial class Visit
         }
         Rows.Remove(ref User.u_scout_limited,
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
-        // In older saves, draws that stay may be closed after the first choice. They are opened again.
+        // Older saves may have closed a draw after one choice, although the player may choose there again and again.
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
             && World.Master.m_scout!.Any(scout => scout.scout_id == row.scout_id && !IsChosenOnce(scout)));
         if (today - lastDay >= TimeSpan.FromDays(2))

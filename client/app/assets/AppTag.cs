@@ -14,7 +14,7 @@ public sealed class AppTag : Component
 
     public Tag Tag { get; set; }
 
-    /// <summary>Adds a tag that the tag manager doesn't know, even beside another one.</summary>
+    /// <summary>Gives an object one more tag, of which the tag manager isn't told.</summary>
     public static AppTag Attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.Add<AppTag>();

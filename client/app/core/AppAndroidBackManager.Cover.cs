@@ -7,9 +7,10 @@ public sealed partial class AppAndroidBackManager
     {
         if (Instance is not { } manager) return false;
         var targetBox = SceneBoxOf(targetArea);
-        foreach (var (_, things) in manager.m_colDict)
-            foreach (var thing in things)
-                if (thing.LiveOrNull()?.Get<TouchArea>() is { } otherArea && Covers(otherArea, targetArea, targetBox))
+        foreach (var (_, touchables) in manager.m_colDict)
+            foreach (var touchable in touchables)
+                if (touchable.LiveOrNull()?.Get<TouchArea>() is { } otherArea
+                    && Covers(otherArea, targetArea, targetBox))
                     return true;
         return false;
     }

@@ -90,7 +90,7 @@ public sealed class TownTemplates : ITemplates
         for (int side = -1; side <= 1; side += 2)
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
-            // Upright windows show how round the town is.
+            // The sea below the town is only seen in upright windows, which show more of the round island.
             town.Sprite($"Sea{side}", "Town_Sea", side * 292,
                 Radius + 2 - 260 - 466, w: 586, h: 932).Object.Scale = new(-side, 1, 1);
         }
