@@ -12,6 +12,12 @@ public static class ClipMaker
     /// <summary>The path of the animated object itself, for tracks that don't move one of its parts.</summary>
     public const string Self = "";
 
+    /// <summary>The value of <see cref="Fade"/> at which a part looks as it does without animation.</summary>
+    public const float Shown = 0;
+
+    /// <summary>The value of <see cref="Fade"/> at which a part can't be seen.</summary>
+    public const float Hidden = -1;
+
     /// <summary>Makes a clip that plays once.</summary>
     public static MotionClip Clip(string name, float duration, params ClipTrack[] tracks) =>
         new(name, duration, Loops: false, tracks);
@@ -37,11 +43,13 @@ public static class ClipMaker
     public static ClipTrack Turn(string part, params ClipKey[] keys) =>
         ChangeBy(part, "Rotation", [.. keys.Select(static key => key with { Value = new(0, 0, key.Value.Numbers.X) })]);
 
-    /// <summary>Makes a track that changes how opaque a part is: -1 hides it, 0 leaves it as it is.</summary>
+    /// <summary>
+    /// Makes a track that changes how opaque a part is, with keys between <see cref="Hidden"/> and <see cref="Shown"/>.
+    /// </summary>
     public static ClipTrack Fade(string part, params ClipKey[] keys) => ChangeBy(part, nameof(Opacity.Value), keys);
 
     /// <summary>Makes a track that hides a part, whatever it looks like without animation.</summary>
-    public static ClipTrack Hide(string part = Self) => Fade(part, At(0, -1));
+    public static ClipTrack Hide(string part = Self) => Fade(part, At(0, Hidden));
 
     /// <summary>Makes a key: the value at a second, and how it is reached from the key before.</summary>
     public static ClipKey At(float time, ClipValue value, Ease ease = Ease.Linear) => new(time, value, ease);

@@ -33,12 +33,12 @@ public sealed class CardDetailTemplate : ITemplates
     [
         Clip("In", ZoomSeconds,
             SetTo("Place/Card", "MoveRange", At(0, 0), At(ZoomSeconds, 1, Ease.InOut)),
-            Fade("Filter", At(0, -1), At(ZoomSeconds, 0)),
-            Fade("Place/Card/Look", At(0, 0), At(0.1f, -1))),
+            Fade("Filter", At(0, Hidden), At(ZoomSeconds, Shown)),
+            Fade("Place/Card/Look", At(0, Shown), At(0.1f, Hidden))),
         Clip("Out", ZoomSeconds,
             SetTo("Place/Card", "MoveRange", At(0, 1), At(ZoomSeconds, 0, Ease.InOut)),
-            Fade("Filter", At(0, 0), At(ZoomSeconds, -1)),
-            Fade("Place/Card/Look", At(0, -1), At(ZoomSeconds, 0))),
+            Fade("Filter", At(0, Shown), At(ZoomSeconds, Hidden)),
+            Fade("Place/Card/Look", At(0, Hidden), At(ZoomSeconds, Shown))),
         Clip("Off", 0, SetTo("Place/Card", "MoveRange", At(0, 0)), Hide("Filter")),
     ]);
 

@@ -44,7 +44,7 @@ public sealed class CardIconTemplate : ITemplates
     [
         Loop("Loop", 1,
             ChangeBy("Ring", "Scale", At(0, new Vector3(-0.6f)), At(0.6f, new Vector3(0.4f), Ease.Out)),
-            Fade("Ring", At(0, 0), At(0.6f, -1), At(1, -1))),
+            Fade("Ring", At(0, Shown), At(0.6f, Hidden), At(1, Hidden))),
     ]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", WriteCardIcon);

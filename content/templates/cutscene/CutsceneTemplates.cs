@@ -19,7 +19,7 @@ public sealed class CutsceneTemplates : ITemplates
     static readonly StateSet s_title = new("PlayTitle", "In",
     [
         Clip("In", 1.5f, SetTo("label", "ShownLetters", At(0, 0), At(1.5f, 45))),
-        Clip("Out", 0.3f, Fade(Self, At(0, 0), At(0.3f, -1))),
+        Clip("Out", 0.3f, Fade(Self, At(0, Shown), At(0.3f, Hidden))),
     ]);
 
     public void Write(TemplateBook book)

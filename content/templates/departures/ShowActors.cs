@@ -118,7 +118,7 @@ static class ShowActors
         .. Enumerable.Range(1, HandCount).Select(static hand =>
             ChangeBy($"Push{hand}", "Scale", At(1.75f, new(-1, 0), Ease.Out), At(1.95f, 0, Ease.Out))),
         .. Enumerable.Range(1, HandCount).Select(static hand =>
-            Fade($"Push{hand}", At(0, -1, Ease.Hold), At(1.75f, 0, Ease.Hold))),
+            Fade($"Push{hand}", At(0, Hidden, Ease.Hold), At(1.75f, Shown, Ease.Hold))),
         ChangeBy(Self, "Position",
             At(0, new(-ClothDistance, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(2, 0, Ease.Out),
             At(2.12f, new(-60, 0), Ease.Out), At(2.5f, new(-60, 0), Ease.Out),
@@ -169,8 +169,8 @@ static class ShowActors
 
         // Words don't fade in, but are there from one moment to the next.
         ClipTrack ShowFrom(string part, float startTime) => Fade(part,
-            At(0, -1, Ease.Hold), At(startTime, 0, Ease.Hold), At(leaveTime, 0, Ease.Hold),
-            At(leaveTime + ShowSequences.LeaveSeconds, -1, Ease.In));
+            At(0, Hidden, Ease.Hold), At(startTime, Shown, Ease.Hold), At(leaveTime, Shown, Ease.Hold),
+            At(leaveTime + ShowSequences.LeaveSeconds, Hidden, Ease.In));
     }
 
     static void AddWords(TemplateMaker actor, int side, bool isLead, bool isGuest)
@@ -202,7 +202,9 @@ static class ShowActors
     static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
         Clip("In", 3.1f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
-            Fade(Self, At(0, -1, Ease.Out), At(0.1f, 0, Ease.Out), At(2.9f, 0, Ease.In), At(3.06f, -1, Ease.In))));
+            Fade(Self,
+                At(0, Hidden, Ease.Out), At(0.1f, Shown, Ease.Out),
+                At(2.9f, Shown, Ease.In), At(3.06f, Hidden, Ease.In))));
 
     /// <summary>
     /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it

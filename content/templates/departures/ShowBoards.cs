@@ -16,7 +16,7 @@ static class ShowBoards
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
-        Fade(Self, At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(3.9f, -1, Ease.Hold)),
+        Fade(Self, At(0, Hidden, Ease.Hold), At(0.5f, Shown, Ease.Hold), At(3.9f, Hidden, Ease.Hold)),
         SetTo(Self, nameof(DigestGetScoreMain.Stopped),
             At(0, -1), At(1.69f, -1), At(1.7f, 0), At(1.875f, 0), At(3, FlapCount))));
 
@@ -56,7 +56,7 @@ static class ShowBoards
             Turn(Self, At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
         Clip("Out", 0.3f,
             ChangeBy(Self, "Position", At(0, 0, Ease.In), At(0.3f, new(0, 460), Ease.In)),
-            Fade(Self, At(0, 0, Ease.Hold), At(0.3f, -1, Ease.Hold))));
+            Fade(Self, At(0, Shown, Ease.Hold), At(0.3f, Hidden, Ease.Hold))));
 
     /// <summary>
     /// Adds the board with the result, which comes down on two chains. In upright windows there is room above the

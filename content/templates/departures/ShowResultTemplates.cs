@@ -21,9 +21,9 @@ public sealed class ShowResultTemplates : ITemplates
     [
         Clip("Closed", 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
-            Fade("Closed", At(0, 0), At(0.1f, 0), At(0.11f, -1)),
-            Fade("Open", At(0, -1), At(0.1f, -1), At(0.11f, 0), At(0.3f, 0), At(0.45f, -1)),
-            Fade("Found", At(0, -1), At(0.14f, -1), At(0.2f, 0)),
+            Fade("Closed", At(0, Shown), At(0.1f, Shown), At(0.11f, Hidden)),
+            Fade("Open", At(0, Hidden), At(0.1f, Hidden), At(0.11f, Shown), At(0.3f, Shown), At(0.45f, Hidden)),
+            Fade("Found", At(0, Hidden), At(0.14f, Hidden), At(0.2f, Shown)),
             ChangeBy("Found", "Position",
                 At(0.14f, new(0, -14)), At(0.3f, new(0, 16), Ease.Out), At(0.5f, 0, Ease.In))),
         Clip("After", 0, Hide("Closed"), Hide("Open")),

@@ -36,7 +36,7 @@ static class ShowSurprises
         AddThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
         AddThing("Glow", -286, -36,
             CreateOnce("FarLamp", length: 14,
-                Fade(Self, At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
+                Fade(Self, At(0, Hidden, Ease.Hold), At(13, Hidden, Ease.Hold), At(13.2f, Shown, Ease.Out))),
             scale: 0.3f);
         AddThing("Kite", 360, -8,
             CreateLoop("FarKite", length: 5,

@@ -82,7 +82,7 @@ public sealed class ShowTemplates : ITemplates
     [
         Clip("Dark", 0),
         Clip("Lit", 0, Hide()),
-        Clip("House", 0.2f, Fade(Self, At(0, -1, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
+        Clip("House", 0.2f, Fade(Self, At(0, Hidden, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
     ]);
 
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
@@ -123,8 +123,8 @@ public sealed class ShowTemplates : ITemplates
                 At(0.95f, new(-1, 0), Ease.Out), At(1.15f, 0, Ease.Out),
                 At(1.5f, 0, Ease.InOut), At(1.7f, new(-0.45f, -0.45f), Ease.InOut),
                 At(2, new(-0.42f, -0.42f), Ease.InOut), At(2.2f, new(-0.46f, -0.46f), Ease.In)),
-            Fade("Back", At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(0.95f, -1, Ease.Hold)),
-            Fade("Name", At(0, 0, Ease.Hold), At(0.5f, -1, Ease.Hold), At(0.95f, 0, Ease.Hold))));
+            Fade("Back", At(0, Hidden, Ease.Hold), At(0.5f, Shown, Ease.Hold), At(0.95f, Hidden, Ease.Hold)),
+            Fade("Name", At(0, Shown, Ease.Hold), At(0.5f, Hidden, Ease.Hold), At(0.95f, Shown, Ease.Hold))));
 
     static void AddFlyer(TemplateMaker t)
     {

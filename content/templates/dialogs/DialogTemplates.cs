@@ -24,8 +24,8 @@ public sealed class DialogTemplates : ITemplates
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
         Clip("In", EnterSeconds,
-            Fade("filter", At(0, -1), At(EnterSeconds, 0)),
-            Fade("Window", At(0, -1), At(EnterSeconds * 0.6f, 0, Ease.Out)),
+            Fade("filter", At(0, Hidden), At(EnterSeconds, Shown)),
+            Fade("Window", At(0, Hidden), At(EnterSeconds * 0.6f, Shown, Ease.Out)),
             ChangeBy("Window", "Scale", At(0, new Vector3(-0.08f)), At(EnterSeconds, 0, Ease.Swing)),
             ChangeBy("Window/Upper/linkTitle", "Position.Y",
                 At(0, 12), At(EnterSeconds * 0.4f, 12), At(EnterSeconds, 0, Ease.Out))),
@@ -120,7 +120,7 @@ public sealed class DialogTemplates : ITemplates
         Clip("In", 0.24f, ChangeBy("Strip", "Position.X", At(0, -1800), At(0.24f, 0, Ease.Out))),
         Clip("On", 1.4f),
         Clip("Out", 0.16f, ChangeBy("Strip", "Position.X", At(0, 0), At(0.16f, 1800, Ease.In))),
-        Clip("Off", 0.12f, Fade("Strip", At(0, 0), At(0.12f, -1))),
+        Clip("Off", 0.12f, Fade("Strip", At(0, Shown), At(0.12f, Hidden))),
     ]);
 
     static void AddWindow(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>

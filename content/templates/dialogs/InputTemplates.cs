@@ -108,12 +108,12 @@ public sealed class InputTemplates : ITemplates
     static readonly StateSet s_moves = new("Plate", "Off",
     [
         Clip("In", 0.2f,
-            Fade("BackCollider", At(0, -1), At(0.2f, 0)),
-            Fade("Window", At(0, -1), At(0.2f, 0)),
+            Fade("BackCollider", At(0, Hidden), At(0.2f, Shown)),
+            Fade("Window", At(0, Hidden), At(0.2f, Shown)),
             ChangeBy("Window", "Position.Y", At(0, EnterHeight), At(0.2f, 0, Ease.Out))),
         Clip("Out", 0.12f,
-            Fade("BackCollider", At(0, 0), At(0.12f, -1)),
-            Fade("Window", At(0, 0), At(0.12f, -1)),
+            Fade("BackCollider", At(0, Shown), At(0.12f, Hidden)),
+            Fade("Window", At(0, Shown), At(0.12f, Hidden)),
             ChangeBy("Window", "Position.Y", At(0, 0), At(0.12f, EnterHeight, Ease.In))),
         Clip("Off", 0, Hide("BackCollider"), Hide("Window")),
     ]);

@@ -54,8 +54,8 @@ public sealed class BridgeTemplate : ITemplates
             [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
             {
                 Fade($"Heart{i}",
-                    At(0, -1), At(i * 0.2f, -1), At(i * 0.2f + 0.1f, 0),
-                    At(i * 0.2f + 0.9f, 0), At(i * 0.2f + 1.3f, -1)),
+                    At(0, Hidden), At(i * 0.2f, Hidden), At(i * 0.2f + 0.1f, Shown),
+                    At(i * 0.2f + 0.9f, Shown), At(i * 0.2f + 1.3f, Hidden)),
                 ChangeBy($"Heart{i}", "Position.Y", At(i * 0.2f, 0), At(i * 0.2f + 1.3f, 190, Ease.Out)),
             })]),
     ]);
@@ -64,7 +64,7 @@ public sealed class BridgeTemplate : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Falls", 2.4f,
-            Fade(Self, At(0, -1), At(1.2f, -1), At(1.21f, 0), At(2.35f, 0), At(2.4f, -1)),
+            Fade(Self, At(0, Hidden), At(1.2f, Hidden), At(1.21f, Shown), At(2.35f, Shown), At(2.4f, Hidden)),
             ChangeBy(Self, "Position",
                 At(0, new(0, 700)), At(1.2f, new(0, 700)), At(1.45f, 0, Ease.In), At(1.55f, new(0, 26), Ease.Out),
                 At(1.65f, 0, Ease.In), At(2.05f, 0), At(2.4f, new(360, 760), Ease.In)),

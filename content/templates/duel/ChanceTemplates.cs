@@ -43,13 +43,13 @@ public sealed class ChanceTemplates : ITemplates
         Clip("Cutin_In", 1.1f,
             ChangeBy("Hat", "Position.X", At(0, -900), At(0.6f, 0, Ease.Out)),
             Turn("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
-            Fade("Word", At(0, -1), At(0.9f, -1), At(1.1f, 0)),
-            Fade("Dark", At(0, -1), At(0.3f, 0))),
+            Fade("Word", At(0, Hidden), At(0.9f, Hidden), At(1.1f, Shown)),
+            Fade("Dark", At(0, Hidden), At(0.3f, Shown))),
         // The screen stays dark, as the next page is dark, too.
         Clip("Cutin_Out", 0.3f,
             ChangeBy("Hat", "Scale", At(0, 0), At(0.3f, new(4, 4), Ease.In)),
-            Fade("Hat", At(0.12f, 0), At(0.3f, -1)),
-            Fade("Word", At(0.12f, 0), At(0.3f, -1))),
+            Fade("Hat", At(0.12f, Shown), At(0.3f, Hidden)),
+            Fade("Word", At(0.12f, Shown), At(0.3f, Hidden))),
     ]);
 
     /// <summary>Each thing hops up from its place on the paper.</summary>
@@ -57,7 +57,7 @@ public sealed class ChanceTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("Change", 0.35f,
-            Fade(Self, At(0, -1), At(0.06f, 0)),
+            Fade(Self, At(0, Hidden), At(0.06f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.7f, -0.7f)), At(0.35f, 0, Ease.Swing))),
         Clip("After", 0),
     ]);
@@ -66,7 +66,7 @@ public sealed class ChanceTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
-            Fade(Self, At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
             Turn("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
             SetTo("Air", "Active", At(0, 0, Ease.Hold), At(0.25f, 1, Ease.Hold))),
@@ -94,7 +94,7 @@ public sealed class ChanceTemplates : ITemplates
                     At(0.25f, new(hatPosition.X, hatPosition.Y), Ease.In)),
                 Turn(Self, At(0, 0), At(0.25f, 180)),
                 ChangeBy(Self, "Scale", At(0.1f, 0), At(0.25f, new(-0.8f, -0.8f))),
-                Fade(Self, At(0.2f, 0), At(0.25f, -1))),
+                Fade(Self, At(0.2f, Shown), At(0.25f, Hidden))),
             // Cards that are alike hop towards each other, twice.
             Clip("Shine", 0.6f,
                 SetTo("Glow", "Active", At(0, 1)),

@@ -49,7 +49,7 @@ public sealed class DuelTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Loop("Loop", 1.2f,
             ChangeBy(Self, "Position.X", At(0, 0), At(0.9f, 20 - FlagX), At(1.2f, 20 - FlagX)),
-            Fade(Self, At(0, -1), At(0.15f, 0), At(0.75f, 0), At(0.9f, -1), At(1.2f, -1))),
+            Fade(Self, At(0, Hidden), At(0.15f, Shown), At(0.75f, Shown), At(0.9f, Hidden), At(1.2f, Hidden))),
     ]);
 
     static readonly StateSet s_star = new("DuelStar", "Off",
@@ -77,7 +77,7 @@ public sealed class DuelTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.55f,
-            Fade(Self, At(0, -1), At(0.3f, -1), At(0.36f, 0)),
+            Fade(Self, At(0, Hidden), At(0.3f, Hidden), At(0.36f, Shown)),
             ChangeBy(Self, "Scale.Y", At(0, -1), At(0.3f, -1), At(0.55f, 0, Ease.Swing))),
         Clip("On", 0),
     ]);
@@ -93,7 +93,7 @@ public sealed class DuelTemplates : ITemplates
             ChangeBy("Word", "Scale", At(0, new(-0.4f, -0.4f)), At(0.25f, 0, Ease.Swing), At(1.2f, 0)),
             Turn("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
             ChangeBy("Word", "Position.Y", At(0, 0), At(0.95f, 0), At(1.2f, 180, Ease.In)),
-            Fade(Self, At(0, -1), At(0.06f, 0), At(1, 0), At(1.2f, -1))),
+            Fade(Self, At(0, Hidden), At(0.06f, Shown), At(1, Shown), At(1.2f, Hidden))),
     ]);
 
     static readonly StateSet s_standingBacks = new("Backs", "Stand",
@@ -111,12 +111,12 @@ public sealed class DuelTemplates : ITemplates
         Clip("In", 3.85f,
             ChangeBy("Card", "Position.X", At(0, 1500), At(2.9f, 1500), At(3.25f, 0, Ease.Swing)),
             // The word is hidden while it waits, since high windows would show it.
-            Fade("Top/Word", At(0, -1, Ease.Hold), At(3.15f, 0, Ease.Hold)),
+            Fade("Top/Word", At(0, Hidden, Ease.Hold), At(3.15f, Shown, Ease.Hold)),
             ChangeBy("Top/Word", "Position.Y", At(0, 460), At(3.15f, 460), At(3.4f, 0, Ease.In)),
             Turn("Top/Word", At(3.4f, 0), At(3.5f, -7, Ease.Out), At(3.67f, 4, Ease.InOut), At(3.85f, 0, Ease.InOut))),
         Clip("Out", 0.25f,
             ChangeBy("Card", "Position.X", At(0, 0), At(0.25f, 1500, Ease.In)),
-            Fade("Top/Word", At(0, 0), At(0.15f, -1))),
+            Fade("Top/Word", At(0, Shown), At(0.15f, Hidden))),
     ]);
 
     /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
@@ -131,13 +131,13 @@ public sealed class DuelTemplates : ITemplates
         Clip("In", 0.3f, ChangeBy(Self, "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
         Clip("Out", 0.25f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
-            Fade(Self, At(0.1f, 0), At(0.25f, -1))),
+            Fade(Self, At(0.1f, Shown), At(0.25f, Hidden))),
     ]);
     static readonly StateSet s_banner = new("DuelBanner", "In",
     [
         Clip("In", 0.3f,
             ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out)),
-            Fade(Self, At(0, -1), At(0.15f, 0))),
+            Fade(Self, At(0, Hidden), At(0.15f, Shown))),
     ]);
 
     public void Write(TemplateBook book)

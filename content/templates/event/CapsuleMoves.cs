@@ -15,7 +15,7 @@ static class CapsuleMoves
     static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
 
     static ClipTrack Appear(string part, float startTime, float endTime) => Fade(part,
-        At(0, -1), At(startTime, -1), At(endTime, 0));
+        At(0, Hidden), At(startTime, Hidden), At(endTime, Shown));
 
     /// <summary>Returns the tracks that hide what a closed capsule doesn't show, but not the given band.</summary>
     static ClipTrack[] HideContents(string visibleBand = "") =>
@@ -82,7 +82,7 @@ static class CapsuleMoves
             ChangeBy("Item", "Position", At(0, 0), At(0.2f, new(420, -260), Ease.In)),
             ChangeBy("Item", "Scale", At(0, 0), At(0.2f, new(-0.8f, -0.8f))),
             Hide("Top"),
-            Fade("Half", At(0, 0), At(0.2f, -1)),
+            Fade("Half", At(0, Shown), At(0.2f, Hidden)),
             .. HideContents().Where(static track => track.Target != "Item"),
         ]),
     ]);
@@ -145,7 +145,7 @@ static class CapsuleMoves
             ],
             3 =>
             [
-                Fade("Ray", At(0, -1), At(appearTime, -1), At(appearTime + 0.15f, 0)),
+                Fade("Ray", At(0, Hidden), At(appearTime, Hidden), At(appearTime + 0.15f, Shown)),
                 CreateTurning("Ray", length, degrees: 20),
             ],
             _ => [],
@@ -156,7 +156,7 @@ static class CapsuleMoves
             [
                 .. hiddenTracks,
                 .. lightTracks,
-                Fade("Item", At(0, -1), At(appearTime, -1), At(appearTime + 0.06f, 0)),
+                Fade("Item", At(0, Hidden), At(appearTime, Hidden), At(appearTime + 0.06f, Shown)),
                 ChangeBy("Item", "Scale",
                     At(0, new(-0.7f, -0.7f)), At(appearTime, new(-0.7f, -0.7f)), At(restTime, 0, Ease.Swing)),
                 ChangeBy("Item", "Position",
@@ -242,8 +242,8 @@ static class CapsuleMoves
         Clip("Item_In", 0.4f,
             ChangeBy("Top", "Position", At(0, 0), At(0.3f, new(40, 150), Ease.Out)),
             Turn("Top", At(0, 0), At(0.3f, -200)),
-            Fade("Top", At(0, 0), At(0.15f, 0), At(0.3f, -1)),
-            Fade("Item", At(0, -1), At(0.1f, -1), At(0.16f, 0)),
+            Fade("Top", At(0, Shown), At(0.15f, Shown), At(0.3f, Hidden)),
+            Fade("Item", At(0, Hidden), At(0.1f, Hidden), At(0.16f, Shown)),
             ChangeBy("Item", "Position",
                 At(0, new(0, -40)), At(0.1f, new(0, -40)), At(0.28f, new(0, 26), Ease.Out), At(0.4f, 0, Ease.In))),
         Clip("Item_On", 0, Hide("Top")),
@@ -268,10 +268,10 @@ static class CapsuleMoves
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
         Clip("Filter_In", 0.25f,
-            Fade("Shade", At(0, -1), At(0.25f, 0)),
+            Fade("Shade", At(0, Hidden), At(0.25f, Shown)),
             ChangeBy("Seat", "Position", At(0, new(320, 0)), At(0.25f, 0, Ease.Out))),
         Clip("Filter_Out", 0.2f,
-            Fade("Shade", At(0, 0), At(0.2f, -1)),
+            Fade("Shade", At(0, Shown), At(0.2f, Hidden)),
             ChangeBy("Seat", "Position", At(0, 0), At(0.2f, new(320, 0), Ease.In))),
     ]);
 
@@ -308,7 +308,8 @@ static class CapsuleMoves
             ChangeBy("Machine/Drop", "Position",
                 At(0, 0), At(0.34f, 0), At(0.62f, new(8, -112), Ease.In),
                 At(0.7f, new(14, -96), Ease.Out), At(0.8f, new(18, -112), Ease.In)),
-            Fade("Machine/Drop", At(0, -1), At(0.34f, -1), At(0.35f, 0), At(0.95f, 0), At(1.1f, -1)),
+            Fade("Machine/Drop",
+                At(0, Hidden), At(0.34f, Hidden), At(0.35f, Shown), At(0.95f, Shown), At(1.1f, Hidden)),
             Hide("Machine/Nightcap")),
         Clip("Turn", 0.6f,
         [
@@ -328,10 +329,10 @@ static class CapsuleMoves
         ]),
         // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
         Clip("Refill", 1.6f,
-            Fade(Self, At(0, 0), At(0.1f, -0.85f), At(1.2f, -0.85f), At(1.3f, 0)),
+            Fade(Self, At(0, Shown), At(0.1f, -0.85f), At(1.2f, -0.85f), At(1.3f, Shown)),
             ChangeBy("Machine", "Position",
                 At(0, 0), At(1.3f, 0), At(1.4f, new(0, 10), Ease.Out), At(1.6f, 0, Ease.In)),
-            Fade("Machine/Nightcap", At(0, -1), At(1.2f, -1), At(1.21f, 0)),
+            Fade("Machine/Nightcap", At(0, Hidden), At(1.2f, Hidden), At(1.21f, Shown)),
             Hide("Machine/Drop")),
     ]);
 }

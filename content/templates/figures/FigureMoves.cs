@@ -50,9 +50,9 @@ public static class FigureMoves
     [
         Clip(name + "_In", 0.25f,
             ChangeBy("Sign", "Scale", At(0, new Vector3(-0.9f)), At(0.25f, 0, Ease.Swing)),
-            Fade("Sign", At(0, -1), At(0.1f, 0))),
+            Fade("Sign", At(0, Hidden), At(0.1f, Shown))),
         Loop(name + "_On", 1.2f,
             ChangeBy("Sign", "Position.Y", At(0, 0), At(0.6f, 5, Ease.InOut), At(1.2f, 0, Ease.InOut))),
-        Clip(name + "_Off", 0.15f, Fade("Sign", At(0, 0), At(0.15f, -1))),
+        Clip(name + "_Off", 0.15f, Fade("Sign", At(0, Shown), At(0.15f, Hidden))),
     ]);
 }

@@ -25,7 +25,7 @@ public sealed class FriendTemplates : ITemplates
     static readonly StateSet s_posies = new("Posies", "Off",
     [
         Clip("InOut", 1.6f,
-            Fade(Self, At(0, -1), At(0.15f, 0), At(1.2f, 0), At(1.6f, -1)),
+            Fade(Self, At(0, Hidden), At(0.15f, Shown), At(1.2f, Shown), At(1.6f, Hidden)),
             ChangeBy(Self, "Position",
                 At(0, new(0, -26)), At(0.4f, 0, Ease.Swing), At(1.2f, 0), At(1.6f, new(0, 10), Ease.In))),
         Clip("Off", 0, Hide()),

@@ -61,15 +61,15 @@ public sealed class LevelUpShowTemplates : ITemplates
         Loop(Main.DashlineIn, 0.9f,
             [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, startTime: (line - 1) * 0.2f))]),
         Clip(Main.DashlineOut, 0.4f,
-            [.. Enumerable.Range(1, 3).Select(static line => Fade($"Wind{line}", At(0, -0.5f), At(0.4f, -1)))]),
+            [.. Enumerable.Range(1, 3).Select(static line => Fade($"Wind{line}", At(0, -0.5f), At(0.4f, Hidden)))]),
     ]);
 
     static IEnumerable<ClipTrack> Gust(int line, float startTime) =>
     [
         ChangeBy($"Wind{line}", "Position.X", At(startTime, 940), At(startTime + 0.45f, -940)),
         Fade($"Wind{line}",
-            At(0, -1), At(startTime, -1), At(startTime + 0.01f, 0),
-            At(startTime + 0.45f, 0), At(startTime + 0.46f, -1)),
+            At(0, Hidden), At(startTime, Hidden), At(startTime + 0.01f, Shown),
+            At(startTime + 0.45f, Shown), At(startTime + 0.46f, Hidden)),
     ];
 
     static readonly StateSet s_road = new("Road", Bg.RoadOn,
@@ -90,8 +90,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip(Bg.LampsIn, 0.6f,
             [.. Enumerable.Range(1, LampCount).Select(static lamp =>
                 Fade($"Lit{lamp}",
-                    At(0, -1), At(lamp * 0.03f, -1), At(lamp * 0.03f + 0.02f, 0),
-                    At(lamp * 0.03f + 0.05f, -0.5f), At(lamp * 0.03f + 0.09f, 0)))]),
+                    At(0, Hidden), At(lamp * 0.03f, Hidden), At(lamp * 0.03f + 0.02f, Shown),
+                    At(lamp * 0.03f + 0.05f, -0.5f), At(lamp * 0.03f + 0.09f, Shown)))]),
     ]);
 
     /// <summary>
@@ -118,7 +118,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         float arrivalTime = FirstGroupDelay + (boat - 1) * GroupInterval + 0.8f;
         return
         [
-            Fade($"Boat{boat}", At(0, -1), At(arrivalTime, -1), At(arrivalTime + 0.3f, 0)),
+            Fade($"Boat{boat}", At(0, Hidden), At(arrivalTime, Hidden), At(arrivalTime + 0.3f, Shown)),
             ChangeBy($"Boat{boat}", "Position",
                 At(0, new(40, 0)), At(1.5f, new(26, 5), Ease.InOut), At(3, new(14, 0), Ease.InOut),
                 At(4.5f, new(6, 5), Ease.InOut), At(6, 0, Ease.InOut)),
@@ -177,7 +177,9 @@ public sealed class LevelUpShowTemplates : ITemplates
                     At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
                     At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
                     At(startTime + turnDuration + 0.4f, new(40, 150), Ease.In)]),
-            Fade(hat, At(0, 0), At(startTime + turnDuration + 0.55f, 0), At(startTime + turnDuration + 0.6f, -1)),
+            Fade(hat,
+                At(0, Shown), At(startTime + turnDuration + 0.55f, Shown),
+                At(startTime + turnDuration + 0.6f, Hidden)),
             ChangeBy(hat, "Position",
                 At(0, new(330, -120)), At(startTime + 1.1f, new(330, -120)),
                 At(startTime + 1.25f, new(330, 50), Ease.Out),
@@ -198,9 +200,9 @@ public sealed class LevelUpShowTemplates : ITemplates
                 At(startTime + 0.4f, -16), At(foldTime, 0), At(foldTime + 0.2f, 45)),
             ChangeBy(card, "Scale", At(foldTime, 0), At(foldTime + 0.2f, new(-0.45f, -0.8f), Ease.In)),
             Fade(card,
-                At(0, -1), At(startTime, -1), At(startTime + 0.01f, 0),
-                At(foldTime + 0.18f, 0), At(foldTime + 0.2f, -1)),
-            Fade(boat, At(0, -1), At(foldTime + 0.17f, -1), At(foldTime + 0.19f, 0)),
+                At(0, Hidden), At(startTime, Hidden), At(startTime + 0.01f, Shown),
+                At(foldTime + 0.18f, Shown), At(foldTime + 0.2f, Hidden)),
+            Fade(boat, At(0, Hidden), At(foldTime + 0.17f, Hidden), At(foldTime + 0.19f, Shown)),
             ChangeBy(boat, "Position",
                 At(foldTime + 0.17f, new(dropX, 120)), At(foldTime + 0.4f, new(dropX - 20, waterY), Ease.In),
                 At(foldTime + 0.5f, new(dropX - 40, waterY + 7)),
@@ -214,7 +216,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("In", 0.8f,
-            Fade(Self, At(0, -1), At(0.15f, 0)),
+            Fade(Self, At(0, Hidden), At(0.15f, Shown)),
             ChangeBy(Self, "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
     ]);
 
@@ -222,7 +224,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.5f,
-            Fade(Self, At(0, 0), At(0.36f, 0), At(0.37f, -1)),
+            Fade(Self, At(0, Shown), At(0.36f, Shown), At(0.37f, Hidden)),
             Turn(Self, At(0, 60), At(0.36f, -300)),
             ChangeBy(Self, "Position.X", At(0, -300), At(0.36f, 0)),
             ChangeBy(Self, "Position.Y", At(0, -220), At(0.2f, 90, Ease.Out), At(0.36f, 0, Ease.In))),
@@ -235,10 +237,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     [
         Clip("Off", 0, Hide("Rays"), Hide("Ribbon"), SetTo("Paper", "Active", At(0, false))),
         Clip("In", 1.5f,
-            Fade("Rays", At(0, -1), At(ApplauseDelay, -1), At(ApplauseDelay + 0.12f, 0)),
+            Fade("Rays", At(0, Hidden), At(ApplauseDelay, Hidden), At(ApplauseDelay + 0.12f, Shown)),
             ChangeBy("Rays", "Scale", At(ApplauseDelay, new(-0.6f, -0.6f)), At(ApplauseDelay + 0.3f, 0, Ease.Out)),
             SetTo("Paper", "Active", At(0, false), At(ApplauseDelay, true, Ease.Hold)),
-            Fade("Ribbon", At(0, -1), At(ApplauseDelay, -1), At(ApplauseDelay + 0.08f, 0)),
+            Fade("Ribbon", At(0, Hidden), At(ApplauseDelay, Hidden), At(ApplauseDelay + 0.08f, Shown)),
             ChangeBy("Ribbon", "Scale", At(ApplauseDelay, new(-0.7f, -0.7f)), At(ApplauseDelay + 0.42f, 0, Ease.Swing)),
             Turn("Ribbon", At(ApplauseDelay, 7), At(ApplauseDelay + 0.42f, 0, Ease.Swing))),
         Clip("On", 0),
@@ -253,7 +255,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         Loop("On", 5,
             ChangeBy("Sign", "Scale.X",
                 At(1.2f, 0), At(1.35f, -1), At(1.5f, 0), At(3.4f, 0), At(3.55f, -1), At(3.7f, 0)),
-            Fade("Sign/SignText", At(0, 0), At(1.34f, 0), At(1.35f, -1), At(3.54f, -1), At(3.55f, 0))),
+            Fade("Sign/SignText",
+                At(0, Shown), At(1.34f, Shown), At(1.35f, Hidden), At(3.54f, Hidden), At(3.55f, Shown))),
     ]);
 
     public void Write(TemplateBook book)

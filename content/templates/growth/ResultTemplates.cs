@@ -25,7 +25,7 @@ public sealed class ResultTemplates : ITemplates
         Clip("Turn", 0.9f,
             ChangeBy(Self, "Position.Y", At(0.2f, 0), At(0.38f, 18, Ease.Out), At(0.6f, 0, Ease.In)),
             ChangeBy("Front", "Scale.X", At(0.2f, 0), At(0.38f, -1, Ease.In)),
-            Fade("Back", At(0, -1), At(0.37f, -1), At(0.38f, 0)),
+            Fade("Back", At(0, Hidden), At(0.37f, Hidden), At(0.38f, Shown)),
             ChangeBy("Back", "Scale.X", At(0.38f, -1), At(0.72f, 0, Ease.Swing))),
     ]);
 

@@ -31,15 +31,15 @@ public sealed class StagingTemplates : ITemplates
     [
         Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(0)),
         Clip("In", 3.4f,
-            Fade("Dark", At(0, -1), At(0.9f, -0.36f), At(1.9f, -0.36f)),
+            Fade("Dark", At(0, Hidden), At(0.9f, -0.36f), At(1.9f, -0.36f)),
             ChangeBy("Old", "Scale", At(0, 0), At(0.9f, new(0.04f, 0.04f), Ease.InOut), At(1.9f, new(0.04f, 0.04f))),
             // The spectators lean forward, and then sit back.
             ChangeBy("Row", "Position",
                 At(0, 0), At(0.9f, new(0, 14), Ease.InOut), At(1.9f, new(0, 14)),
                 At(2.5f, new(0, -6), Ease.InOut), At(3, 0)),
-            Fade("Stars", At(0, -1), At(0.3f, 0), At(1.3f, 0), At(1.5f, -1)),
+            Fade("Stars", At(0, Hidden), At(0.3f, Shown), At(1.3f, Shown), At(1.5f, Hidden)),
             ChangeBy("Stars", "Scale", At(0, new(0.22f, 0.22f)), At(0.9f, 0, Ease.InOut)),
-            Fade("Spark", At(0, -1), At(0.95f, -1), At(1, 0), At(1.4f, 0), At(1.55f, -1)),
+            Fade("Spark", At(0, Hidden), At(0.95f, Hidden), At(1, Shown), At(1.4f, Shown), At(1.55f, Hidden)),
             ChangeBy("Spark", "Scale",
                 At(0.95f, new Vector3(-0.9f)), At(1.15f, new Vector3(-0.45f), Ease.Swing),
                 At(1.3f, new Vector3(-0.6f)), At(1.4f, 0, Ease.Out)),
@@ -57,7 +57,7 @@ public sealed class StagingTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.9f,
-            Fade(Self, At(0, -1), At(0.3f, 0)),
+            Fade(Self, At(0, Hidden), At(0.3f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
             Turn(Self, At(0, 90), At(0.9f, 0, Ease.Out))),
     ]);
@@ -74,22 +74,22 @@ public sealed class StagingTemplates : ITemplates
                 At(0.45f, new(60, 10)), At(0.6f, new(-20, 24)), At(0.75f, 0)),
             Turn("Leaf/Shadow", At(0, 10), At(0.15f, -14), At(0.3f, 16), At(0.45f, -20), At(0.75f, 0)),
             ChangeBy("Leaf", "Scale.X", At(0.9f, 0), At(1.15f, OpenDoorShrink, Ease.Out)),
-            Fade("Chalk", At(0, -1), At(0.9f, -1), At(0.95f, 0)),
+            Fade("Chalk", At(0, Hidden), At(0.9f, Hidden), At(0.95f, Shown)),
             ChangeBy("Chalk", "Scale", At(0.9f, new Vector3(-0.7f)), At(1.2f, new(0.1f, 0.1f), Ease.Out))),
         Clip("All_02_In", 0.6f,
             ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink)),
             s_lampOff,
-            Fade("Actor", At(0, -1), At(0.12f, 0)),
+            Fade("Actor", At(0, Hidden), At(0.12f, Shown)),
             ChangeBy("Actor", "Scale", At(0, new(-0.08f, -0.08f)), At(0.35f, 0, Ease.Swing)),
             ChangeBy("Actor", "Position", At(0, new(-40, 24)), At(0.35f, 0, Ease.Out)),
-            Fade("Chalk", At(0, 0), At(0.6f, -1)),
+            Fade("Chalk", At(0, Shown), At(0.6f, Hidden)),
             ChangeBy("Chalk", "Scale", At(0, new(0.1f, 0.1f)), At(0.6f, new(0.9f, 0.8f), Ease.Out))),
         Clip("All_02_On", 0, s_lampOff, Hide("Chalk"), ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink))),
         // The lamp is lit once the actor has come through the door.
         Loop("All_03_On", 3.6f,
             Hide("Chalk"),
             ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink)),
-            Fade("Wall/Lamp/Lit", At(0, 0), At(1.8f, -0.25f, Ease.InOut), At(3.6f, 0, Ease.InOut))),
+            Fade("Wall/Lamp/Lit", At(0, Shown), At(1.8f, -0.25f, Ease.InOut), At(3.6f, Shown, Ease.InOut))),
     ]);
 
     /// <summary>How much of its width an open door loses, because it is seen from its edge.</summary>
@@ -99,12 +99,12 @@ public sealed class StagingTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.35f,
-            Fade(Self, At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy(Self, "Scale", At(0, new(-0.4f, -0.4f)), At(0.35f, 0, Ease.Swing))),
         Clip("Next", 0.16f, ChangeBy(Self, "Position.Y", At(0, 0), At(0.07f, 5, Ease.Out), At(0.16f, 0, Ease.In))),
         Clip("Out", 0.18f,
             ChangeBy(Self, "Scale", At(0, 0), At(0.18f, new(0, -0.9f), Ease.In)),
-            Fade(Self, At(0.12f, 0), At(0.18f, -1))),
+            Fade(Self, At(0.12f, Shown), At(0.18f, Hidden))),
     ]);
 
     /// <summary>The x of each thing that is used up, for one, two, three and four of them.</summary>
@@ -134,8 +134,8 @@ public sealed class StagingTemplates : ITemplates
         return
         [
             Fade(itemName,
-                At(0, -1), At(enterTime, -1), At(enterTime + 0.02f, 0),
-                At(leaveTime + 0.15f, 0), At(leaveTime + 0.2f, -1)),
+                At(0, Hidden), At(enterTime, Hidden), At(enterTime + 0.02f, Shown),
+                At(leaveTime + 0.15f, Shown), At(leaveTime + 0.2f, Hidden)),
             ChangeBy(itemName, "Position",
                 At(enterTime, new(640, 0)), At(enterTime + 0.3f, new(x, 0), Ease.Swing), At(leaveTime, new(x, 0)),
                 At(leaveTime + 0.06f, new(x, 12), Ease.Out), At(leaveTime + 0.2f, new(x, -190), Ease.In)),

@@ -36,7 +36,7 @@ public sealed class LessonResultTemplates : ITemplates
     [
         Clip("Before", 0, Hide()),
         Clip("Change", 0.3f,
-            Fade(Self, At(0, -1), At(0.2f, 0)),
+            Fade(Self, At(0, Hidden), At(0.2f, Shown)),
             ChangeBy(Self, "Position.Y", At(0, 16), At(0.3f, 0, Ease.Out))),
     ]);
 
@@ -46,8 +46,8 @@ public sealed class LessonResultTemplates : ITemplates
         Clip("Before", 0, Hide("Thing")),
         Clip("Change", 0.34f,
             ChangeBy("Chest", "Scale", At(0, 0), At(0.1f, new(0.12f, -0.14f)), At(0.2f, 0)),
-            Fade("Chest", At(0, 0), At(0.16f, 0), At(0.22f, -1)),
-            Fade("Thing", At(0, -1), At(0.14f, -1), At(0.18f, 0)),
+            Fade("Chest", At(0, Shown), At(0.16f, Shown), At(0.22f, Hidden)),
+            Fade("Thing", At(0, Hidden), At(0.14f, Hidden), At(0.18f, Shown)),
             ChangeBy("Thing", "Position.Y", At(0.14f, -10), At(0.24f, 16, Ease.Out), At(0.34f, 0, Ease.In))),
         Clip("After", 0, Hide("Chest")),
     ]);
@@ -56,7 +56,7 @@ public sealed class LessonResultTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.4f,
-            Fade(Self, At(0, -1), At(0.2f, 0)),
+            Fade(Self, At(0, Hidden), At(0.2f, Shown)),
             ChangeBy(Self, "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
         Clip("On", 0),
     ]);

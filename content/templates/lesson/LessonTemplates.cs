@@ -43,7 +43,7 @@ public sealed class LessonTemplates : ITemplates
                     ChangeBy(Self, "Position.Y",
                         At(0, 0), At(0.16f, RingsHeight * 0.92f, Ease.In),
                         At(0.24f, RingsHeight * 0.92f), At(0.4f, RingsHeight * 2, Ease.In)),
-                    Fade(Self, At(0, 0), At(0.24f, 0), At(0.4f, -1))))]);
+                    Fade(Self, At(0, Shown), At(0.24f, Shown), At(0.4f, Hidden))))]);
 
     /// <summary>How high the notebook's rings are above its middle.</summary>
     const float RingsHeight = 228;
@@ -54,7 +54,7 @@ public sealed class LessonTemplates : ITemplates
         Clip("On", 0),
         Clip("In", 0.16f,
             ChangeBy(Self, "Position.X", At(0, -14), At(0.16f, 0, Ease.Out)),
-            Fade(Self, At(0, -1), At(0.1f, 0))),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown))),
     ]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
@@ -94,7 +94,7 @@ public sealed class LessonTemplates : ITemplates
                 At(0, 0), At(1.5f, 50, Ease.InOut), At(4.5f, -50, Ease.InOut), At(6, 0, Ease.InOut))),
         Clip("Out", 0.6f,
             ChangeBy(Self, "Position.Y", At(0, -34), At(0.6f, -160, Ease.In)),
-            Fade(Self, At(0, 0), At(0.6f, -1, Ease.In))),
+            Fade(Self, At(0, Shown), At(0.6f, Hidden, Ease.In))),
     ]);
 
     /// <summary>The strip that announces an event stays until the player taps.</summary>

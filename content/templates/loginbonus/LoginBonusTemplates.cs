@@ -69,11 +69,12 @@ public sealed class LoginBonusTemplates : ITemplates
     [
         Clip("In", 0.36f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
-            Fade(Self, At(0, -1), At(0.16f, 0))) with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
+            Fade(Self, At(0, Hidden), At(0.16f, Shown)))
+            with { Events = [Sound(time: 0.02f, AppSound.LoginSeCue.Pyoyo)] },
         Clip("On", 1.6f),
         Clip("Out", 0.2f),
         Clip("Off", 0.16f,
-            Fade(Self, At(0, 0), At(0.16f, -1)),
+            Fade(Self, At(0, Shown), At(0.16f, Hidden)),
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.16f, 40, Ease.In))),
     ]);
 

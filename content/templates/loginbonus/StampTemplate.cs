@@ -24,7 +24,7 @@ static class StampTemplate
         Clip("In_Lightline", 0.4f,
             Hide("Stamp"),
             Hide("Ring"),
-            Fade("Next", At(0, -1), At(0.3f, 0)),
+            Fade("Next", At(0, Hidden), At(0.3f, Shown)),
             ChangeBy("Next", "Rotation.Z", At(0, 90), At(0.4f, 0, Ease.Out))) with
         {
             Events = [LoginBonusTemplates.Sound(time: 0.05f, Cue.Tomorrow)],
@@ -32,8 +32,8 @@ static class StampTemplate
         Loop("On_Lightline", 1.6f,
             Hide("Stamp"),
             Hide("Ring"),
-            Fade("Next", At(0, 0), At(0.8f, -0.4f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
-        Clip("On_Lightline_SeOff", 0.1f, Hide("Stamp"), Hide("Ring"), Fade("Next", At(0, 0), At(0.1f, -1))),
+            Fade("Next", At(0, Shown), At(0.8f, -0.4f, Ease.InOut), At(1.6f, Shown, Ease.InOut))),
+        Clip("On_Lightline_SeOff", 0.1f, Hide("Stamp"), Hide("Ring"), Fade("Next", At(0, Shown), At(0.1f, Hidden))),
     ]);
 
     /// <summary>The height of the stamp on its day.</summary>
@@ -57,15 +57,15 @@ static class StampTemplate
     static MotionClip CreateStampClip(string name, float glowDuration) => Clip(name, glowDuration + 0.6f,
         Fade("Next",
             glowDuration == 0
-                ? [At(0, -1)]
-                : [At(0, -1), At(glowDuration / 2, 0), At(glowDuration + FallDuration, 0),
-                    At(glowDuration + FallDuration + 0.05f, -1)]),
-        Fade("Stamp", At(0, -1), At(glowDuration, -1), At(glowDuration + 0.06f, 0)),
+                ? [At(0, Hidden)]
+                : [At(0, Hidden), At(glowDuration / 2, Shown), At(glowDuration + FallDuration, Shown),
+                    At(glowDuration + FallDuration + 0.05f, Hidden)]),
+        Fade("Stamp", At(0, Hidden), At(glowDuration, Hidden), At(glowDuration + 0.06f, Shown)),
         ChangeBy("Stamp", "Scale",
             At(0, new Vector3(0.6f)), At(glowDuration, new Vector3(0.6f)), At(glowDuration + FallDuration, 0, Ease.In)),
         Fade("Ring",
-            At(0, -1), At(glowDuration + FallDuration, -1), At(glowDuration + FallDuration + 0.01f, 0),
-            At(glowDuration + FallDuration + 0.36f, -1, Ease.Out)),
+            At(0, Hidden), At(glowDuration + FallDuration, Hidden), At(glowDuration + FallDuration + 0.01f, Shown),
+            At(glowDuration + FallDuration + 0.36f, Hidden, Ease.Out)),
         ChangeBy("Ring", "Scale",
             At(0, new Vector3(-0.4f)), At(glowDuration + FallDuration, new Vector3(-0.4f)),
             At(glowDuration + FallDuration + 0.36f, new Vector3(0.7f), Ease.Out)),

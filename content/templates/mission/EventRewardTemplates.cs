@@ -24,7 +24,7 @@ public sealed class EventRewardTemplates : ITemplates
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
     static readonly StateSet s_messageLoop = new("TurningMessage", "On",
     [
-        Loop("Loop", 4.4f, Fade("Label", At(0, -1), At(0.2f, 0), At(4.1f, 0), At(4.3f, -1))) with
+        Loop("Loop", 4.4f, Fade("Label", At(0, Hidden), At(0.2f, Shown), At(4.1f, Shown), At(4.3f, Hidden))) with
         {
             Events = [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))],
         },

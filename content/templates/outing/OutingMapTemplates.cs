@@ -51,7 +51,7 @@ public sealed class OutingMapTemplates : ITemplates
     [
         Loop("Loop", 7,
             Turn(Self, At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
-            Fade(Self, At(0, -0.4f), At(1.7f, 0), At(3.5f, -0.4f), At(5.2f, 0), At(7, -0.4f))),
+            Fade(Self, At(0, -0.4f), At(1.7f, Shown), At(3.5f, -0.4f), At(5.2f, Shown), At(7, -0.4f))),
     ]);
 
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
@@ -65,8 +65,8 @@ public sealed class OutingMapTemplates : ITemplates
             ChangeBy("Lock", "Position",
                 At(0.38f, 0), At(0.6f, new(6, -74), Ease.In),
                 At(0.75f, new(16, -66), Ease.Out), At(1.2f, new(90, -80))),
-            Fade("Lock", At(0, 0), At(0.9f, 0), At(1.2f, -1)),
-            Fade("Shade", At(0, 0), At(0.45f, 0), At(0.9f, -1))),
+            Fade("Lock", At(0, Shown), At(0.9f, Shown), At(1.2f, Hidden)),
+            Fade("Shade", At(0, Shown), At(0.45f, Shown), At(0.9f, Hidden))),
     ]);
 
     static readonly StateSet s_postmark = new("Postmark", "Off",
@@ -74,7 +74,7 @@ public sealed class OutingMapTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("Thump", 0.75f,
-            Fade(Self, At(0, -1), At(0.5f, -1), At(0.55f, 0)),
+            Fade(Self, At(0, Hidden), At(0.5f, Hidden), At(0.55f, Shown)),
             ChangeBy(Self, "Scale",
                 At(0, new Vector3(1.4f)), At(0.5f, new Vector3(1.4f)),
                 At(0.62f, new Vector3(-0.06f), Ease.In), At(0.75f, 0))),
@@ -85,7 +85,7 @@ public sealed class OutingMapTemplates : ITemplates
         Clip("On", 0),
         Clip("Turn", 0.18f,
             ChangeBy(Self, "Scale.X", At(0, -0.12f), At(0.18f, 0, Ease.Out)),
-            Fade(Self, At(0, -0.8f), At(0.18f, 0, Ease.Out))),
+            Fade(Self, At(0, -0.8f), At(0.18f, Shown, Ease.Out))),
     ]);
 
     /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>
@@ -184,7 +184,7 @@ public sealed class OutingMapTemplates : ITemplates
         ClipTrack ShowStitch(int stitch)
         {
             float showTime = sewDuration * stitch / stitchCount;
-            return Fade($"Stitch{stitch}", At(0, -1), At(showTime, -1), At(showTime + 0.01f, 0));
+            return Fade($"Stitch{stitch}", At(0, Hidden), At(showTime, Hidden), At(showTime + 0.01f, Shown));
         }
     }
 

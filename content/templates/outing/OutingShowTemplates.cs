@@ -47,13 +47,13 @@ public sealed class OutingShowTemplates : ITemplates
             ChangeBy(Self, "Position",
                 At(1, 0), At(1.3f, new(40, -90), Ease.InOut),
                 At(1.6f, new(-40, -240), Ease.InOut), At(1.9f, new(30, -420), Ease.In)),
-            Fade("Picture", At(1.7f, 0), At(1.9f, -1)),
+            Fade("Picture", At(1.7f, Shown), At(1.9f, Hidden)),
         ]),
     ]);
 
     static ClipTrack[] StickStamp() =>
     [
-        Fade(Self, At(0, -1), At(0.1f, -1), At(0.12f, 0)),
+        Fade(Self, At(0, Hidden), At(0.1f, Hidden), At(0.12f, Shown)),
         ChangeBy(Self, "Scale",
             At(0, new Vector3(1)), At(0.1f, new Vector3(1)),
             At(0.22f, new Vector3(-0.08f), Ease.In), At(0.42f, 0, Ease.Swing)),
@@ -63,7 +63,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         Clip("GaugeResult_Off", 0, Hide()),
         Clip("GaugeResult_Clear", 0.3f,
-            Fade(Self, At(0, -1), At(0.08f, 0)),
+            Fade(Self, At(0, Hidden), At(0.08f, Shown)),
             ChangeBy(Self, "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
     ]);
 
@@ -72,7 +72,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         Clip("On", 0, Hide(LogoPath)),
         Clip("Logo", 0.9f,
-            Fade(LogoPath, At(0, -1), At(0.08f, 0)),
+            Fade(LogoPath, At(0, Hidden), At(0.08f, Shown)),
             ChangeBy(LogoPath, "Scale",
                 At(0, new Vector3(0.5f)), At(0.16f, new Vector3(-0.06f), Ease.In), At(0.32f, 0))),
         Clip("Out", 1.6f,
@@ -113,7 +113,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         Clip("Off", 0, ChangeBy(Self, "Position.Y", At(0, DuskHeight))),
         Clip("In", 2, ChangeBy(Self, "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
-        Clip("Out", 0.7f, Fade(Self, At(0, 0), At(0.7f, -1))),
+        Clip("Out", 0.7f, Fade(Self, At(0, Shown), At(0.7f, Hidden))),
     ]);
     const float DuskHeight = 2600;
 
@@ -130,7 +130,8 @@ public sealed class OutingShowTemplates : ITemplates
     static ClipTrack[] FlyStamp(string stamp, float startTime, float x) =>
     [
         Fade(stamp,
-            At(0, -1), At(startTime - 0.1f, -1), At(startTime, 0), At(startTime + 0.4f, 0), At(startTime + 0.46f, -1)),
+            At(0, Hidden), At(startTime - 0.1f, Hidden), At(startTime, Shown),
+            At(startTime + 0.4f, Shown), At(startTime + 0.46f, Hidden)),
         ChangeBy(stamp, "Position",
             At(0, new(x + 180, 240)), At(startTime, new(x + 180, 240)), At(startTime + 0.4f, 0, Ease.In)),
         ChangeBy(stamp, "Scale", At(0, 0), At(startTime, 0), At(startTime + 0.4f, new Vector3(-0.5f), Ease.In)),
@@ -142,7 +143,7 @@ public sealed class OutingShowTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("On", 0),
         Clip("In", 0.3f,
-            Fade(Self, At(0, -1), At(0.15f, 0)),
+            Fade(Self, At(0, Hidden), At(0.15f, Shown)),
             ChangeBy(Self, "Position.Y", At(0, -18), At(0.3f, 0, Ease.Swing))),
     ]);
 
@@ -151,9 +152,9 @@ public sealed class OutingShowTemplates : ITemplates
     [
         Clip("Closed", 0, Hide("Open"), Hide("Found")),
         Clip("Change", 0.5f,
-            Fade("Shut", At(0, 0), At(0.15f, 0), At(0.16f, -1)),
-            Fade("Open", At(0, -1), At(0.15f, -1), At(0.16f, 0), At(0.4f, 0), At(0.5f, -1)),
-            Fade("Found", At(0, -1), At(0.15f, -1), At(0.2f, 0)),
+            Fade("Shut", At(0, Shown), At(0.15f, Shown), At(0.16f, Hidden)),
+            Fade("Open", At(0, Hidden), At(0.15f, Hidden), At(0.16f, Shown), At(0.4f, Shown), At(0.5f, Hidden)),
+            Fade("Found", At(0, Hidden), At(0.15f, Hidden), At(0.2f, Shown)),
             ChangeBy("Found", "Position.Y", At(0, -20), At(0.15f, -20), At(0.32f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
         Clip("After", 0.02f, Hide("Shut"), Hide("Open")),
     ]);

@@ -26,7 +26,7 @@ static class ArrivalMoves
     static StateSet CreateSwitch(string name, float fadeDuration = 0.2f) => new(name, "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("On", fadeDuration, Fade(Self, At(0, -1), At(fadeDuration, 0))),
+        Clip("On", fadeDuration, Fade(Self, At(0, Hidden), At(fadeDuration, Shown))),
     ]);
 
     public static readonly StateSet Rail = CreateSwitch("Rail", fadeDuration: 0.1f);
@@ -42,15 +42,15 @@ static class ArrivalMoves
                 At(0, 0), At(0.25f, new(0.4f, 0.4f), Ease.InOut), At(0.45f, new(1.6f, 1.6f), Ease.In)),
             ChangeBy(Self, "Position",
                 At(0, 0), At(0.25f, new(-330, 110), Ease.InOut), At(0.45f, new(-780, 480), Ease.In)),
-            Fade("Glare/Glow", At(0, -1), At(0.15f, -1), At(0.35f, 0)),
-            Fade("Glare/Full", At(0, -1), At(0.33f, -1), At(0.45f, 0))),
+            Fade("Glare/Glow", At(0, Hidden), At(0.15f, Hidden), At(0.35f, Shown)),
+            Fade("Glare/Full", At(0, Hidden), At(0.33f, Hidden), At(0.45f, Shown))),
     ]);
 
     /// <summary>The glare through which the view comes to the door, and which fades there.</summary>
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
     [
         Clip("Off", 0, Hide()),
-        Clip("Fades", 0.3f, Fade(Self, At(0, 0), At(0.3f, -1, Ease.Out))),
+        Clip("Fades", 0.3f, Fade(Self, At(0, Shown), At(0.3f, Hidden, Ease.Out))),
     ]);
 
     public static readonly StateSet Ship = new("Ship", "Bob",
@@ -129,7 +129,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
-        Clip("Waits", 0.12f, Fade("Balloon", At(0, 0), At(0.12f, -1))),
+        Clip("Waits", 0.12f, Fade("Balloon", At(0, Shown), At(0.12f, Hidden))),
         Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo(Self, nameof(GuideLine.Line), At(0, 1))]),
         Clip("Lights", 0.25f,
         [
@@ -141,7 +141,7 @@ static class ArrivalMoves
 
     static ClipTrack[] ShowBalloon() =>
     [
-        Fade("Balloon", At(0, -1), At(0.08f, 0)),
+        Fade("Balloon", At(0, Hidden), At(0.08f, Shown)),
         ChangeBy("Balloon", "Scale", At(0, new Vector3(-0.7f)), At(0.2f, 0, Ease.Swing)),
     ];
 
@@ -188,8 +188,8 @@ static class ArrivalMoves
     public static readonly StateSet QuayLight = new("Light", "night",
     [
         Clip("night", 0.2f, Hide("Warm"), Hide("Hush")),
-        Clip("warm", 0.35f, Fade("Warm", At(0, -1), At(0.35f, 0, Ease.Out)), Hide("Hush")),
-        Clip("hush", 0.25f, Hide("Warm"), Fade("Hush", At(0, -1), At(0.25f, 0))),
+        Clip("warm", 0.35f, Fade("Warm", At(0, Hidden), At(0.35f, Shown, Ease.Out)), Hide("Hush")),
+        Clip("hush", 0.25f, Hide("Warm"), Fade("Hush", At(0, Hidden), At(0.25f, Shown))),
     ]);
 
     public static readonly StateSet Curtain = new("FallingCurtain", "open",
@@ -300,7 +300,7 @@ static class ArrivalMoves
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Clip("Leave", 0.2f,
             ChangeBy(Self, "Position", At(0, 0), At(0.2f, new(-160, 0), Ease.In)),
-            Fade(Self, At(0, 0), At(0.2f, -1)),
+            Fade(Self, At(0, Shown), At(0.2f, Hidden)),
             SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
     ]);
 
@@ -308,10 +308,10 @@ static class ArrivalMoves
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.18f,
-            Fade(Self, At(0, -1), At(0.05f, 0)),
+            Fade(Self, At(0, Hidden), At(0.05f, Shown)),
             ChangeBy(Self, "Scale", At(0, new Vector3(0.5f)), At(0.18f, 0, Ease.Swing)),
             ChangeBy(Self, "Position", At(0, new(0, 12)), At(0.18f, 0, Ease.Out))),
-        Clip("Out", 0.12f, Fade(Self, At(0, 0), At(0.12f, -1))),
+        Clip("Out", 0.12f, Fade(Self, At(0, Shown), At(0.12f, Hidden))),
     ]);
 
     public static readonly StateSet Balloon = NamePlate with { Name = "DoorBalloon" };
@@ -336,8 +336,8 @@ static class ArrivalMoves
     static MotionClip LightLamp(string name, int litLamp) => Clip(name, 0.12f,
         [.. Enumerable.Range(1, 3).Select(lamp => lamp.CompareTo(litLamp) switch
         {
-            < 0 => Fade($"Lamp{lamp}", At(0, 0)),
-            0 => Fade($"Lamp{lamp}", At(0, -1), At(0.04f, 0), At(0.07f, -0.6f), At(0.12f, 0)),
+            < 0 => Fade($"Lamp{lamp}", At(0, Shown)),
+            0 => Fade($"Lamp{lamp}", At(0, Hidden), At(0.04f, Shown), At(0.07f, -0.6f), At(0.12f, Shown)),
             _ => Hide($"Lamp{lamp}"),
         })]);
 

@@ -298,7 +298,7 @@ public sealed class OwnSceneTemplates : ITemplates
             Clip("Out", duration, tracks),
             Clip("Gone", 0.2f,
             [
-                Fade(Self, At(0, 0), At(0.2f, -1)),
+                Fade(Self, At(0, Shown), At(0.2f, Hidden)),
                 .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
             ]),
         ]));
@@ -308,7 +308,7 @@ public sealed class OwnSceneTemplates : ITemplates
         At(0, new(-scale, -scale)), At(startTime, new(-scale, -scale)), At(startTime + 0.3f, 0, Ease.Swing));
 
     static ClipTrack FadeIn(string part, float startTime, float endTime) =>
-        Fade(part, At(0, -1), At(startTime, -1), At(endTime, 0));
+        Fade(part, At(0, Hidden), At(startTime, Hidden), At(endTime, Shown));
 
     static ClipKey StepKey(float time, float x, int number) => At(time, new(x, number % 2 == 0 ? 0 : 16), Ease.InOut);
 

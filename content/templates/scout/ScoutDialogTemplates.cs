@@ -29,7 +29,7 @@ public sealed class ScoutDialogTemplates : ITemplates
                 float startTime = (i - 1) / 2 * 0.06f;
                 return (ClipTrack[])
                 [
-                    Fade($"Place{i}", At(0, -1), At(startTime, -1), At(startTime + 0.06f, 0)),
+                    Fade($"Place{i}", At(0, Hidden), At(startTime, Hidden), At(startTime + 0.06f, Shown)),
                     ChangeBy($"Place{i}", "Scale",
                         At(0, new Vector3(0.45f)), At(startTime, new Vector3(0.45f)), At(startTime + 0.2f, 0, Ease.In)),
                 ];

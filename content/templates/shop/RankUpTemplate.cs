@@ -24,7 +24,7 @@ public sealed class RankUpTemplate : ITemplates
             ChangeBy("Seal", "Position", At(0, s_corner), At(0.35f, 0, Ease.Swing)),
             ChangeBy("Seal", "Scale", At(0, new Vector3(SmallScale)), At(0.35f, 0, Ease.Swing)),
             ChangeBy("Seal", "Rotation.Z", At(0, 720), At(0.35f, 0, Ease.Out)),
-            Fade("Ribbon", At(0, -1), At(0.3f, -1), At(0.4f, 0)),
+            Fade("Ribbon", At(0, Hidden), At(0.3f, Hidden), At(0.4f, Shown)),
             ChangeBy("Ribbon", "Scale", At(0.3f, new Vector3(-0.5f)), At(0.6f, 0, Ease.Swing))) with
         {
             Events =

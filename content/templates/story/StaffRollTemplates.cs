@@ -24,13 +24,14 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
-        Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, 0))),
+        Clip("Off", 0, Hide(GlowPath), Hide("Lit"), Hide("Flame"), Fade("Dark", At(0, Shown))),
         // The lamp catches at the second try.
         Clip("On", 1.6f,
             ShowAndHide("Flame", isShownFirst: false, 0.3f, 0.55f, 1.1f),
             ShowAndHide("Lit", isShownFirst: false, 0.3f, 0.42f, 1.15f),
-            Fade(GlowPath, At(0, -1), At(0.3f, -0.6f), At(0.55f, -1), At(1.1f, -1), At(1.6f, 0, Ease.Out)),
-            Fade("Dark", At(0, 0), At(1.1f, 0), At(1.6f, -1, Ease.Out))),
+            Fade(GlowPath,
+                At(0, Hidden), At(0.3f, -0.6f), At(0.55f, Hidden), At(1.1f, Hidden), At(1.6f, Shown, Ease.Out)),
+            Fade("Dark", At(0, Shown), At(1.1f, Shown), At(1.6f, Hidden, Ease.Out))),
     ]);
 
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
@@ -210,7 +211,7 @@ public sealed class StaffRollTemplates : ITemplates
         return Fade(part, [.. keys]);
     }
 
-    static ClipTrack[] ShowSleepingSeal() => [Fade("Asleep", At(0, 0)), Hide("Awake"), Hide("Claps")];
+    static ClipTrack[] ShowSleepingSeal() => [Fade("Asleep", At(0, Shown)), Hide("Awake"), Hide("Claps")];
 
     /// <summary>Makes the tracks of the seal that wakes up, claps and falls asleep again.</summary>
     /// <param name="clapTimes">When the seal begins to clap and when it stops, in turn.</param>
@@ -227,7 +228,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     static ClipTrack[] PuffSmoke(int number, float startTime) =>
     [
-        Fade($"Puff{number}", At(0, -1), At(startTime, -1), At(startTime + 0.2f, 0), At(startTime + 2.5f, -1)),
+        Fade($"Puff{number}",
+            At(0, Hidden), At(startTime, Hidden), At(startTime + 0.2f, Shown), At(startTime + 2.5f, Hidden)),
         ChangeBy($"Puff{number}", "Position", At(startTime, 0), At(startTime + 2.5f, new(-60, 50), Ease.Out)),
     ];
 }

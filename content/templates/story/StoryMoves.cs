@@ -49,11 +49,11 @@ static class StoryMoves
         [
             .. Fold(false),
             ChangeBy("Open", "Position.X", At(0, 80), At(0.2f, 0, Ease.Out)),
-            Fade("Open", At(0, -1), At(0.2f, 0)),
+            Fade("Open", At(0, Hidden), At(0.2f, Shown)),
         ]),
         Clip("Out", 0.14f,
             ChangeBy("Open", "Position.X", At(0, 0), At(0.14f, 80, Ease.In)),
-            Fade("Open", At(0, 0), At(0.14f, -1)),
+            Fade("Open", At(0, Shown), At(0.14f, Hidden)),
             SetTo("Open", "Active", At(0, true), At(0.14f, false, Ease.Hold)),
             SetTo("Closed", "Active", At(0, false), At(0.14f, true, Ease.Hold))),
         Clip("On", 0, Fold(false)),
@@ -85,7 +85,7 @@ static class StoryMoves
             ChangeBy(Self, "Scale",
                 At(0, new Vector3(-0.7f)), At(0.16f, new Vector3(0.12f), Ease.Out),
                 At(0.24f, 0), At(0.76f, 0), At(0.9f, new Vector3(-0.4f), Ease.In)),
-            Fade(Self, At(0, -1), At(0.08f, 0), At(0.78f, 0), At(0.9f, -1)),
+            Fade(Self, At(0, Hidden), At(0.08f, Shown), At(0.78f, Shown), At(0.9f, Hidden)),
             ChangeBy(Self, "Position.Y", At(0, -14), At(0.2f, 0, Ease.Out))),
     ]);
 
@@ -94,14 +94,14 @@ static class StoryMoves
     [
         Clip("In", 0.5f,
             ChangeBy("Band", "Scale.Y", At(0, -1), At(0.24f, 0, Ease.Out)),
-            Fade(Self, At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy("Words", "Position.X", At(0, -70), At(0.14f, -70), At(0.5f, 0, Ease.Out)),
-            Fade("Words", At(0, -1), At(0.14f, -1), At(0.4f, 0)),
-            Fade("Mark", At(0, -1), At(0.4f, -1), At(0.5f, 0))),
+            Fade("Words", At(0, Hidden), At(0.14f, Hidden), At(0.4f, Shown)),
+            Fade("Mark", At(0, Hidden), At(0.4f, Hidden), At(0.5f, Shown))),
         Clip("Out", 0.24f,
             ChangeBy("Band", "Scale.Y", At(0, 0), At(0.24f, -1, Ease.In)),
-            Fade("Words", At(0, 0), At(0.12f, -1)),
-            Fade("Mark", At(0, 0), At(0.06f, -1))),
+            Fade("Words", At(0, Shown), At(0.12f, Hidden)),
+            Fade("Mark", At(0, Shown), At(0.06f, Hidden))),
         Clip("On", 0),
         Clip("Off", 0, Hide()),
     ]);
@@ -111,10 +111,10 @@ static class StoryMoves
     [
         Clip("Off", 0, Hide()),
         Clip("In", 0.9f,
-            Fade(Self, At(0, -1), At(0.1f, 0)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown)),
             ChangeBy("Left", "Position.X", At(0, -1300), At(0.6f, 0, Ease.Out)),
             ChangeBy("Right", "Position.X", At(0, 1300), At(0.6f, 0, Ease.Out)),
-            Fade("Words", At(0, -1), At(0.55f, -1), At(0.9f, 0)),
+            Fade("Words", At(0, Hidden), At(0.55f, Hidden), At(0.9f, Shown)),
             ChangeBy("Words", "Scale",
                 At(0, new Vector3(-0.3f)), At(0.55f, new Vector3(-0.3f)), At(0.9f, 0, Ease.Swing))) with
         {
@@ -152,9 +152,9 @@ static class StoryMoves
     /// <summary>Effects of weather and light fade in, stay and fade out.</summary>
     public static readonly StateSet Effect = new("StoryEffect", "Off",
     [
-        Clip("In", 0.5f, Fade(Self, At(0, -1), At(0.5f, 0))),
-        Clip("InOut", 1.6f, Fade(Self, At(0, -1), At(0.3f, 0), At(1.2f, 0), At(1.6f, -1))),
-        Clip("Out", 0.5f, Fade(Self, At(0, 0), At(0.5f, -1))),
+        Clip("In", 0.5f, Fade(Self, At(0, Hidden), At(0.5f, Shown))),
+        Clip("InOut", 1.6f, Fade(Self, At(0, Hidden), At(0.3f, Shown), At(1.2f, Shown), At(1.6f, Hidden))),
+        Clip("Out", 0.5f, Fade(Self, At(0, Shown), At(0.5f, Hidden))),
         Clip("On", 0),
         Clip("Off", 0, Hide()),
     ]);

@@ -34,7 +34,7 @@ public sealed class TitleTemplates : ITemplates
             ChangeBy("Curtain/Left", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, -1100, Ease.InOut)),
             ChangeBy("Curtain/Right", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, 1100, Ease.InOut)),
             ChangeBy("Logo", "Position.Y", At(0, 420), At(0.5f, 420), At(CurtainDuration + 0.1f, 0, Ease.Swing)),
-            Fade(StartPath, At(0, -1), At(CurtainDuration, -1), At(CurtainDuration + 0.4f, 0))),
+            Fade(StartPath, At(0, Hidden), At(CurtainDuration, Hidden), At(CurtainDuration + 0.4f, Shown))),
         Clip("On", 0,
             ChangeBy("Curtain/Left", "Position.X", At(0, -1100)),
             ChangeBy("Curtain/Right", "Position.X", At(0, 1100))),

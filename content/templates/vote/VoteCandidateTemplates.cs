@@ -33,7 +33,7 @@ public sealed class VoteCandidateTemplates : ITemplates
 
     static readonly StateSet s_shadow = new("VoteShadow", "Shadow_On",
     [
-        Clip("Shadow_On", 0, Fade(Self, At(0, 0))),
+        Clip("Shadow_On", 0, Fade(Self, At(0, Shown))),
         Clip("Shadow_Off", 0, Hide()),
     ]);
 
@@ -53,24 +53,25 @@ public sealed class VoteCandidateTemplates : ITemplates
     [
         Clip("Off", 0, Hide()),
         Clip("In", 2.2f,
-            Fade(Self, At(0, -1), At(0.12f, 0)),
+            Fade(Self, At(0, Hidden), At(0.12f, Shown)),
             ChangeBy("Vote/Paper", "Position",
                 At(0, new(-330, 400)), At(0.2f, new(-330, 400)),
                 At(0.45f, new(-90, 190), Ease.InOut), At(0.7f, 0, Ease.InOut)),
             Turn("Vote/Paper", At(0.2f, 720), At(0.7f, 0)),
-            Fade("Vote/Paper", At(0, 0), At(0.7f, 0), At(0.8f, -1)),
-            Fade("Light", At(0, -1), At(0.9f, -1), At(1, 0)),
+            Fade("Vote/Paper", At(0, Shown), At(0.7f, Shown), At(0.8f, Hidden)),
+            Fade("Light", At(0, Hidden), At(0.9f, Hidden), At(1, Shown)),
             ChangeBy("Light/SdwImgChr", "Scale", At(0, 0), At(0.9f, 0), At(2.2f, new(0.2f, 0.2f), Ease.Out)),
-            Fade("Line", At(0, -1), At(1.2f, -1), At(1.35f, 0))),
+            Fade("Line", At(0, Hidden), At(1.2f, Hidden), At(1.35f, Shown))),
         Loop("On", 2.4f,
             Hide("Vote/Paper"),
             ChangeBy("Light/SdwImgChr", "Scale",
                 At(0, new(0.2f, 0.2f)), At(1.2f, new(0.23f, 0.23f), Ease.InOut), At(2.4f, new(0.2f, 0.2f), Ease.InOut)),
-            Fade("Light/Glow", At(0, 0), At(0.3f, -0.12f), At(0.4f, 0), At(1.7f, -0.08f), At(1.8f, 0), At(2.4f, 0))),
+            Fade("Light/Glow",
+                At(0, Shown), At(0.3f, -0.12f), At(0.4f, Shown), At(1.7f, -0.08f), At(1.8f, Shown), At(2.4f, Shown))),
         Clip("Out", 0.4f,
             Hide("Vote/Paper"),
-            Fade("Day", At(0, 0), At(0.15f, 0.9f), At(0.4f, 0)),
-            Fade(Self, At(0, 0), At(0.15f, 0), At(0.4f, -1))),
+            Fade("Day", At(0, Shown), At(0.15f, 0.9f), At(0.4f, Shown)),
+            Fade(Self, At(0, Shown), At(0.15f, Shown), At(0.4f, Hidden))),
     ]);
 
     public void Write(TemplateBook book)

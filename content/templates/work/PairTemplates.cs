@@ -33,7 +33,7 @@ public sealed class PairTemplates : ITemplates
         Clip("Rest", 0),
         Clip("Change", 0.24f,
             ChangeBy(Self, "Position.Y", At(0, -110), At(0.24f, 0, Ease.Swing)),
-            Fade(Self, At(0, -1), At(0.1f, 0))),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown))),
     ]);
 
     public void Write(TemplateBook book)

@@ -46,9 +46,9 @@ public sealed class ShiftTemplates : ITemplates
     [
         Clip("Burst", 0.7f,
             ChangeBy("Ring", "Scale", At(0, new Vector3(-0.5f)), At(0.2f, 0, Ease.Out)),
-            Fade("Ring", At(0, 0), At(0.15f, 0), At(0.4f, -1)),
+            Fade("Ring", At(0, Shown), At(0.15f, Shown), At(0.4f, Hidden)),
             ChangeBy("Num", "Position.Y", At(0, -10), At(0.12f, 14, Ease.Out), At(0.7f, 40)),
-            Fade("Num", At(0, 0), At(0.45f, 0), At(0.7f, -1))),
+            Fade("Num", At(0, Shown), At(0.45f, Shown), At(0.7f, Hidden))),
     ]);
 
     /// <summary>
@@ -79,10 +79,10 @@ public sealed class ShiftTemplates : ITemplates
         Clip("Off", 0, SetTo("Chest", "Name", At(0, "Chest_0")), Hide("Inside")),
         Clip("Change", 0.5f,
             SetTo("Chest", "Name", At(0, "Chest_0"), At(0.2f, "Chest_1")),
-            Fade("Inside", At(0.2f, -1), At(0.3f, 0)),
+            Fade("Inside", At(0.2f, Hidden), At(0.3f, Shown)),
             ChangeBy("Inside/Img", "Position.Y",
                 At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
-        Clip("After", 0.05f, SetTo("Chest", "Name", At(0, "Chest_0")), Fade("Inside", At(0, 0)), Hide("Chest")),
+        Clip("After", 0.05f, SetTo("Chest", "Name", At(0, "Chest_0")), Fade("Inside", At(0, Shown)), Hide("Chest")),
     ]);
 
     public void Write(TemplateBook book)

@@ -48,10 +48,10 @@ public sealed class TownTemplates : ITemplates
     [
         Clip("Mob_On", 0),
         Clip("Mob_Off", 0, Hide()),
-        Clip("Mob_In", 0.4f, Fade(Self, At(0, -1), At(0.4f, 0)),
+        Clip("Mob_In", 0.4f, Fade(Self, At(0, Hidden), At(0.4f, Shown)),
             StepAside(walker: 1, duration: 0.4f, startProgress: 1, endProgress: 0),
             StepAside(walker: 2, duration: 0.4f, startProgress: 1, endProgress: 0)),
-        Clip("Mob_Out", 0.4f, Fade(Self, At(0, 0), At(0.4f, -1)),
+        Clip("Mob_Out", 0.4f, Fade(Self, At(0, Shown), At(0.4f, Hidden)),
             StepAside(walker: 1, duration: 0.4f, startProgress: 0, endProgress: 1),
             StepAside(walker: 2, duration: 0.4f, startProgress: 0, endProgress: 1)),
     ]);
@@ -63,11 +63,11 @@ public sealed class TownTemplates : ITemplates
         Clip("Off", 0, Hide()),
         Clip("In", 0.3f,
             ChangeBy(Self, "Scale", At(0, new Vector3(-0.9f)), At(0.3f, 0, Ease.Swing)),
-            Fade(Self, At(0, -1), At(0.1f, 0))),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown))),
         Clip("Out", 0.4f,
             ChangeBy(Self, "Position.Y", At(0, 0), At(0.4f, 220, Ease.Out)),
             ChangeBy(Self, "Rotation.Z", At(0, 0), At(0.4f, 200)),
-            Fade(Self, At(0, 0), At(0.2f, 0), At(0.4f, -1))),
+            Fade(Self, At(0, Shown), At(0.2f, Shown), At(0.4f, Hidden))),
     ]);
 
     public void Write(TemplateBook book)
