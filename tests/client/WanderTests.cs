@@ -85,7 +85,7 @@ public sealed partial class WanderTests
     }
 
     [Fact]
-    public void Whatever_is_tapped_on_a_line_that_comes_and_goes_nobody_is_stuck()
+    public void No_player_is_stuck_when_the_network_comes_and_goes()
     {
         using var game = TestGame.Start("middle");
         var device = (SilentDevice)Scene.Current.Device;
@@ -111,7 +111,7 @@ public sealed partial class WanderTests
     [Theory]
     [InlineData("middle")]
     [InlineData("stage")]
-    public void Whatever_is_tapped_nothing_comes_for_nothing_a_second_time(string profile)
+    public void A_repeated_call_gives_nothing_for_free(string profile)
     {
         using var game = TestGame.SignIn(profile);
         using var otherDevice = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);

@@ -103,7 +103,7 @@ public sealed class AccountTests
     }
 
     [Fact]
-    public void What_the_player_has_chosen_stays_until_somebody_else_begins()
+    public void Options_stay_until_another_player_begins_on_the_device()
     {
         const int titlePicture = 5;
         const int song = 3;
@@ -293,7 +293,7 @@ public sealed class AccountTests
 
 #if DEBUG
     [Fact]
-    public void Developers_play_as_anybody()
+    public void Developers_can_sign_in_as_any_player()
     {
         using var game = TestGame.Start();
         game.Reach(ScreenType.Title_Top);
@@ -325,7 +325,7 @@ public sealed class AccountTests
     }
 
     [Fact]
-    public void The_tabulator_leads_from_one_name_to_the_other()
+    public void The_Tab_key_leads_from_one_name_field_to_the_next()
     {
         using var game = TestGame.Start("new");
         OpenNamePage(game);

@@ -78,7 +78,7 @@ public sealed class CallTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Shifts_call_as_long_as_a_place_is_ready(int readyCount)
+    public void The_shifts_button_has_a_mark_as_long_as_a_place_is_ready(int readyCount)
     {
         using var game = SignInAfter("middle", days: 1);
         game.Server.ChangePlayer(visit =>
@@ -99,7 +99,7 @@ public sealed class CallTests
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 3)]
-    public void As_many_posters_are_new_as_their_tab_says(int tab, int minCount)
+    public void A_tab_of_the_board_tells_how_many_of_its_plays_are_new(int tab, int minCount)
     {
         // After 15 days it is a Monday: a vote is over, and the plays of other weekdays are closed.
         using var game = SignInAfter("middle", 15);

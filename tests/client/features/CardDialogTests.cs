@@ -52,13 +52,13 @@ public sealed class CardDialogTests : IDisposable
         Open();
         var icons = GetIcons();
         long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value;
-        long freeCardNo = icons[2].VirtualData!.u_card.card_no;
+        long pickableCardNo = icons[2].VirtualData!.u_card.card_no;
         Assert.InRange(icons.Count, 14, 35);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
         m_game.Tap("#2/CardIcon");
         m_game.Until(() => m_pickedCardNos.Count > 0);
-        Assert.Equal([freeCardNo], m_pickedCardNos);
+        Assert.Equal([pickableCardNo], m_pickedCardNos);
         Assert.False(m_dialog.IsActive);
 
         Open();
@@ -68,7 +68,7 @@ public sealed class CardDialogTests : IDisposable
         Assert.True(leadIcon.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
         m_game.Tap($"#{leadIcon.Object.Parent!.Name}/CardIcon");
         m_game.RunFrames(30);
-        Assert.Equal([freeCardNo], m_pickedCardNos);
+        Assert.Equal([pickableCardNo], m_pickedCardNos);
     }
 
     [Theory, InlineData(0), InlineData(4), InlineData(5)]
@@ -114,9 +114,9 @@ public sealed class CardDialogTests : IDisposable
         {
             var cards = GetIcons().ConvertAll(icon => icon.VirtualData!);
             Assert.All(cards, card => Assert.Equal((int)Sys.Rarity.SSR, card.m_card.rarity));
-            var freeLevels = cards.Where(card => !card.tempData.greyedOut).Select(card => card.u_card.card_level)
+            var pickableLevels = cards.Where(card => !card.tempData.greyedOut).Select(card => card.u_card.card_level)
                 .ToList();
-            Assert.Equal(freeLevels.OrderDescending(), freeLevels);
+            Assert.Equal(pickableLevels.OrderDescending(), pickableLevels);
         }
     }
 

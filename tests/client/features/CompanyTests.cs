@@ -34,7 +34,7 @@ public sealed class CompanyTests
         game.TapFirst(target => target.Get<UICardIcon>()?.VirtualData?.u_card.card_no == cardNo ? 0 : 1);
 
     /// <summary>Leaves the player only the cards that stand in a cast or work.</summary>
-    static void RemoveFreeCards(Visit visit) =>
+    static void RemoveUnusedCards(Visit visit) =>
         visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
 
     [Fact]
@@ -139,7 +139,7 @@ public sealed class CompanyTests
     [InlineData(0, 3)]
     [InlineData(1, 2)]
     [InlineData(2, 1)]
-    public void The_game_picks_nobody_for_a_level_who_could_make_a_card_bloom(int bloom, int keptCount)
+    public void The_game_suggests_no_coach_who_could_make_a_card_bloom(int bloom, int keptCount)
     {
         const int copyCount = 5;
         using var game = TestGame.SignIn();
@@ -167,7 +167,7 @@ public sealed class CompanyTests
     [InlineData(Sys.Rarity.N, 1, true)]
     [InlineData(Sys.Rarity.N, 2, false)]
     [InlineData(Sys.Rarity.R, 1, false)]
-    public void The_game_picks_the_last_one_of_a_card_only_when_it_is_plain(Sys.Rarity rarity, int level, bool isPicked)
+    public void The_game_suggests_a_cards_last_copy_only_when_it_is_plain(Sys.Rarity rarity, int level, bool isPicked)
     {
         using var game = TestGame.SignIn();
         long lastCopyNo = 0;
@@ -234,7 +234,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Casts_that_choose_themselves_are_full_and_led_by_whom_was_asked_for()
+    public void Recommended_casts_are_full_and_have_the_wanted_lead()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Unit_Lesson);
@@ -260,7 +260,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Casts_for_shows_are_the_strongest_that_can_be_picked_by_hand()
+    public void Recommended_casts_for_shows_are_the_strongest_possible()
     {
         using var game = TestGame.SignIn();
         // The strongest cards show the same actor, and the player has a whole set of cards that an event favours.
@@ -332,10 +332,10 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Digest);
         var cast = Scene.Current.Root.FindAll<MemberUnitItem>().First();
         // The cards that the event "The Long Lamp" favours, and those of the vote.
-        int[] lampCards = [276, 330, 294];
-        int[] voteCards = [6, 42];
-        Assert.Equal(3, CountShining([.. lampCards, .. voteCards]));
-        Assert.Equal(0, CountShining([.. lampCards[..2], .. voteCards]));
+        int[] lampEventCards = [276, 330, 294];
+        int[] voteEventCards = [6, 42];
+        Assert.Equal(3, CountShining([.. lampEventCards, .. voteEventCards]));
+        Assert.Equal(0, CountShining([.. lampEventCards[..2], .. voteEventCards]));
 
         int CountShining(params int[] cards)
         {
@@ -354,7 +354,7 @@ public sealed class CompanyTests
     [InlineData(3)]
     [InlineData(13)]
     [InlineData(31)]
-    public void Favourites_of_a_cast_are_chosen_for_one_event(int day)
+    public void A_recommended_cast_has_the_favourites_of_one_event(int day)
     {
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
@@ -500,7 +500,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Whoever_shall_wait_stays_chosen_while_the_player_looks_at_other_tabs()
+    public void Cards_chosen_for_the_waiting_room_stay_chosen_on_other_tabs()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Top);
@@ -510,9 +510,9 @@ public sealed class CompanyTests
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
         // The company and the waiting room are counted as if the card had moved already.
-        var house = MemberManager.Instance!;
-        Assert.Equal([$"{house.MemberCardCount - 1}/{house.MaxPossessionMember}",
-            $"{house.StorageCardCount + 1}/{house.MaxPossessionStorage}"],
+        var memberManager = MemberManager.Instance!;
+        Assert.Equal([$"{memberManager.MemberCardCount - 1}/{memberManager.MaxPossessionMember}",
+            $"{memberManager.StorageCardCount + 1}/{memberManager.MaxPossessionStorage}"],
             [.. game.Texts("MemberNum"), .. game.Texts("StorageNum")]);
         game.Tap("Coaches");
         game.Tap("#LinkIcon");
@@ -526,7 +526,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Without_a_free_chair_nobody_comes_back_and_the_player_hears_why()
+    public void Cards_come_back_from_the_waiting_room_only_to_free_chairs()
     {
         using var game = TestGame.SignIn("full");
         long cardNo = 0;
@@ -584,7 +584,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Only_where_cards_are_put_away_come_the_busy_ones_last()
+    public void Cards_in_use_stand_last_only_in_the_list_of_cards_to_put_away()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Top);
@@ -604,7 +604,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Who_is_locked_makes_room_for_those_who_can_be_given()
+    public void A_card_locked_meanwhile_stands_behind_the_cards_for_a_bloom()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Top);
@@ -625,7 +625,7 @@ public sealed class CompanyTests
     [InlineData(ScreenType.Member_Practice, "#LevelInfo/Card")]
     [InlineData(ScreenType.Member_Training, "#ParamInfo/Card")]
     [InlineData(ScreenType.Member_Evolution, "#Before")]
-    public void Whoever_grows_tells_about_himself_when_held(ScreenType page, string target)
+    public void A_held_card_shows_its_details_on_the_pages_for_growth(ScreenType page, string target)
     {
         using var game = TestGame.SignIn("full");
         var baseCard = SysUser.User.u_card!.First(static card => card is { card_level: < 10, specialtraining: 0 }
@@ -636,7 +636,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Whoever_trains_once_more_stands_in_sight()
+    public void The_list_opens_where_the_card_to_train_stands()
     {
         using var game = TestGame.SignIn("full");
         var baseCard = SysUser.User.u_card!.Last(static card => card.specialtraining == 0
@@ -648,7 +648,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Whoever_sells_finds_the_actors_where_they_were_left()
+    public void The_list_of_cards_to_sell_stays_where_the_player_left_it()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Leave);
@@ -669,7 +669,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Whoever_sells_reads_on_each_tab_how_many_come_from_there()
+    public void Each_tab_counts_its_cards_that_are_chosen_for_sale()
     {
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit =>
@@ -716,7 +716,7 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            RemoveFreeCards(visit);
+            RemoveUnusedCards(visit);
             visit.AddCard(visit.World.Card(PebbloCard)!);
         });
         game.Call(SysRequestInfo.Basic);
@@ -730,13 +730,13 @@ public sealed class CompanyTests
     [InlineData(true, false, "This card works the shifts")]
     [InlineData(false, false, "This card stands in a cast")]
     [InlineData(false, true, "This card is in a lesson")]
-    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool isWorking, bool isLearning, string answer)
+    public void Cards_in_use_cant_be_put_away_and_the_player_reads_why(bool isWorking, bool isLearning, string answer)
     {
         using var game = TestGame.SignIn();
         long busyCardNo = 0;
         game.Server.ChangePlayer(visit =>
         {
-            RemoveFreeCards(visit);
+            RemoveUnusedCards(visit);
             long workerNo = visit.AddCard(visit.World.Master.m_card![0]).card_no;
             visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = workerNo, card_no_2 = workerNo }];
             busyCardNo = isWorking ? workerNo : visit.User.u_deck_lesson![0].card_no_1!.Value;
@@ -757,12 +757,12 @@ public sealed class CompanyTests
     [InlineData(1, "A bloom lets it rise further")]
     [InlineData(3, "can't rise any further")]
     [InlineData(401, "can't rise any further")]
-    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int cardId, string answer)
+    public void A_card_at_its_last_level_tells_whether_a_bloom_would_help(int cardId, string answer)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            RemoveFreeCards(visit);
+            RemoveUnusedCards(visit);
             var cardKind = visit.World.Card(cardId)!;
             visit.AddCard(cardKind);
             var newCard = visit.User.u_card![^1];
@@ -794,7 +794,7 @@ public sealed class CompanyTests
         game.Server.ChangePlayer(visit =>
         {
             visit.Status.card_max = 200;
-            RemoveFreeCards(visit);
+            RemoveUnusedCards(visit);
             foreach (int card in (int[])[bloomedCopy, keptCard, .. soldCards]) visit.AddCard(visit.World.Card(card)!);
         });
         game.Call(SysRequestInfo.Basic);
@@ -807,12 +807,12 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_copy_in_the_waiting_room_counts_when_its_like_is_used_up_or_shall_bloom()
+    public void The_player_is_told_of_a_copy_in_the_waiting_room_before_a_card_is_used_up()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            RemoveFreeCards(visit);
+            RemoveUnusedCards(visit);
             var cardKind = visit.World.Card(4)!;
             visit.AddCard(cardKind);
             var waitingCard = visit.AddCard(cardKind);

@@ -350,7 +350,7 @@ public sealed class DeparturesTests
     /// nothing there.
     /// </summary>
     [Theory, InlineData(1), InlineData(4)]
-    public void After_the_event_everybody_goes_out_as_they_like(int spot)
+    public void After_an_outing_event_every_spot_can_be_visited(int spot)
     {
         using var game = TestGame.SignIn("stage");
         var end = game.Server.Clock.Now.Date.AddDays(28);
@@ -427,7 +427,7 @@ public sealed class DeparturesTests
     [Theory]
     [InlineData(false, "You can open it again in a lesson.")]
     [InlineData(true, "A lesson can open the next one.")]
-    public void Only_what_a_lesson_opens_comes_again_in_one(bool isExtra, string hint)
+    public void Only_shows_that_a_lesson_has_opened_come_again_in_a_lesson(bool isExtra, string hint)
     {
         using var game = TestGame.SignIn("stage");
         int showId = 0;
@@ -450,7 +450,7 @@ public sealed class DeparturesTests
     [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
     [InlineData(0, EventIds.Duels, "etude_id", "The duel is over", ScreenType.Acting_Main)]
     [InlineData(22, EventIds.Outing, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
-    public void What_has_left_is_called_by_its_name(
+    public void A_player_too_late_for_a_show_reads_which_it_was(
         int days, int program, string idName, string title, ScreenType expectedScreen)
     {
         const int unknownShow = 99;

@@ -31,7 +31,7 @@ public sealed class DuelTests
     [InlineData(2699, ResultType.Win, 3, 1799 / 1800f)]
     [InlineData(2700, ResultType.GreatWin, 3, 1)]
     [InlineData(90_000, ResultType.GreatWin, 3, 1)]
-    public void Points_decide(long points, ResultType expectedResult, int stars, float bonusProgress)
+    public void Points_decide_who_wins_a_duel(long points, ResultType expectedResult, int stars, float bonusProgress)
     {
         const int pointsToWin = 900;
         const int pointsForGreatWin = 2700;
@@ -51,7 +51,7 @@ public sealed class DuelTests
     [InlineData(900u, "Won", false)]
     [InlineData(900u, "Won", true)]
     [InlineData(900_000u, "Lost", true)]
-    public void A_duel_is_paid_once(uint neededPoints, string ending, bool isSkipped)
+    public void A_duel_brings_its_points_once(uint neededPoints, string ending, bool isSkipped)
     {
         using var game = Start(neededPoints);
         long pointsBefore = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
@@ -61,7 +61,7 @@ public sealed class DuelTests
         long pointsAfter = SysUser.GetEventPoint(EventIds.Duels);
         Assert.True(pointsAfter > pointsBefore);
         ReadUntil(game, "TouchScreen");
-        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(EventIds.Duels) - pointsAfter);
+        Assert.Equal(ending == "Won" ? PointsFromHat : 0, SysUser.GetEventPoint(EventIds.Duels) - pointsAfter);
         game.Tap("#TouchScreen");
         game.WaitForScreen(ScreenType.Acting_Main);
     }
@@ -71,7 +71,7 @@ public sealed class DuelTests
     /// size again in a wide window, and when the duel is over.
     /// </summary>
     [Fact]
-    public void Upright_windows_look_at_the_leaders_from_nearer_on()
+    public void Upright_windows_show_a_larger_stage_in_duels()
     {
         const float wideScale = 1, minUprightScale = 1.3f;
         using var game = Start(neededPoints: 900);
@@ -97,7 +97,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void Everybody_lives_while_our_lead_plays()
+    public void All_actors_move_their_heads_while_the_lead_plays()
     {
         using var game = Start(neededPoints: 900);
         game.Until(() => game.Sees("And now"));
@@ -117,7 +117,7 @@ public sealed class DuelTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
-    public void The_points_hide_nobodys_face(int width, int height)
+    public void The_sheet_with_the_points_hides_nobodys_face(int width, int height)
     {
         using var game = Start(neededPoints: 900_000);
         game.WindowSize = new(width, height);
@@ -181,7 +181,7 @@ public sealed class DuelTests
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
-        Assert.Equal(PaidByHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
+        Assert.Equal(PointsFromHat, SysUser.GetEventPoint(EventIds.Duels) - pointsBefore);
         Assert.Equal(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list![1..3], Hand[1..3]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
@@ -192,13 +192,13 @@ public sealed class DuelTests
     /// once.
     /// </summary>
     [Fact]
-    public void A_hat_that_nobody_waited_for_is_paid_once()
+    public void The_audiences_hat_is_paid_once_after_the_game_was_closed()
     {
         using var game = Start(neededPoints: 900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         long expectedPoints = SysUser.GetEventPoint(EventIds.Duels)
-            + PaidFor(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!);
+            + GetHatPoints(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!);
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
         int presentCount = CountPresents();
@@ -212,7 +212,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void A_stranger_who_helped_can_become_a_friend()
+    public void A_guest_who_helped_in_a_duel_can_become_a_friend()
     {
         using var game = Start(900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
@@ -226,7 +226,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void Cards_are_counted_from_the_left()
+    public void Marked_cards_are_told_as_bits_from_the_left()
     {
         Assert.Equal(0b1010, EtudeChanceCardIconGroup.BitsOf([true, false, true, false]));
         Assert.Equal(0b0000, EtudeChanceCardIconGroup.BitsOf([false, false, false, false]));
@@ -235,7 +235,7 @@ public sealed class DuelTests
     }
 
     [Fact]
-    public void Little_things_happen_now_and_then()
+    public void Some_duels_have_a_small_surprise_on_stage()
     {
         var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise)
             .Select(static surprises => surprises.Count()).Order();
@@ -281,10 +281,10 @@ public sealed class DuelTests
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
-    static long PaidByHat => PaidFor(Hand);
+    static long PointsFromHat => GetHatPoints(Hand);
 
     /// <summary>Returns the event's points for a hand of cards: the more equal cards, the more points.</summary>
-    static long PaidFor(int[] hand)
+    static long GetHatPoints(int[] hand)
     {
         const int pointsPerFurtherCard = 250;
         int mostEqualCards = hand.GroupBy(static card => card).Max(static copies => copies.Count());

@@ -250,7 +250,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void A_small_events_banner_leads_to_the_board_and_then_to_the_boat_that_leaves_with_the_event()
+    public void A_small_events_banner_leads_to_the_board_and_then_to_the_events_draw()
     {
         using var game = TestGame.SignIn("stage");
         foreach (var (day, screen) in ((int, ScreenType)[])[(6, ScreenType.Acting_Main), (8, ScreenType.Scout_Event)])
@@ -279,7 +279,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void The_morning_after_the_page_shows_the_place_that_was_won_once()
+    public void The_morning_after_an_event_its_page_shows_the_players_place_once()
     {
         using var game = TestGame.SignIn("stage");
         // The player has never opened the event's page. After the event its help isn't shown any more.
@@ -327,7 +327,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void Whoever_likes_gives_the_very_last_cheer()
+    public void A_player_can_give_all_cheers_at_once()
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 13);
@@ -364,7 +364,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void What_stands_below_a_vote_ends_and_goes_with_it()
+    public void The_bar_below_a_votes_pages_goes_when_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 11);
@@ -389,7 +389,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void An_outing_that_goes_anywhere_begins_on_the_map()
+    public void An_outing_without_a_chosen_spot_begins_on_the_map()
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 22);
@@ -408,7 +408,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void Spots_that_are_done_still_promise_what_is_nearest()
+    public void When_all_spots_are_done_the_page_names_the_nearest_reward()
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 23);
@@ -476,7 +476,7 @@ public sealed class EventPageTests
 
     /// <summary>The board shows as open whatever the server keeps open, also after an encore's last reward.</summary>
     [Fact]
-    public void Whatever_is_open_can_be_gone_to()
+    public void The_board_shows_every_play_that_the_server_keeps_open()
     {
         using var game = TestGame.SignIn("encore");
         ReturnOnDay(game, 10);

@@ -26,7 +26,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void Who_has_said_yes_already_can_not_be_asked_back()
+    public void A_friend_request_that_was_accepted_cant_be_taken_back()
     {
         uint requestedId = 0;
         using var game = Open(ScreenType.Mypage_Friend_Request, (visit, neighbours) =>
@@ -48,7 +48,7 @@ public sealed class FriendTests
 
     /// <summary>For players who were never met, the lists have loaded only the small pictures of their cards.</summary>
     [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
-    public void Whoever_is_held_tells_all_about_the_card(ScreenType screen)
+    public void A_neighbours_held_card_shows_its_details(ScreenType screen)
     {
         using var game = Open(screen,
             static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateFriend));
@@ -60,7 +60,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void A_full_list_takes_nobody_and_says_why()
+    public void A_full_friend_list_accepts_nobody_and_says_why()
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, neighbours) =>
         {
@@ -109,14 +109,14 @@ public sealed class FriendTests
     [InlineData(ScreenType.Mypage_Friend_Approval, "Decline")]
     [InlineData(ScreenType.Mypage_Friend_Approval, "Decline All")]
     [InlineData(ScreenType.Mypage_Friend_Approval, "")]
-    public void Whatever_is_done_the_lists_are_up_to_date(ScreenType screen, string button)
+    public void The_lists_of_friends_are_up_to_date_after_every_action(ScreenType screen, string button)
     {
         using var game = Open(screen, static (visit, neighbours) =>
         {
             // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
-            uint[] slowNeighbours = [.. neighbours.Where(static id => id % 2 == 1)];
+            uint[] neighboursWithoutAnswer = [.. neighbours.Where(static id => id % 2 == 1)];
             int[] states = [Visit.StateFriend, Visit.StateRequestSent, Visit.StateRequestReceived];
-            for (int i = 0; i < 9; i++) visit.AddFriendNote(slowNeighbours[i], states[i % states.Length]);
+            for (int i = 0; i < 9; i++) visit.AddFriendNote(neighboursWithoutAnswer[i], states[i % states.Length]);
         });
         string listsBefore = DescribeLists();
         if (button != "") game.Tap(button);
@@ -134,7 +134,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void Whoever_was_seen_waiting_is_not_new_again_when_somebody_else_is_asked()
+    public void A_friend_request_that_was_seen_isnt_new_again_later()
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval,
             static (visit, neighbours) => visit.AddFriendNote(neighbours[0], Visit.StateRequestReceived));
@@ -162,7 +162,7 @@ public sealed class FriendTests
 
     /// <summary>In their comments some neighbours tell the numbers of others, for the player to search by.</summary>
     [Fact]
-    public void A_number_that_somebody_tells_belongs_to_somebody()
+    public void Player_numbers_in_neighbours_comments_belong_to_neighbours()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>

@@ -26,7 +26,7 @@ public sealed class HomeTests
     const int NewTitle = 105;
 
     [Fact]
-    public void Whoever_is_liked_best_waits_at_home()
+    public void Home_comes_after_the_login_bonus_and_an_actor_speaks()
     {
         using var game = TestGame.Start("middle");
         game.WaitForScreen(ScreenType.Title_Top);
@@ -47,7 +47,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Who_is_tapped_or_left_alone_says_something_else()
+    public void The_actor_at_home_says_something_new_after_a_tap_or_a_wait()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
@@ -68,7 +68,7 @@ public sealed class HomeTests
 
     /// <summary>Another account on this device may have had more favourites.</summary>
     [Fact]
-    public void Whoever_has_left_the_line_up_is_stood_in_for()
+    public void Another_favourite_stands_in_for_one_who_has_left_the_line_up()
     {
         using var game = TestGame.SignIn();
         long?[] favourites = SysUser.GetUnitArray(Sys.UnitType.Favorite, deckNo: 1)!;
@@ -97,7 +97,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Signs_count_what_waits_behind_them()
+    public void Homes_signs_count_the_presents_and_missions_behind_them()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
@@ -156,7 +156,7 @@ public sealed class HomeTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_leaves_home_before_all_is_told(bool isFirstEvening)
+    public void Home_takes_no_taps_before_all_notices_were_shown(bool isFirstEvening)
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(visit =>
@@ -333,7 +333,7 @@ public sealed class HomeTests
     /// Everyday wishes and the wishes of a card set lie in two cue sheets, whose cues have the same names.
     /// </summary>
     [Fact]
-    public void The_wish_that_is_read_is_heard()
+    public void A_birthday_wishs_text_and_voice_belong_together()
     {
         const int wandaCard = 181;
         const int wishCount = 2;

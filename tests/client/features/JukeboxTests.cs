@@ -74,7 +74,7 @@ public sealed class JukeboxTests
     }
 
     [Fact]
-    public void The_chorus_of_the_song_that_plays_goes_on_while_that_one_fades()
+    public void A_songs_chorus_can_be_played_while_the_song_itself_fades()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Jukebox);

@@ -133,7 +133,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Actors_change_places_and_go_back_when_nobody_starts()
+    public void Actors_swap_places_and_return_when_the_lesson_isnt_started()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
@@ -204,7 +204,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void The_wall_hangs_looser_with_steam_goes_up_and_comes_home()
+    public void The_lesson_rooms_wall_rises_with_steam_and_comes_down_again()
     {
         using var game = TestGame.SignIn();
         // Without closeness no story comes up, for which the player would leave the room.
@@ -216,8 +216,8 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         var room = AppSceneLesson.Instance!.Room!;
-        var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
-        float GetLowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
+        var wallPicture = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
+        float GetLowerEdge() => room.Object.FromScenePoint(wallPicture.Object.ScenePosition).Y - wallPicture.Height / 2;
         // Positions count from the middle of the stage.
         const float floorY = -130;
         game.Until(() => GetLowerEdge() is > floorY + 20 and < floorY + 35);
@@ -234,7 +234,7 @@ public sealed class LessonTests
     [InlineData(5, "FULLSTEAM!")]
     [InlineData(3, "FULLTEAM")]
     [InlineData(1, "TEA")]
-    public void A_lesson_begins_at_sea_when_the_last_one_ended_there(int turnsLeft, string flags)
+    public void A_lesson_begins_at_full_steam_when_the_last_one_ended_so(int turnsLeft, string flagLetters)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
@@ -245,7 +245,7 @@ public sealed class LessonTests
         OpenLesson(game);
         StartLesson(game);
         Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
-        Assert.Equal(flags, string.Concat(Enumerable.Range(1, 10).SelectMany(i => game.Texts($"Letter{i}"))));
+        Assert.Equal(flagLetters, string.Concat(Enumerable.Range(1, 10).SelectMany(i => game.Texts($"Letter{i}"))));
     }
 
     [Fact]
@@ -318,7 +318,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_is_out_of_breath_eats_and_goes_in()
+    public void A_player_without_LP_can_eat_and_then_start_the_lesson()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.Status.lp = 0);
@@ -334,7 +334,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Five_pearls_fill_the_lungs_once()
+    public void Five_pearls_restore_all_LP_once()
     {
         const int price = 5;
         using var game = TestGame.SignIn();
@@ -369,8 +369,8 @@ public sealed class LessonTests
         {
             visit.User.u_program_lesson!
                 .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
-            const int nellsCards = 1;
-            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == nellsCards).intimacy = 98;
+            const int nellsBloomGroup = 1;
+            visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == nellsBloomGroup).intimacy = 98;
         });
         OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
@@ -651,7 +651,7 @@ public sealed class LessonTests
 
     /// <summary>The page shows how much was learnt, and a lamp for each story that opens on the way.</summary>
     [Fact]
-    public void A_lesson_tells_on_its_page_how_close_one_has_come()
+    public void A_lessons_result_shows_how_much_was_learnt()
     {
         using var game = TestGame.SignIn("full");
         game.Server.ChangePlayer(static visit => visit.StartLessonRow(program: 1, lesson: 1).learning = 99);

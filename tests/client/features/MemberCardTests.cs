@@ -49,16 +49,16 @@ public sealed class MemberCardTests : IDisposable
         var leadCard = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
         Assert.True(leadCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
-        var freeCard = FindCard(card => !m_cardData.checkUnitSet(card.CardNo)
+        var unusedCard = FindCard(card => !m_cardData.checkUnitSet(card.CardNo)
             && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
-        Assert.True(freeCard.grayedOutData
+        Assert.True(unusedCard.grayedOutData
             is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
-        freeCard.uCardObj.favorite_flag = 1;
-        freeCard.uCardObj.specialtraining = 3;
+        unusedCard.uCardObj.favorite_flag = 1;
+        unusedCard.uCardObj.specialtraining = 3;
         m_cardData.memberCardDataList.Update();
-        Assert.True(freeCard.grayedOutData
+        Assert.True(unusedCard.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
-        Assert.True(freeCard.grayedOutData is { listStorage: false, levelUpBase: false });
+        Assert.True(unusedCard.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
         var loneCard = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
@@ -81,7 +81,7 @@ public sealed class MemberCardTests : IDisposable
     }
 
     [Fact]
-    public void Six_actors_must_stay()
+    public void The_company_must_keep_six_actors()
     {
         var actors = m_cardData.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob)
             .GetUCardObjList();

@@ -111,7 +111,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void Whoever_went_to_a_mission_comes_back_to_those_of_the_day()
+    public void The_way_back_from_a_missions_screen_leads_to_the_daily_missions()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
@@ -129,7 +129,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void The_board_turns_over_what_was_done()
+    public void The_board_of_first_missions_turns_over_what_was_done()
     {
         using var game = TestGame.SignIn();
         OpenMissions(doneCount: 2, isLinked: false);

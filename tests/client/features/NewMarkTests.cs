@@ -68,7 +68,7 @@ public sealed class NewMarkTests
     }
 
     [Fact]
-    public void An_episode_calls_wherever_it_was_opened()
+    public void A_new_episode_marks_the_story_button_wherever_it_was_opened()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
@@ -90,7 +90,7 @@ public sealed class NewMarkTests
     [Theory]
     [InlineData("#Button4/Pop", ScreenType.Acting_Event)]
     [InlineData("#Button6/Pop", ScreenType.Scout_Premium)]
-    public void A_mark_below_goes_with_whoever_comes_by_a_link(string mark, ScreenType page)
+    public void A_footer_buttons_mark_goes_also_when_a_link_led_to_the_page(string mark, ScreenType page)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
@@ -108,7 +108,7 @@ public sealed class NewMarkTests
     [Theory]
     [InlineData("#BlogDisp", "Jonas’s diary")]
     [InlineData("#FriendDisp", "Friends")]
-    public void A_dot_at_home_goes_with_whoever_follows_it(string dot, string linkText)
+    public void A_dot_at_home_goes_when_the_player_has_followed_it(string dot, string linkText)
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit => visit.Announce.friend_flag = 1);

@@ -56,15 +56,15 @@ public sealed class OptionTests
     }
 
     [Fact]
-    public void Everybody_reminds_in_words_of_his_own()
+    public void Every_actor_has_own_words_for_reminders()
     {
         using var game = TestGame.SignIn();
-        const int lpIsFull = 1;
-        const int spIsFull = 2;
+        const int lpFullNoticeId = 1;
+        const int spFullNoticeId = 2;
         const int favouriteCardNo = 1;
         var reminders = LocalNotificationsManager.Instance!;
         SysUser.Instance.u_deck_favorite![0].card_no_1 = favouriteCardNo;
-        foreach (int noticeId in (int[])[lpIsFull, spIsFull])
+        foreach (int noticeId in (int[])[lpFullNoticeId, spFullNoticeId])
         {
             reminders.LocalPushCancel();
             int[] company = [.. SysMaster.Instance.m_chara!
@@ -80,7 +80,7 @@ public sealed class OptionTests
     }
 
     [Fact]
-    public void Whoever_leads_the_favourites_from_now_on_does_the_reminding()
+    public void Reminders_speak_in_the_words_of_the_first_favourite()
     {
         using var game = TestGame.SignIn();
         string[] textsBefore = GetReminderTexts();

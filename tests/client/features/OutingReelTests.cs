@@ -58,7 +58,7 @@ public sealed class OutingReelTests
 
     /// <summary>Actors have their voices on an outing, too, as in a play.</summary>
     [Fact]
-    public void Whoever_goes_out_has_a_voice()
+    public void Actors_are_heard_on_an_outing()
     {
         using var game = StartAtCasting();
         game.Tap("#BtnStart");

@@ -27,7 +27,7 @@ public sealed class OutingTalkTests
             OutingCtrlBalloon.GetConversationCardList([1, 2, 3, 4, 5, 6], leftCard: 4, rightCard: 2));
 
     [Fact]
-    public void Eyes_that_closed_on_a_word_open_again()
+    public void An_actor_who_speaks_with_closed_eyes_opens_them_again()
     {
         using var game = TestGame.SignIn();
         string path = DigestMain.Templates.First(static template => template.Contains("SdChr"));

@@ -58,7 +58,7 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void A_hundred_are_received_at_once_but_for_what_has_no_room()
+    public void A_hundred_presents_are_received_at_once_but_for_those_without_room()
     {
         using var game = OpenPresents(static visit =>
         {
@@ -107,7 +107,7 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void A_hundred_without_room_do_not_keep_the_others_in_the_box()
+    public void A_hundred_presents_without_room_dont_hold_up_the_others()
     {
         using var game = OpenPresents(static visit =>
         {
@@ -146,7 +146,7 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void What_came_just_now_stands_in_sight_wherever_the_history_was_left()
+    public void New_presents_are_in_sight_wherever_the_list_was_left()
     {
         using var game = OpenPresents(static visit =>
         {

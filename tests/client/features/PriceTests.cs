@@ -24,10 +24,10 @@ public sealed class PriceTests
         ["coins"] = (static visit => visit.Status.coin, static (visit, count) => visit.Status.coin = count),
         ["pearls"] = (static visit => visit.Diamonds,
             static (visit, count) => (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0)),
-        ["letters"] = (static visit => visit.ItemCount(LetterItemId), SetLetters),
+        ["letters"] = (static visit => visit.ItemCount(LetterItemId), SetExchangeLetters),
     };
 
-    static void SetLetters(Visit visit, int count)
+    static void SetExchangeLetters(Visit visit, int count)
     {
         visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
         visit.TryReceive((int)Sys.ItemType.OthersItem, count, LetterItemId);
@@ -102,7 +102,7 @@ public sealed class PriceTests
     ];
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Whatever_leaves_or_fills_the_purse_was_named_before_or_is_told(bool isFull)
+    public void Every_price_is_named_before_and_every_gain_is_told(bool isFull)
     {
         const int eventStoryId = 91;
         using var game = TestGame.SignIn();

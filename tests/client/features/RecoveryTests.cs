@@ -14,7 +14,7 @@ namespace Quorel.Tests.Features;
 public sealed class RecoveryTests
 {
     [Fact]
-    public void A_page_may_bring_a_rank()
+    public void A_used_experience_item_may_bring_a_rank()
     {
         using var game = OpenHome();
         var page = SysUser.GetEXPItemList()![0];
@@ -30,7 +30,7 @@ public sealed class RecoveryTests
     }
 
     [Fact]
-    public void A_page_is_also_read_by_who_has_never_been_home()
+    public void An_experience_item_works_also_before_home_was_ever_open()
     {
         using var game = TestGame.SignIn();
         int rankBefore = AppUser.Rank;
@@ -44,7 +44,7 @@ public sealed class RecoveryTests
     }
 
     [Fact]
-    public void A_page_read_during_a_small_event_may_open_its_story()
+    public void An_experience_item_used_during_a_small_event_may_open_its_story()
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
@@ -84,7 +84,7 @@ public sealed class RecoveryTests
     }
 
     [Fact]
-    public void Food_promises_nothing_to_full_lungs()
+    public void Food_promises_nothing_when_all_LP_are_there()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Menu_Item_Consume);
@@ -94,7 +94,7 @@ public sealed class RecoveryTests
     }
 
     [Fact]
-    public void Two_buns_promise_as_much_as_two()
+    public void Two_buns_promise_twice_the_SP_of_one()
     {
         using var game = OpenHome();
         Assert.Equal(2, AppUser.SpMax - AppUser.Sp);

@@ -53,7 +53,7 @@ public sealed class RewardDialogTests : IDisposable
     }
 
     [Fact]
-    public void Only_things_have_a_page_of_their_own()
+    public void Only_things_have_a_dialog_with_details_and_coins_have_none()
     {
         var dialog = UIDialogManager.CreateDialogContM_ItemInfo(outFinishDel: null, App.UI.Front, Tag);
         dialog.In((int)Sys.ItemType.Coin, option_id: null);
@@ -66,7 +66,7 @@ public sealed class RewardDialogTests : IDisposable
     }
 
     [Fact]
-    public void What_an_event_still_has_to_give_stands_first()
+    public void Rewards_that_an_event_still_has_to_give_stand_first()
     {
         var eventRow = SysMaster.Instance.m_event!.First(static row => row.event_id == EventIds.Ices);
         m_game.Server.ChangePlayer(visit => visit.GainEventPoints(eventRow, 1_000_000));

@@ -37,7 +37,7 @@ public sealed class ScoutTests
     /// The cards of a draw of ten arrive one by one, in the order of the result, and the player can draw again at once.
     /// </summary>
     [Fact]
-    public void Ten_come_one_after_another()
+    public void Ten_drawn_cards_arrive_one_after_another()
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
@@ -84,7 +84,7 @@ public sealed class ScoutTests
 
     /// <summary>The cards are the player's from the moment they were paid, whatever happens to their arrival.</summary>
     [Fact]
-    public void The_cards_are_there_before_they_arrive()
+    public void Drawn_cards_are_the_players_before_their_arrival_is_shown()
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
@@ -101,7 +101,7 @@ public sealed class ScoutTests
     [Theory]
     [InlineData("Draw Ten", "Draw One", 50)]
     [InlineData("Draw One", "Draw Ten", 5)]
-    public void Hasty_fingers_pay_once(string firstTicket, string otherTicket, int price)
+    public void Repeated_taps_pay_for_one_draw_only(string firstTicket, string otherTicket, int price)
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
@@ -140,7 +140,7 @@ public sealed class ScoutTests
     [InlineData(8, "15 Dec, 20:00")]
     [InlineData(15, "22 Dec, 20:00", "22 Dec, 23:59")]
     [InlineData(36, "12 Jan, 20:00")]
-    public void A_boat_that_leaves_says_when(int day, params string[] endDates)
+    public void The_page_of_a_draw_says_until_when_it_is_open(int day, params string[] endDates)
     {
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
@@ -188,7 +188,7 @@ public sealed class ScoutTests
     }
 
     [Fact]
-    public void Whatever_Hester_says_on_the_quay_stays_in_her_balloon()
+    public void Whatever_Hester_says_during_a_draw_fits_into_her_speech_balloon()
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
@@ -213,7 +213,7 @@ public sealed class ScoutTests
 
     /// <summary>A player who was on the boat's page until the boat left sees the first page instead.</summary>
     [Fact]
-    public void A_boat_takes_its_page_along()
+    public void The_page_of_a_draw_goes_when_the_draw_has_ended()
     {
         const int summerBoat = 5;
         using var game = TestGame.SignIn("middle");
@@ -227,7 +227,7 @@ public sealed class ScoutTests
 
     /// <summary>All cards on the page with the details can be chosen, common ones too.</summary>
     [Fact]
-    public void All_who_are_offered_can_be_chosen()
+    public void All_cards_that_a_medal_offers_can_be_chosen()
     {
         const int boatId = 17;
         const int nellsButton = (int)Sys.ItemID.ChoiceMedal_Nell;
@@ -262,7 +262,7 @@ public sealed class ScoutTests
     }
 
     [Fact]
-    public void Developers_see_anybody_arrive()
+    public void Developers_can_watch_the_arrival_of_any_card()
     {
         using var game = TestGame.SignIn("middle");
         var tag = AppSceneScoutMain.TagName;

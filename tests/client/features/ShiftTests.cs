@@ -110,9 +110,9 @@ public sealed class ShiftTests
         game.Tap("OK");
         int coinsBefore = SysUser.CoinCount;
         TapUntil(game, () => game.Sees("First-time reward"));
-        const int firstReward = 200;
-        Assert.True(SysUser.CoinCount >= coinsBefore + firstReward);
-        Assert.Equal([$"{SysUser.CoinCount - firstReward:#,0}"], game.Texts("HaveCoin"));
+        const int firstRewardCoins = 200;
+        Assert.True(SysUser.CoinCount >= coinsBefore + firstRewardCoins);
+        Assert.Equal([$"{SysUser.CoinCount - firstRewardCoins:#,0}"], game.Texts("HaveCoin"));
         game.Tap("OK");
         game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
@@ -169,7 +169,7 @@ public sealed class ShiftTests
     }
 
     [Fact]
-    public void The_places_stay_where_they_are_when_somebody_else_goes()
+    public void The_list_of_places_stays_scrolled_when_another_actor_is_chosen()
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Arbeit_Top);
@@ -186,7 +186,7 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_is_shown_round_has_enough_to_read(bool isShownRound)
+    public void Campaigns_arent_explained_during_the_tour(bool isShownRound)
     {
         using var game = TestGame.SignIn();
         SysMaster.Instance.m_campaign =
@@ -217,7 +217,7 @@ public sealed class ShiftTests
 
     /// <summary>An actor who waits for long hums with closed eyes, but mustn't walk like that.</summary>
     [Fact]
-    public void Whoever_walks_off_opens_his_eyes()
+    public void An_actor_who_walks_off_opens_his_eyes()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);

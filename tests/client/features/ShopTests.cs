@@ -58,7 +58,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Bought_pearls_are_there_at_once_and_become_chairs()
+    public void Bought_pearls_are_there_at_once_and_can_buy_chairs()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
@@ -208,7 +208,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Of_ten_exchanged_none_is_left()
+    public void An_offer_is_used_up_after_ten_exchanges()
     {
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
@@ -239,7 +239,7 @@ public sealed class ShopTests
     [Theory]
     [InlineData(9, "Exchange this?")]
     [InlineData(8, "How many?")]
-    public void Only_who_can_have_two_is_asked_how_many(int usedCount, string question)
+    public void The_exchange_asks_how_many_only_when_two_are_left(int usedCount, string question)
     {
         using var game = Open(ScreenType.Menu_Exchange, visit =>
         {
@@ -279,7 +279,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Whoever_says_how_many_reads_what_one_of_them_is()
+    public void The_question_how_many_names_what_one_exchange_brings()
     {
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
             visit.TryReceive((int)Sys.ItemType.TrainingItem, 20, 16));
@@ -289,7 +289,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_number_that_runs_stands_still_as_soon_as_something_begins_with_it()
+    public void A_held_plus_button_stops_counting_when_a_call_begins()
     {
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
@@ -313,7 +313,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Each_shelf_counts_what_its_offers_cost()
+    public void Each_shelf_shows_how_much_the_player_has_of_its_currencies()
     {
         const int letter = (int)Sys.ItemID.ScoutLetter;
         const int sealedLetter = (int)Sys.ItemID.ScoutLetterS;
@@ -374,7 +374,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void An_empty_shelf_leads_back_to_the_cards()
+    public void An_empty_shelf_of_the_exchange_leads_back_to_the_cards()
     {
         using var game = Open(ScreenType.Menu_Top, static _ => { });
         SysMaster.Instance.m_exchange =

@@ -209,7 +209,7 @@ public sealed class ShowTests
 
     /// <summary>The sounds are heard also on a device that has loaded no other sounds yet.</summary>
     [Fact]
-    public void A_show_is_heard()
+    public void A_shows_song_and_sounds_are_heard()
     {
         using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
@@ -222,7 +222,7 @@ public sealed class ShowTests
 
     /// <summary>While the window is put away the show waits, and its song with it.</summary>
     [Fact]
-    public void Whoever_was_away_has_missed_nothing()
+    public void A_show_waits_while_the_window_is_put_away()
     {
         using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
@@ -245,7 +245,7 @@ public sealed class ShowTests
     [InlineData(0.5f)]
     [InlineData(4)]
     [InlineData(21)]
-    public void Whoever_skips_misses_nothing(float skipTime)
+    public void A_skipped_show_brings_the_same_as_a_watched_one(float skipTime)
     {
         using var game = StartShow();
         RunSeconds(game, skipTime);
@@ -268,7 +268,7 @@ public sealed class ShowTests
 
     /// <summary>A player who taps everything several times plays one show, and pays for one.</summary>
     [Fact]
-    public void Hasty_fingers_play_once()
+    public void Repeated_taps_start_one_show_only()
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
@@ -328,7 +328,7 @@ public sealed class ShowTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
-    public void Large_and_small_face_each_other(int width, int height)
+    public void An_actors_large_picture_and_small_figure_stand_on_opposite_sides(int width, int height)
     {
         using var game = StartShow();
         game.WindowSize = new(width, height);
@@ -343,10 +343,10 @@ public sealed class ShowTests
             Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, {actor} at {pictureX}");
             float visibleWidth = 0.88f * width / height;
             Assert.InRange(MathF.Abs(figureX), 0, visibleWidth);
-            var things = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
+            var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
                 .Where(static thing => thing.FindChild("Pictures")!.ActiveInScene).ToList();
-            Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
-            Assert.NotNull(things[0].FindAbove<CharactorSdScript>());
+            Assert.Equal($"Thing{card:00}", Assert.Single(heldThings).Name);
+            Assert.NotNull(heldThings[0].FindAbove<CharactorSdScript>());
         }
         // When all six figures stand there, the outermost ones have room for their hair.
         float widthWithoutHair = 0.82f * width / height;

@@ -190,7 +190,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void By_itself_it_goes_on_until_somebody_wants_to_see_the_stage()
+    public void Auto_mode_turns_the_pages_until_the_player_hides_the_text()
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, story: 1, episode: 2);
@@ -217,7 +217,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void Whoever_would_rather_not_skip_finds_the_line_going_on()
+    public void A_line_is_typed_on_when_the_player_decides_not_to_skip()
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, story: 1, episode: 1);
@@ -235,7 +235,7 @@ public sealed class StoryTests
 
     /// <summary>Auto mode ends just before each page would have turned by itself.</summary>
     [Fact]
-    public void What_stands_when_auto_mode_ends_stays_until_a_tap()
+    public void A_page_shown_when_auto_mode_ends_stays_until_a_tap()
     {
         const int framesBeforeTurn = 20;
         const int waitFrames = 200;
@@ -320,7 +320,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void Its_tools_are_folded_away_and_come_back()
+    public void A_storys_buttons_fold_away_and_come_back()
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, story: 1, episode: 1);
@@ -446,7 +446,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void Two_pages_on_and_one_back_leads_to_the_end_too()
+    public void A_story_also_ends_when_the_player_goes_one_page_back_after_every_two()
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
@@ -491,16 +491,17 @@ public sealed class StoryTests
             game.RunFrames(60);
             return string.Join(", ", [.. Describe(stage.storyBgMainList, static _ => 0),
                 .. Describe(stage.storyChrMainList, static actor => actor.default_z),
-                .. Describe(stage.storyObjMainList, static thing => thing.spriteRenderer.Alpha),
+                .. Describe(stage.storyObjMainList, static prop => prop.spriteRenderer.Alpha),
                 .. Describe(stage.storyIllustMainList, static picture => picture.spriteRendererFilter.Alpha)]);
         }
 
-        static IEnumerable<string> Describe<T>(List<T> things, Func<T, float> getValue) where T : Component =>
-            things.Where(static thing => thing.Object.Active).Select(thing => $"{thing.Object.Name} {getValue(thing)}");
+        static IEnumerable<string> Describe<T>(List<T> components, Func<T, float> getValue) where T : Component =>
+            components.Where(static component => component.Object.Active)
+                .Select(component => $"{component.Object.Name} {getValue(component)}");
     }
 
     [Fact]
-    public void After_a_step_back_it_sounds_as_it_did()
+    public void After_a_step_back_the_same_sounds_play_as_before()
     {
         string[] allSounds = ["Slow Water", "rain"];
         using var game = TestGame.SignIn();
@@ -534,7 +535,7 @@ public sealed class StoryTests
 
     /// <summary>Scripts may end an effect that is over, and let one picture go while the next one comes.</summary>
     [Fact]
-    public void No_command_waits_for_what_never_comes()
+    public void No_story_command_waits_for_ever()
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
@@ -618,7 +619,7 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void Photos_can_be_leafed_through_and_waved_at()
+    public void Photos_can_be_leafed_through_and_liked()
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);

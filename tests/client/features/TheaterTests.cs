@@ -158,7 +158,7 @@ public sealed class TheaterTests
     /// The play stays open for a week after its event. It brings no event points then, and the result counts none.
     /// </summary>
     [Fact]
-    public void After_its_event_a_play_ends_as_all_others()
+    public void A_play_of_an_event_that_is_over_ends_as_all_plays()
     {
         using var game = OpenCasting(ticketCount: 1);
         game.Server.Clock.Now += TimeSpan.FromDays(8);
@@ -201,7 +201,7 @@ public sealed class TheaterTests
 
     /// <summary>Gus was the Van in the original cast, but now his cards play two other roles.</summary>
     [Fact]
-    public void Whoever_goes_back_to_their_first_role_leaves_all_others()
+    public void An_actor_back_in_the_original_role_leaves_all_other_roles()
     {
         const int gusCard = 109;
         const int bloomedGusCard = 110;
@@ -216,7 +216,7 @@ public sealed class TheaterTests
     }
 
     [Fact]
-    public void Whoever_casts_a_role_reads_who_has_one()
+    public void The_list_of_actors_for_a_role_names_the_roles_they_have()
     {
         using var game = OpenCasting(ticketCount: 1);
         game.Tap("#Mirrors1/Mirror");
@@ -225,7 +225,7 @@ public sealed class TheaterTests
     }
 
     [Fact]
-    public void A_mirror_tells_how_a_running_event_favours_its_actor()
+    public void A_roles_mirror_shows_how_a_running_event_favours_the_actor()
     {
         using var game = OpenCasting(ticketCount: 1);
         var favouredCards = SysMaster.GetBoostCardObjectList(ProgramId);

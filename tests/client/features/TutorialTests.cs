@@ -46,7 +46,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void One_key_leads_from_the_title_home()
+    public void Enter_alone_leads_from_the_title_screen_home()
     {
         using var game = TestGame.Start("middle");
         game.WaitForScreen(ScreenType.Title_Top);
@@ -79,7 +79,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Enter_follows_the_light_to_a_first_show()
+    public void Enter_follows_the_tutorials_spotlight_to_the_first_show()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
@@ -114,7 +114,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_hand_may_point_after_the_pages_until_somebody_taps()
+    public void After_the_help_pages_a_hand_may_point_at_a_button_until_a_tap()
     {
         using var game = TestGame.SignIn("fresh");
         Tag tag = new("Title");
@@ -210,7 +210,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_begins_where_somebody_has_played_is_led_to_a_first_show_too()
+    public void A_second_player_on_a_device_is_led_to_a_first_show_too()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit => visit.OpenShow(program: 1));
@@ -226,7 +226,7 @@ public sealed class TutorialTests
     [Theory]
     [InlineData(150, 0)]
     [InlineData(0, 38)]
-    public void The_light_falls_on_a_whole_button_and_all_that_is_lit_counts(float x, float y)
+    public void A_tap_anywhere_in_the_tutorials_spotlight_presses_the_lit_button(float x, float y)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
@@ -239,7 +239,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_taps_beside_the_light_wants_to_be_alone()
+    public void Three_taps_beside_the_tutorials_spotlight_end_the_tour()
     {
         using var game = ComeBack();
         game.Tap("#Tutorial_Navi");

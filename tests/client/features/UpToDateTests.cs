@@ -175,11 +175,11 @@ public sealed partial class UpToDateTests
         long?[] cards = favourites.Cards;
         long lead = cards[0]!.Value;
         // The numbers of cards that neither stand in a cast nor work.
-        long[] freeCards = [];
-        game.Server.ChangePlayer(visit => freeCards = [.. visit.User.u_card!.Select(static card => card.card_no)
+        long[] unusedCards = [];
+        game.Server.ChangePlayer(visit => unusedCards = [.. visit.User.u_card!.Select(static card => card.card_no)
             .Except(visit.CardsInUse())]);
         int leadCardId = SysUser.GetCardObject(lead)!.card_id;
-        long copyOfLead = freeCards.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
+        long copyOfLead = unusedCards.First(no => SysUser.GetCardObject(no)!.card_id == leadCardId);
         game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
@@ -187,19 +187,19 @@ public sealed partial class UpToDateTests
         game.Call(done => SysRequestTitle.Reward(titleId: 2, done));
         game.Call(done => SysRequestMember.CardBloom(lead, copyOfLead, done));
         game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
-        freeCards = [.. freeCards.Where(no => no != copyOfLead)];
-        game.Call(done => SysRequestMember.CardSelfTraining(lead, [freeCards[0]], [], done));
-        game.Call(done => SysRequestMember.CardSell([freeCards[1], freeCards[2]], [], done));
+        unusedCards = [.. unusedCards.Where(no => no != copyOfLead)];
+        game.Call(done => SysRequestMember.CardSelfTraining(lead, [unusedCards[0]], [], done));
+        game.Call(done => SysRequestMember.CardSell([unusedCards[1], unusedCards[2]], [], done));
         game.Call(done =>
-            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [freeCards[3]], done));
-        favourites.Cards = [cards[1], lead, freeCards[4], cards[3], cards[4], freeCards[5]];
+            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [unusedCards[3]], done));
+        favourites.Cards = [cards[1], lead, unusedCards[4], cards[3], cards[4], unusedCards[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(scoutId: 2, (int)Sys.ScoutConsumeType.DiamondContinuous, done));
         game.Call(done => SysRequestExchange.Exchange(exchangeId: 2, count: 1, done));
         game.Call(done => SysRequestExchange.Exchange(exchangeId: 35, count: 1, done));
         game.Call(done => SysRequestLesson.Sweep(programId: 1, lessonId: 2, useDeckNo: 1, done));
         game.Call(done => SysRequestShop.Cardmax(openCardMaxCount: 5, done));
-        game.Call(done => SysRequestCardLock.Lock(freeCards[6], favoriteFlag: 1, done));
+        game.Call(done => SysRequestCardLock.Lock(unusedCards[6], favoriteFlag: 1, done));
     }
 
     /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
@@ -210,12 +210,12 @@ public sealed partial class UpToDateTests
         await device.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
         await device.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
         var user = (await device.Get(Calls.InfoBasic)).user!;
-        long[] freeCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
-        await device.Get(Calls.CardSell, new() { sell_card_list = [freeCards[0]] });
-        await device.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [freeCards[1]] });
+        long[] unusedCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
+        await device.Get(Calls.CardSell, new() { sell_card_list = [unusedCards[0]] });
+        await device.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [unusedCards[1]] });
         await device.Get(Calls.CardSelftraining,
-            new() { base_card_no = freeCards[2], material_card_list = [freeCards[3]] });
-        await device.Get(Calls.CardLock, new() { card_no = freeCards[2], favorite_flag = 1 });
+            new() { base_card_no = unusedCards[2], material_card_list = [unusedCards[3]] });
+        await device.Get(Calls.CardLock, new() { card_no = unusedCards[2], favorite_flag = 1 });
         await device.Get(Calls.BoxGet, new()
         {
             box_no_list = [.. (await device.Get(Calls.BoxList)).u_box!

@@ -9,7 +9,7 @@ namespace Quorel.Tests.Features;
 public sealed class VoiceTests
 {
     [Fact]
-    public void Whoever_was_listened_to_has_nothing_new_to_say_after_it()
+    public void A_voice_line_is_new_no_more_once_it_was_heard()
     {
         using var game = TestGame.SignIn();
         var line = SysUser.Instance.u_voice!.First(static row => row.new_flag > 0);
@@ -26,7 +26,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void Only_the_troupe_of_whoever_says_something_new_has_a_badge()
+    public void Only_a_troupe_with_new_voice_lines_has_a_badge()
     {
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
@@ -41,7 +41,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void Whoever_has_said_nothing_leaves_nothing_to_sort()
+    public void An_actor_without_voice_lines_has_no_buttons_to_sort_them()
     {
         using var game = TestGame.SignIn();
         var lines = new MenuVoiceDataList();

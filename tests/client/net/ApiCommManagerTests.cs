@@ -63,11 +63,11 @@ public sealed class ApiCommManagerTests : IDisposable
 
     ApiCommManager CreateClient()
     {
-        var thing = new SceneObject("Net");
-        thing.Add<AppResourceManager>();
-        thing.Add<AppSaveDataManager>();
-        thing.Add<AppGlobalManager>();
-        var client = thing.Add<ApiCommManager>();
+        var netObject = new SceneObject("Net");
+        netObject.Add<AppResourceManager>();
+        netObject.Add<AppSaveDataManager>();
+        netObject.Add<AppGlobalManager>();
+        var client = netObject.Add<ApiCommManager>();
         client.Screens = m_screens;
         client.Hooks[RequestHook.StaticMenu] = m_screens;
         return client;
@@ -145,7 +145,7 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_dead_line_gives_way_to_the_next_one()
+    public void A_server_that_doesnt_answer_gives_way_to_the_next_one()
     {
         var closedListener = new TcpListener(IPAddress.Loopback, 0);
         closedListener.Start();
@@ -160,7 +160,7 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_costs_something_is_sent_again_only_when_the_player_says_so()
+    public void A_call_that_costs_something_is_sent_again_only_when_the_player_wants()
     {
         using var server = new FakeServer(FakeServer.Answer([], sentBytes: 0),
             BreakConnection, FakeServer.Answer(s_goodAnswer));
@@ -182,7 +182,7 @@ public sealed class ApiCommManagerTests : IDisposable
     /// back.
     /// </summary>
     [Fact]
-    public void Whoever_gives_up_is_told_nothing_more()
+    public void After_the_player_gives_up_a_call_its_answer_isnt_told()
     {
         using var server = new FakeServer(BreakConnection, BreakConnection,
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
@@ -205,7 +205,7 @@ public sealed class ApiCommManagerTests : IDisposable
 
     /// <summary>If a kept call went out after the player had signed in, it would undo what he has done since.</summary>
     [Fact]
-    public void What_was_done_goes_out_before_the_player_is_back_also_over_a_line_that_breaks_again()
+    public void Kept_calls_go_out_before_the_player_signs_in_also_when_the_network_breaks_again()
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })), BreakConnection,
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
@@ -225,7 +225,7 @@ public sealed class ApiCommManagerTests : IDisposable
     [InlineData(480, enApiType.WorkEnd, "end")]
     [InlineData(500, enApiType.DeckNamechange, "namechange")]
     [InlineData(530, enApiType.LessonAdvend, "advend")]
-    public void What_the_server_could_not_take_goes_out_whenever_the_player_comes_back_until_it_can(int status,
+    public void Refused_calls_are_kept_and_sent_at_each_sign_in_until_the_server_takes_them(int status,
         enApiType call, string callName)
     {
         byte[] refusal = Wire.Pack(new Root { status_code = status });
@@ -247,7 +247,7 @@ public sealed class ApiCommManagerTests : IDisposable
 
     /// <summary>The kept calls go out once, in their order, and only for the player who made them.</summary>
     [Fact]
-    public void What_was_done_before_the_game_was_closed_goes_out_when_the_player_is_back()
+    public void Calls_kept_when_the_game_was_closed_go_out_when_the_player_is_back()
     {
         var gameClosed = new TaskCompletionSource();
         using var server = new FakeServer(_ => gameClosed.Task, FakeServer.Answer(s_goodAnswer),
@@ -274,7 +274,7 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_owed_goes_out_before_what_the_player_does_next()
+    public void Kept_calls_go_out_before_new_ones()
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })),
             FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
@@ -340,7 +340,7 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_address_that_is_none_fails_like_a_dead_one()
+    public void A_text_that_is_no_address_fails_like_a_server_that_doesnt_answer()
     {
         UseServers("err: url not configed");
         SysRequestInfo.Config(LogStatus);
@@ -379,7 +379,7 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
-    public void Answers_go_and_a_second_whole_set_of_data_comes()
+    public void Answers_can_be_purged_and_new_player_data_are_merged()
     {
         using var server = new FakeServer(FakeServer.Answer(s_goodAnswer),
             FakeServer.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
@@ -405,7 +405,7 @@ public sealed class ApiCommManagerTests : IDisposable
 
     /// <summary>The events are read from their file until the file is damaged or the server has newer ones.</summary>
     [Fact]
-    public void Kept_news_spare_the_call()
+    public void Events_kept_in_a_file_spare_the_call()
     {
         using var server = new FakeServer(AnswerEvents(5), AnswerEvents(6), FakeServer.Answer(Wire.Pack(new Root<Basic>
         {

@@ -348,7 +348,7 @@ public sealed class ChromeTests : IDisposable
 
     /// <summary>With each round of the calendar the boats come again, under their old numbers.</summary>
     [Fact]
-    public void A_boat_that_comes_again_lights_its_button_again()
+    public void A_draw_that_comes_again_marks_its_button_again()
     {
         var boats = SysMaster.Instance.m_scout!;
         var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;

@@ -29,7 +29,7 @@ public sealed class DialogTests
     /// A dialog that a key has brought can be tapped at once, and one that a tap has brought takes keys at once.
     /// </summary>
     [Fact]
-    public void Mouse_and_Enter_take_turns_without_waiting()
+    public void Dialogs_answered_by_mouse_and_by_Enter_in_turn_need_no_waiting()
     {
         using var game = StartAtTitle();
         int answerCount = 0;
@@ -73,7 +73,7 @@ public sealed class DialogTests
     [InlineData(0, true)]
     [InlineData(0.05f, true)]
     [InlineData(0.3f, false)]
-    public void A_dialog_begins_with_the_paper_of_the_last_one_if_it_comes_in_time(float delay, bool isTaken)
+    public void A_dialog_that_follows_soon_begins_with_the_size_of_the_last_one(float delay, bool isTaken)
     {
         using var game = StartAtTitle();
         var firstDialog = CreateNotice("first");
@@ -128,7 +128,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void A_quick_hand_that_aims_is_heard_at_once()
+    public void A_quick_tap_on_another_button_counts_at_once()
     {
         using var game = StartAtTitle();
         bool isAnswered = false;
@@ -340,7 +340,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void A_download_that_failed_on_all_lines_is_tried_again_by_hand()
+    public void A_download_that_failed_on_all_servers_is_tried_again_by_hand()
     {
         using var game = StartAtTitle();
         var servers = SysRequestNetWorkConfig.Resource;
@@ -354,7 +354,7 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void A_registration_that_met_a_dead_line_is_sent_again_by_hand()
+    public void A_registration_that_no_server_answered_is_sent_again_by_hand()
     {
         using var game = StartAtTitle();
         var usualServers = CutConnection();

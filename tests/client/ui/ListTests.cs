@@ -200,11 +200,11 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void One_tap_beside_the_thumb_turns_the_list()
     {
-        var bar = new SceneObject("bar", m_root) { Position = new(400, 0, 0) };
-        var scroll = new ScrollBar { Track = CreatePart("track"), Thumb = CreatePart("thumb") };
-        bar.Add(scroll);
-        bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
-        var list = CreateList(perLine: 0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
+        var barObject = new SceneObject("bar", m_root) { Position = new(400, 0, 0) };
+        var scrollBar = new ScrollBar { Track = CreatePart("track"), Thumb = CreatePart("thumb") };
+        barObject.Add(scrollBar);
+        barObject.Add<UIScrollViewCameraBar>().m_scrollBar = scrollBar;
+        var list = CreateList(perLine: 0, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
         Start(list, 50);
         m_testScene.Hands.Press(new(968, 30));
         RunFrames(2);
@@ -212,15 +212,15 @@ public sealed class ListTests : IDisposable
         RunFrames(2);
         Assert.Equal(49, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
-        Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
+        Assert.Equal(scrollBar.Thumb.Height, scrollBar.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // A dragged thumb stays under the finger at the point that was touched first.
-        var gripOffset = new Vector2(0, scroll.Thumb.Height * 0.4f);
-        var gripPosition = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value + gripOffset;
+        var gripOffset = new Vector2(0, scrollBar.Thumb.Height * 0.4f);
+        var gripPosition = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value + gripOffset;
         m_testScene.Hands.Press(gripPosition);
         m_testScene.Hands.Move(gripPosition + new Vector2(0, 60));
         m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
         RunFrames(6);
-        float thumbY = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value.Y;
+        float thumbY = ScreenFinder.FindOnScreen(scrollBar.Thumb.Object)!.Value.Y;
         Assert.Equal(60, thumbY + gripOffset.Y - gripPosition.Y, 1f);
         // Over the bar the wheel moves the list as well.
         m_testScene.Hands.Release(gripPosition + new Vector2(0, 60));
@@ -233,7 +233,7 @@ public sealed class ListTests : IDisposable
 
         Widget CreatePart(string name)
         {
-            var part = new SceneObject(name, bar);
+            var part = new SceneObject(name, barObject);
             (part.Add<Widget>().Width, part.Get<Widget>()!.Height) = (20, 600);
             part.Add<TouchArea>().Extent = new(44, 600, 1);
             return part.Get<Widget>()!;
@@ -282,7 +282,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Past_the_end_it_springs_back_and_rests()
+    public void A_list_scrolled_past_its_end_springs_back()
     {
         var list = CreateList(perLine: 0);
         Start(list, 20);

@@ -22,7 +22,7 @@ public sealed class LivingTests
     static string GetPicture(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
 
     [Fact]
-    public void Whoever_is_at_home_speaks_with_the_mouth_and_then_breathes_blinks_and_looks_about()
+    public void The_actor_at_home_moves_the_mouth_to_speak_and_then_breathes_and_blinks()
     {
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
@@ -32,19 +32,19 @@ public sealed class LivingTests
         for (; figure.IsSpeaking; game.Frame()) mouths.Add(GetPicture(figure, "Mouth"));
         Assert.True(mouths.Count > 1, $"The mouth stays {string.Join(' ', mouths)}");
 
-        float lowestChest = float.MaxValue, highestChest = float.MinValue;
+        float lowestChestY = float.MaxValue, highestChestY = float.MinValue;
         for (int i = 0; i < 20 * 60; i++, game.Frame())
         {
             eyes.Add(GetPicture(figure, "Eyes"));
-            float chest = figure.Object.FindNamed("Upper")!.Position.Y;
-            (lowestChest, highestChest) = (Math.Min(lowestChest, chest), Math.Max(highestChest, chest));
+            float chestY = figure.Object.FindNamed("Upper")!.Position.Y;
+            (lowestChestY, highestChestY) = (Math.Min(lowestChestY, chestY), Math.Max(highestChestY, chestY));
         }
-        Assert.True(highestChest > lowestChest);
+        Assert.True(highestChestY > lowestChestY);
         Assert.True(eyes.Count > 2, $"Only {string.Join(' ', eyes)} in 20 seconds");
     }
 
     [Fact]
-    public void Whoever_comes_next_has_a_face_of_their_own()
+    public void The_next_actor_at_home_begins_with_a_calm_face()
     {
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
@@ -56,7 +56,7 @@ public sealed class LivingTests
     }
 
     [Fact]
-    public void No_tap_is_answered_like_the_one_before_and_in_the_end_a_nose_meets_the_glass()
+    public void The_actor_at_home_answers_each_tap_in_another_way_and_at_last_knocks_at_the_glass()
     {
         using var game = TestGame.SignIn();
         var figure = OpenHome(game);
@@ -79,7 +79,7 @@ public sealed class LivingTests
     }
 
     [Fact]
-    public void A_choir_that_comes_where_somebody_has_left_stands_in_the_middle_and_has_something_to_say()
+    public void A_choir_at_home_stands_in_the_middle_speaks_and_yawns()
     {
         const int choirId = 22;
         using var game = TestGame.SignIn();

@@ -49,9 +49,9 @@ public sealed class ScreenShapeTests : IDisposable
         m_testScene.Scene.RunFrame();
 
         // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.
-        float unit = 640f / 1080;
-        Assert.Equal(MathF.Round(-1170 * unit), MathF.Round(normalAnchor.Position.X));
-        Assert.Equal(MathF.Round((209 - 1170) * unit), MathF.Round(narrowAnchor.Position.X));
+        float unitsPerPixel = 640f / 1080;
+        Assert.Equal(MathF.Round(-1170 * unitsPerPixel), MathF.Round(normalAnchor.Position.X));
+        Assert.Equal(MathF.Round((209 - 1170) * unitsPerPixel), MathF.Round(narrowAnchor.Position.X));
         Assert.Equal(-693, MathF.Round(panelAnchor.Position.X));
 
         m_testScene.Painter.Size = new(1136, 640);

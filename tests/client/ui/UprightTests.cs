@@ -130,7 +130,8 @@ public sealed class UprightTests
     [InlineData(ScreenType.Mypage_Pressent_List, "Row", 0, -1)]
     [InlineData(ScreenType.Menu_Jukebox, "Row", 0, -1)]
     [InlineData(ScreenType.Acting_Main, "Act4/Card", 1, 0)]
-    public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string objectName, float x, float y)
+    public void What_is_dragged_goes_as_far_as_the_finger(
+        ScreenType screen, string objectName, float directionX, float directionY)
     {
         const int startDistance = 20, distance = 60;
         using var game = TestGame.SignIn();
@@ -151,8 +152,8 @@ public sealed class UprightTests
 
             Vector2 DragTo(int pixels)
             {
-                fingers.Move(startPosition + new Vector2(x, y) * pixels / 2);
-                fingers.Move(startPosition + new Vector2(x, y) * pixels);
+                fingers.Move(startPosition + new Vector2(directionX, directionY) * pixels / 2);
+                fingers.Move(startPosition + new Vector2(directionX, directionY) * pixels);
                 while (fingers.HasMovesLeft) game.Frame();
                 game.Frame();
                 return ScreenFinder.FindOnScreen(draggedObject)!.Value;

@@ -377,7 +377,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void The_next_line_takes_over_from_a_dead_one()
+    public void The_next_content_server_takes_over_from_a_dead_one()
     {
         PublishFiles(("song", CreateBytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);

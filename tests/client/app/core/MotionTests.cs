@@ -55,7 +55,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void The_copy_of_something_that_moved_moves()
+    public void The_copy_of_an_animated_object_can_be_animated()
     {
         var copy = Template.Of(CreateHelper("a").Object).Copy();
         AnimatorHelper.Get(copy)!.Play("In", _ => m_log.Add("end"));
@@ -64,7 +64,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Several_end_as_one()
+    public void Several_animations_end_with_one_callback()
     {
         AnimatorHelper.PlayAll("In", () => m_log.Add("all"), [CreateHelper("a"), CreateHelper("b"), CreateHelper("c")]);
         AnimatorHelper.PlayAll("In", () => m_log.Add("none"), []);

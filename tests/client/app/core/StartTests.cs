@@ -53,19 +53,19 @@ public sealed class StartTests
     /// </summary>
     static void AssertFillsOnce(TestGame game, ScreenType nextScreen)
     {
-        var fills = new List<float>();
+        var barFillLevels = new List<float>();
         var fileCounts = new HashSet<string>();
         game.Until(() =>
         {
             if (Scene.Current.Root.FindFirst<DownloadProgressLong>() is { IsOn: true } display)
             {
-                fills.Add(GetFill(display));
+                barFillLevels.Add(GetFill(display));
                 fileCounts.Add(game.Texts("LabelTitle")[0].Split('/')[1]);
             }
             return AppSceneManager.CurrentScreen == nextScreen;
         });
-        Assert.Equal((0, 1), (fills[0], fills[^1]));
-        Assert.Equal(fills.Order(), fills);
+        Assert.Equal((0, 1), (barFillLevels[0], barFillLevels[^1]));
+        Assert.Equal(barFillLevels.Order(), barFillLevels);
         Assert.Single(fileCounts, static count => count != "0");
     }
 
@@ -83,14 +83,14 @@ public sealed class StartTests
             ("storyId", 1), ("storyEpisodeId", 2), ("storySoundDL", 1));
         game.Until(() => game.Sees("Bringing everybody over"));
         downloadRelease.SetResult();
-        var fills = new List<float>();
+        var barFillLevels = new List<float>();
         game.Until(() =>
         {
             if (Scene.Current.Root.FindFirst<DownloadProgressShort>() is { IsOn: true } display)
-                fills.Add(GetFill(display));
+                barFillLevels.Add(GetFill(display));
             return AppSceneManager.CurrentScreen == ScreenType.Story_Game;
         });
-        Assert.Equal(fills.Order(), fills);
+        Assert.Equal(barFillLevels.Order(), barFillLevels);
     }
 
     static float GetFill(DownloadProgress display) =>
