@@ -31,7 +31,7 @@ public sealed class MemberLevelUpInfo : Component
 
     public void Init(UCardObject card)
     {
-        m_skillPerMagnification = CampaignPop.SkillPerMagnification();
+        m_skillPerMagnification = CampaignPop.GetStarSkillFactor();
         BaseCardUpdate(card);
         LongTapHelper.Get(m_card.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(m_uCardObj);
     }

@@ -10,12 +10,12 @@ namespace Quorel.Features.Member;
 public static class LessonRecommended
 {
     const int CastSize = 5;
-    static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType];
-    static readonly OrderType[] s_orders =
+    static readonly SortType[] s_sortKeys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType];
+    static readonly OrderType[] s_sortOrders =
         [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
-    static readonly SortType[] s_boostKeys =
+    static readonly SortType[] s_boostSortKeys =
         [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
-    static readonly OrderType[] s_boostOrders =
+    static readonly OrderType[] s_boostSortOrders =
         [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
     /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
@@ -56,7 +56,7 @@ public static class LessonRecommended
     static int IdOf(long cardNo) => SysUser.GetCardObject(cardNo)?.card_id ?? 0;
 
     static List<long> SortCards(FilterType closeness, FilterType troupe) =>
-        CardSortFilterManager.SortFilter(s_orders, s_keys,
+        CardSortFilterManager.SortFilter(s_sortOrders, s_sortKeys,
             FilterData.Of(closeness, FilterType.NonOthers, troupe), boostList: null, isBoostParam: false);
 
     /// <summary>
@@ -66,7 +66,7 @@ public static class LessonRecommended
     static IEnumerable<long> FindFavoured(FilterType troupe)
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
-        return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys,
+        return CardSortFilterManager.SortFilter(s_boostSortOrders, s_boostSortKeys,
             FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, isBoostParam: false)
             .OrderByDescending(card => FindBoost(card)?.bonus_event_point)
             .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));

@@ -30,18 +30,18 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     /// </summary>
     public enum UsefulCards { All, ForSkill, Nothing }
 
-    readonly List<SelectCardData> m_selectCardDataList = [];
+    readonly List<SelectCardData> m_selectedCards = [];
 
-    public IReadOnlyList<SelectCardData> selectCardDataList => m_selectCardDataList;
+    public IReadOnlyList<SelectCardData> selectCardDataList => m_selectedCards;
     public IEnumerable<UCardObject> mamberSelectUCardObjList =>
-        m_selectCardDataList.Select(static selectedCard => selectedCard.uCardObj).OfType<UCardObject>();
+        m_selectedCards.Select(static selectedCard => selectedCard.uCardObj).OfType<UCardObject>();
     public int memberSelectCount => mamberSelectUCardObjList.Count();
-    public int warehouseSelectCount => m_selectCardDataList.Count - memberSelectCount;
+    public int warehouseSelectCount => m_selectedCards.Count - memberSelectCount;
 
     /// <summary>The card ids of the player's coaches, one for each kind.</summary>
     public List<int> materialCardIdList =>
         MemberCardDataManager.Instance?.materialCardDataList.ConvertAll(static material => material.CardId) ?? [];
-    public bool IsMaxSelect => m_selectCardDataList.Count >= MaxSelect;
+    public bool IsMaxSelect => m_selectedCards.Count >= MaxSelect;
     public bool IsLevelMax { get; private set; }
     public bool IsStatusMax { get; private set; }
 
@@ -50,29 +50,29 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void AddSelectCardData(UCardObject card)
     {
-        m_selectCardDataList.Add(new(card, card.card_id));
+        m_selectedCards.Add(new(card, card.card_id));
         ReportChoice();
     }
 
     public void AddSelectCardData(int cardId)
     {
         if (FindMaterial(cardId) is { } material) material.SelectNum++;
-        m_selectCardDataList.Add(new(uCardObj: null, cardId));
+        m_selectedCards.Add(new(uCardObj: null, cardId));
         ReportChoice();
     }
 
     public void RemoveSelectCardData(UCardObject card)
     {
-        m_selectCardDataList.RemoveAll(selectedCard => selectedCard.uCardObj?.card_no == card.card_no);
+        m_selectedCards.RemoveAll(selectedCard => selectedCard.uCardObj?.card_no == card.card_no);
         ReportChoice();
     }
 
     public void RemoveSelectCardData(int cardId)
     {
-        int lastIndex = m_selectCardDataList.FindLastIndex(selectedCard => selectedCard.uCardObj == null
+        int lastIndex = m_selectedCards.FindLastIndex(selectedCard => selectedCard.uCardObj == null
             && selectedCard.cardId == cardId);
         if (lastIndex < 0) return;
-        m_selectCardDataList.RemoveAt(lastIndex);
+        m_selectedCards.RemoveAt(lastIndex);
         if (FindMaterial(cardId) is { } material) material.SelectNum--;
         ReportChoice();
     }
@@ -82,10 +82,10 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     /// <summary>Replaces all that was chosen before.</summary>
     public void SetSelectCardData(IEnumerable<SelectCardData> chosenCards)
     {
-        m_selectCardDataList.Clear();
+        m_selectedCards.Clear();
         MemberCardDataManager.Instance?.ResetSelectNum();
-        m_selectCardDataList.AddRange(chosenCards);
-        foreach (var chosenCard in m_selectCardDataList)
+        m_selectedCards.AddRange(chosenCards);
+        foreach (var chosenCard in m_selectedCards)
             if (chosenCard.uCardObj == null && FindMaterial(chosenCard.cardId) is { } material) material.SelectNum++;
         ReportChoice();
     }
@@ -95,11 +95,11 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void ChangeSelectCardCount()
     {
-        var limits = setInfo(m_selectCardDataList);
+        var limits = setInfo(m_selectedCards);
         IsLevelMax = limits.levelMax;
         IsStatusMax = limits.StatusMax;
         showCounts(memberSelectCount, warehouseSelectCount);
-        enableButton(m_selectCardDataList.Count > 0 && !limits.coin);
+        enableButton(m_selectedCards.Count > 0 && !limits.coin);
         if (IsMaxSelect || limits.StatusMax) greyCards(UsefulCards.Nothing);
         else greyCards(limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }

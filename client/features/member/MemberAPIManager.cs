@@ -11,13 +11,14 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <summary>The numbers by which the server knows the kinds of units when one is renamed.</summary>
     const int LessonDeckType = 1, PerformanceDeckType = 2, FavoriteDeckType = 4;
 
-    readonly CastChanges m_lessonChanges = new(Sys.UnitType.Lesson), m_showChanges = new(Sys.UnitType.Performance),
+    readonly CastChanges m_lessonUnitChanges = new(Sys.UnitType.Lesson),
+        m_showUnitChanges = new(Sys.UnitType.Performance),
         m_favouriteChanges = new(Sys.UnitType.Favorite);
     string? m_hash;
 
     // Setting one of these properties to a unit's number has that unit sent to the server, even if it looks unchanged.
-    public int LessonDeckNoSet { set => m_lessonChanges.MarkChanged(value); }
-    public int PerformanseDeckNoSet { set => m_showChanges.MarkChanged(value); }
+    public int LessonDeckNoSet { set => m_lessonUnitChanges.MarkChanged(value); }
+    public int PerformanseDeckNoSet { set => m_showUnitChanges.MarkChanged(value); }
     public int FavoriteDeckNoSet { set => m_favouriteChanges.MarkChanged(value); }
 
     /// <summary>
@@ -29,8 +30,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         set => m_hash = value ?? m_hash;
     }
 
-    public void DeckLesson(Action? finishDel) => m_lessonChanges.Send(finishDel);
-    public void DeckPerformance(Action? finishDel) => m_showChanges.Send(finishDel);
+    public void DeckLesson(Action? finishDel) => m_lessonUnitChanges.Send(finishDel);
+    public void DeckPerformance(Action? finishDel) => m_showUnitChanges.Send(finishDel);
 
     public void DeckFavorite(Action? finishDel)
     {
@@ -50,8 +51,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     /// <inheritdoc cref="IAppScene.KeepUnsentChanges"/>
     public void KeepUnsentChanges()
     {
-        m_lessonChanges.SendLater();
-        m_showChanges.SendLater();
+        m_lessonUnitChanges.SendLater();
+        m_showUnitChanges.SendLater();
         m_favouriteChanges.SendLater();
     }
 

@@ -12,8 +12,8 @@ namespace Quorel.Features.Member;
 // choice.
 public sealed partial class MemberDialogManager
 {
-    (SelectBoost Boost, SelectSeason Season) m_lessonChoice = (SelectBoost.All, SelectSeason.All);
-    (SelectParam Param, SelectAttribute Attribute) m_showChoice;
+    (SelectBoost Boost, SelectSeason Season) m_lastLessonChoice = (SelectBoost.All, SelectSeason.All);
+    (SelectParam Param, SelectAttribute Attribute) m_lastShowChoice;
 
     public void UnitSeasonRecommendDialogOpen(Action<SelectBoost, SelectSeason> okDel)
     {
@@ -21,11 +21,11 @@ public sealed partial class MemberDialogManager
         var choice = UIDialogManager.CreateContent<MemberRecommendLesson>(hasBoosts
             ? Paths.Path_DialogContL_RecommendLesson
             : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
-        (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lessonChoice;
+        (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lastLessonChoice;
         OpenChoice(Mb_Dialog_Title04, choice, () =>
         {
-            m_lessonChoice = (choice.CurrentEventBoostButton, choice.CurrentSeasonButton);
-            okDel(m_lessonChoice.Boost, m_lessonChoice.Season);
+            m_lastLessonChoice = (choice.CurrentEventBoostButton, choice.CurrentSeasonButton);
+            okDel(m_lastLessonChoice.Boost, m_lastLessonChoice.Season);
         });
     }
 
@@ -33,11 +33,11 @@ public sealed partial class MemberDialogManager
     {
         var choice = UIDialogManager.CreateContent<MemberRecommendDigest>(
             Paths.Path_DialogContL_RecommendDigest, MemberManager.TagName);
-        (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
+        (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_lastShowChoice;
         OpenChoice(Mb_Dialog_Title04, choice, () =>
         {
-            m_showChoice = (choice.CurrentSelectParam, choice.CurrentSelectAttibute);
-            okDel(m_showChoice.Param, m_showChoice.Attribute);
+            m_lastShowChoice = (choice.CurrentSelectParam, choice.CurrentSelectAttibute);
+            okDel(m_lastShowChoice.Param, m_lastShowChoice.Attribute);
         });
     }
 

@@ -15,21 +15,21 @@ public sealed partial class MemberDialogManager
             UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel),
                 new(SysString.Yes, okDel), MemberManager.TagName);
 
-    /// <param name="inAnimDel">Called when the dialog has opened.</param>
+    /// <param name="onOpened">Called when the dialog has opened.</param>
     public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
-        Action? miDel = null, Action? inAnimDel = null)
+        Action? onClosed = null, Action? onOpened = null)
     {
-        UIDialogManager.Tell(iconType, titleText, uiText, MemberManager.TagName, miDel).FinishIn += inAnimDel;
+        UIDialogManager.Tell(iconType, titleText, uiText, MemberManager.TagName, onClosed).FinishIn += onOpened;
     }
 
     public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
         Action? okDel = null) => UIDialogManager.Confirm(iconType, titleText, uiText, MemberManager.TagName, okDel);
 
-    /// <param name="posiText">The text of the button that leads on.</param>
-    public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType,
+    /// <param name="positiveText">The text of the button that leads on.</param>
+    public void SimpleMiYesDialogOpen(string titleText, string uiText, string positiveText, UIDialog.Icon iconType,
         Action? okDel, Action? cancelDel) =>
             UIDialogManager.Offer(iconType, titleText, uiText,
-                new(SysString.Close, cancelDel), new(posiText, okDel), MemberManager.TagName);
+                new(SysString.Close, cancelDel), new(positiveText, okDel), MemberManager.TagName);
 
     /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
@@ -103,22 +103,22 @@ public sealed partial class MemberDialogManager
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title07.Text(), Mb_Dialog_Text11.Text(),
                 UIDialog.Button.L_Po, okDel);
 
-    public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
+    public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> chosenCards, Action? okDel)
     {
         var content = UIDialogManager.CreateContent<MemberConfirmSale>(
             Paths.Path_DialogContW_ConfirmSale, MemberManager.TagName);
         List<LevelUpSelectData.SelectCardData> soldCards =
-            [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
+            [.. chosenCards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
         content.OnStart(soldCards, addCoin, NameLastCopies(soldCards));
         AskAboutCards(Mb_Dialog_Title14.Text(), content, okDel);
     }
 
-    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
+    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> chosenCards,
         MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
     {
         var content = UIDialogManager.CreateContent<MemberConfirmMove>(
             Paths.Path_DialogContW_ConfirmMove, MemberManager.TagName);
-        content.OnStart(selectUCardObjList, dialogType);
+        content.OnStart(chosenCards, dialogType);
         AskAboutCards(Mb_Dialog_Title22.Text(), content, okDel, cancelDel);
     }
 

@@ -94,9 +94,9 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
 
     /// <summary>Whether too few actors would be left without the selected cards.</summary>
     public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
-        IEnumerable<UCardObject?> selectUCardObjList)
+        IEnumerable<UCardObject?> chosenCards)
     {
-        var selectedCardNumbers = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no)
+        var selectedCardNumbers = chosenCards.OfType<UCardObject>().Select(static card => card.card_no)
             .ToHashSet();
         int stayingActorCount = uCardObjList.OfType<UCardObject>()
             .Count(card => !selectedCardNumbers.Contains(card.card_no)

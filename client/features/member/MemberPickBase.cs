@@ -14,13 +14,13 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>
     /// The chosen cards, in the order of the choice. They may come from the company and from the waiting room.
     /// </summary>
-    protected List<UCardObject> m_selectUCardObjList = [];
+    protected List<UCardObject> m_chosenCards = [];
 
     /// <summary>The cards that the grid shows.</summary>
     protected abstract List<MemberCardData> Cards { get; }
 
     /// <summary>Whether no more cards can be chosen.</summary>
-    protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
+    protected virtual bool IsFull => m_chosenCards.Count >= SelectMax;
 
     /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
     protected abstract (int Members, int Stored) CountChanges { get; }
@@ -31,7 +31,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void Prepare(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
-        m_selectUCardObjList = [];
+        m_chosenCards = [];
         CardData.refreshPos = true;
         onReady();
     });
@@ -53,15 +53,15 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected virtual void onClick(UCardObject card)
     {
-        if (m_selectUCardObjList.RemoveAll(chosenCard => chosenCard.card_no == card.card_no) > 0) Unmark([card]);
-        else m_selectUCardObjList.Add(card);
+        if (m_chosenCards.RemoveAll(chosenCard => chosenCard.card_no == card.card_no) > 0) Unmark([card]);
+        else m_chosenCards.Add(card);
         ShowSelection();
     }
 
     protected void Clear()
     {
         Unmark(FindChosenInGrid());
-        m_selectUCardObjList = [];
+        m_chosenCards = [];
         ShowSelection();
     }
 
@@ -75,7 +75,7 @@ public abstract class MemberPickBase : MemberSortBtn
     List<UCardObject> FindChosenInGrid()
     {
         var shownCardNumbers = Cards.GetCardNoList().ToHashSet();
-        return m_selectUCardObjList.FindAll(card => shownCardNumbers.Contains(card.card_no));
+        return m_chosenCards.FindAll(card => shownCardNumbers.Contains(card.card_no));
     }
 
     /// <summary>
@@ -84,13 +84,13 @@ public abstract class MemberPickBase : MemberSortBtn
     protected virtual void ShowSelection()
     {
         var chosenInGrid = FindChosenInGrid();
-        int selectedCount = m_selectUCardObjList.Count;
-        var chosenCardNumbers = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        int selectedCount = m_chosenCards.Count;
+        var chosenCardNumbers = m_chosenCards.Select(static card => card.card_no).ToHashSet();
         CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
         var uselessCards = IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList();
         CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
         CardGrid.SetSelectFrame(chosenInGrid, true);
-        foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
+        foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_chosenCards.IndexOf(card) + 1);
         m_selectNum.Text =
             $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{SelectMax}";
         ShowCounts();
@@ -123,7 +123,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>
     protected void MoveCards(bool intoStorage)
     {
-        var cards = m_selectUCardObjList;
+        var cards = m_chosenCards;
         var numbers = cards.GetCardNoList();
         var api = MemberAPIManager.Instance!;
         Dialogs.ListConfirmPartnerDialogOpen(cards,
@@ -150,7 +150,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Shows the list from its top, when the chosen cards have moved or gone.</summary>
     protected void Refresh()
     {
-        m_selectUCardObjList = [];
+        m_chosenCards = [];
         m_btnSort.SortFromTop();
         ShowSelection();
     }
@@ -162,7 +162,7 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         Cards.Update(card);
         if (Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no)
-            && m_selectUCardObjList.Exists(chosenCard => chosenCard.card_no == card.card_no)) onClick(card);
+            && m_chosenCards.Exists(chosenCard => chosenCard.card_no == card.card_no)) onClick(card);
         else ShowSelection();
     }
 }

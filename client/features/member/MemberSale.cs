@@ -22,11 +22,11 @@ public sealed class MemberSale : MemberPickBase
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
     protected override (int Members, int Stored) CountChanges =>
-        (-ChosenMembers.Count, ChosenMembers.Count - m_selectUCardObjList.Count);
+        (-ChosenMembers.Count, ChosenMembers.Count - m_chosenCards.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> ChosenMembers =>
-        m_selectUCardObjList.FindAll(static card => CardData.memberCardDataList.GetCardData(card) != null);
+        m_chosenCards.FindAll(static card => CardData.memberCardDataList.GetCardData(card) != null);
 
     protected override void Made()
     {
@@ -73,10 +73,10 @@ public sealed class MemberSale : MemberPickBase
     protected override void ShowSelection()
     {
         base.ShowSelection();
-        m_saleInfo.setDisplay(m_selectUCardObjList);
+        m_saleInfo.setDisplay(m_chosenCards);
         int memberCount = ChosenMembers.Count;
         ShowChosenCount(CardTabs, (int)TabListType.Member, memberCount);
-        ShowChosenCount(CardTabs, (int)TabListType.Storage, m_selectUCardObjList.Count - memberCount);
+        ShowChosenCount(CardTabs, (int)TabListType.Storage, m_chosenCards.Count - memberCount);
     }
 
     protected override void OnGreyedCardClick(UCardObject card)
@@ -102,7 +102,7 @@ public sealed class MemberSale : MemberPickBase
             return;
         }
         Clear();
-        m_selectUCardObjList = cardsForSale;
+        m_chosenCards = cardsForSale;
         ShowSelection();
         Dialogs.ConfirmPartnerDialogOpen(
             [.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))],
@@ -117,21 +117,21 @@ public sealed class MemberSale : MemberPickBase
         var members = ChosenMembers;
         if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), members))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else if (m_selectUCardObjList.Exists(
+        else if (m_chosenCards.Exists(
             static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
             Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, ConfirmSale);
         else ConfirmSale();
 
         void ConfirmSale() =>
-            Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList,
+            Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_chosenCards,
                 () => MemberAPIManager.Instance!.CardSell(members.GetCardNoList(),
-                    m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
+                    m_chosenCards.Except(members).ToList().GetCardNoList(), saleResult));
     }
 
     void saleResult()
     {
-        int firstCharaId = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
-        var soldCardNumbers = m_selectUCardObjList.GetCardNoList();
+        int firstCharaId = SysMaster.GetCardObject(m_chosenCards[0].card_id)!.chara_id;
+        var soldCardNumbers = m_chosenCards.GetCardNoList();
         CardData.memberCardDataList.Remove(soldCardNumbers);
         CardData.storageCardDataList.Remove(soldCardNumbers);
         m_otherScrollPosition = null;
@@ -140,7 +140,7 @@ public sealed class MemberSale : MemberPickBase
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),
             Mb_Dialog_Text08.Text(
                 $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
-            inAnimDel: () => Run(SayFarewell(firstCharaId)));
+            onOpened: () => Run(SayFarewell(firstCharaId)));
     }
 
     IEnumerator SayFarewell(int charaId)

@@ -19,9 +19,9 @@ public sealed class MemberTabList : MemberPickBase
     protected override List<MemberCardData> Cards => CardData.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
     protected override (int Members, int Stored) CountChanges =>
-        m_currentTab == TabType.Storage ? (-m_selectUCardObjList.Count, m_selectUCardObjList.Count) : default;
+        m_currentTab == TabType.Storage ? (-m_chosenCards.Count, m_chosenCards.Count) : default;
     bool IsStorageFull =>
-        MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=
+        MemberManager.Instance!.StorageCardCount + m_chosenCards.Count >=
             MemberManager.Instance.MaxPossessionStorage;
 
     protected override void Made()
@@ -96,7 +96,7 @@ public sealed class MemberTabList : MemberPickBase
 
     void onMoveStorage()
     {
-        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_selectUCardObjList))
+        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_chosenCards))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else MoveCards(intoStorage: true);
     }

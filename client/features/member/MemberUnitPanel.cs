@@ -7,7 +7,7 @@ public abstract class MemberUnitPanel : Component
 
     [Authored] CarouselFrame m_units = null!;
     readonly List<MemberUnitItem> m_unitItems = [];
-    Action<MemberUnitPanel> m_labelDel = static _ => { };
+    Action<MemberUnitPanel> m_onUnitChanged = static _ => { };
 
     public abstract Sys.UnitType UnitType { get; }
     protected abstract Sys.DeckVariety UnitCount { get; }
@@ -27,11 +27,12 @@ public abstract class MemberUnitPanel : Component
         UnitType == Sys.UnitType.Lesson && unitNumber == MemberManager.Instance!.continueDeckNo;
 
     /// <summary>Shows the panel with its first unit.</summary>
-    /// <param name="labelDel">Called when another unit is in front, or when the unit in front has another card.</param>
-    public void Init(Action<MemberUnitPanel> labelDel)
+    /// <param name="onUnitChanged">Called when another unit is in front, or when the unit in front has another
+    /// card.</param>
+    public void Init(Action<MemberUnitPanel> onUnitChanged)
     {
         Object.Active = true;
-        m_labelDel = static _ => { };
+        m_onUnitChanged = static _ => { };
         if (m_unitItems.Count == 0)
         {
             for (int i = 0; i < (int)UnitCount; i++)
@@ -45,7 +46,7 @@ public abstract class MemberUnitPanel : Component
         }
         m_units.Fill([.. m_unitItems.Select(static item => item.Object)], PageWidth);
         for (int i = 0; i < m_unitItems.Count; i++) InitItem(m_unitItems[i], i + 1);
-        m_labelDel = labelDel;
+        m_onUnitChanged = onUnitChanged;
         Refresh();
     }
 
@@ -53,7 +54,7 @@ public abstract class MemberUnitPanel : Component
         item.UnitInitData(UnitType, unitNumber, Refresh, IsUnderWay(unitNumber));
 
     /// <summary>Shows what the panel says about the unit in front.</summary>
-    protected virtual void Refresh() => m_labelDel(this);
+    protected virtual void Refresh() => m_onUnitChanged(this);
 
-    public void Relase() => Object.Active = false;
+    public void HidePanel() => Object.Active = false;
 }

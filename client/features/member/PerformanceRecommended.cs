@@ -12,7 +12,7 @@ public static class PerformanceRecommended
 {
     /// <summary>The number of different favoured cards that make a set.</summary>
     const int BoostSetBounsSelectMax = 3;
-    static readonly OrderType[] s_orders =
+    static readonly OrderType[] s_sortOrders =
         [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
     /// <param name="genre">The attribute that the lead must have; 0 for any.</param>
@@ -26,9 +26,9 @@ public static class PerformanceRecommended
             SelectAttribute.Serious => SortType.Serious,
             _ => SortType.Total,
         };
-        SortType[] keys = [strengthKey, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
-        var strongestCards = selectParam == SelectParam.Boost ? FindFavoured(keys)
-            : CardSortFilterManager.SortFilter(s_orders, keys,
+        SortType[] sortKeys = [strengthKey, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
+        var strongestCards = selectParam == SelectParam.Boost ? FindFavoured(sortKeys)
+            : CardSortFilterManager.SortFilter(s_sortOrders, sortKeys,
                 FilterData.Of(FilterType.NonOthers), boostList: null, isBoostParam: false);
         int leadIndex = genre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == genre);
         if (leadIndex > 0)
@@ -40,7 +40,7 @@ public static class PerformanceRecommended
         return TakeFirstFive(strongestCards);
     }
 
-    static List<long> FindFavoured(SortType[] keys)
+    static List<long> FindFavoured(SortType[] sortKeys)
     {
         var boosts = MemberManager.Instance!.MEventBoostObjList;
         // During an encore of an event only the cards count that the encore favours, and there are no sets.
@@ -67,7 +67,7 @@ public static class PerformanceRecommended
                 .OrderByDescending(static candidate => candidate.Cards.Sum(GetStrength)).FirstOrDefault();
 
         List<long> SortCards(FilterType favoured, List<MEventBoostCardObject> boosts) =>
-            CardSortFilterManager.SortFilter(s_orders, keys,
+            CardSortFilterManager.SortFilter(s_sortOrders, sortKeys,
                 FilterData.Of(favoured, FilterType.NonOthers), boosts, isBoostParam: true);
     }
 

@@ -13,9 +13,9 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     UIDialog? m_options;
     UIDialogSupport? m_support;
     UIDialogWebView? m_help;
-    TitleDialogDownloadData? m_download;
+    TitleDialogDownloadData? m_dataDownload;
     TitleDialogCacheClear? m_cacheClear;
-    TitleDialogMovieDownload? m_film;
+    TitleDialogMovieDownload? m_filmDownload;
 
     /// <summary>How the player gets a picture for the title screen.</summary>
     const int FromStart = 1, WithAct = 2;
@@ -95,8 +95,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public void InDownloadDataDialog()
     {
-        if (m_download != null) m_download.Dialog!.In();
-        else TitleDialogDownloadData.CreateIn(m_loading, TagName, dialog => m_download = dialog);
+        if (m_dataDownload != null) m_dataDownload.Dialog!.In();
+        else TitleDialogDownloadData.CreateIn(m_loading, TagName, dialog => m_dataDownload = dialog);
     }
 
     public void InCacheClearDialog()
@@ -116,16 +116,16 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InMovieDialog()
     {
         if (AppResourceManager.IsDownloaded(Movie.AppSceneMovie.MoviePath)) PlayFilm();
-        else if (m_film != null)
+        else if (m_filmDownload != null)
         {
-            m_film.NextDel = PlayFilm;
-            m_film.Dialog!.In();
+            m_filmDownload.NextDel = PlayFilm;
+            m_filmDownload.Dialog!.In();
         }
         else
         {
             TitleDialogMovieDownload.CreateIn(m_loading, TagName, dialog =>
             {
-                m_film = dialog;
+                m_filmDownload = dialog;
                 dialog.NextDel = PlayFilm;
             });
         }

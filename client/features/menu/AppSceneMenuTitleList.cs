@@ -10,12 +10,12 @@ public sealed class AppSceneMenuTitleList()
     const string SceneryName = "wardrobe";
 
     MenuTitleListMain m_main = null!;
-    MenuTitleAnnounceManager m_news = null!;
+    MenuTitleAnnounceManager m_titleAnnouncer = null!;
     TutorialSubManager? m_help;
 
     protected override void onAwake()
     {
-        m_news = Object.Add<MenuTitleAnnounceManager>();
+        m_titleAnnouncer = Object.Add<MenuTitleAnnounceManager>();
         m_help = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Title, TagName);
     }
 
@@ -27,14 +27,14 @@ public sealed class AppSceneMenuTitleList()
             (SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
         Scenery.Download(SceneryName, TagName);
         m_help?.DownloadResource();
-        m_news.Download(TagName);
+        m_titleAnnouncer.Download(TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }
 
     public override IEnumerator Init()
     {
-        for (var loading = m_news.LoadString(); loading.MoveNext();) yield return null;
+        for (var loading = m_titleAnnouncer.LoadString(); loading.MoveNext();) yield return null;
         m_help?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, SceneryName, TagName, ScreenType.Menu_Top);
@@ -47,11 +47,11 @@ public sealed class AppSceneMenuTitleList()
         else AnnounceNewTitles();
     });
 
-    void AnnounceNewTitles() => m_news.Announce(static () => { }, openTitles: null, TagName);
+    void AnnounceNewTitles() => m_titleAnnouncer.Announce(static () => { }, openTitles: null, TagName);
 
     public override void UnloadResource()
     {
         base.UnloadResource();
-        m_news.UnLoadString();
+        m_titleAnnouncer.UnLoadString();
     }
 }

@@ -35,7 +35,7 @@ public sealed class DialogContWOptionMain : Component
         public void Set(int value)
         {
             Value = value;
-            Row.Light(value == Yes ? FirstChoice : SecondChoice);
+            Row.LightButtons(value == Yes ? FirstChoice : SecondChoice);
         }
     }
 
@@ -163,14 +163,14 @@ public sealed class DialogContWOptionMain : Component
     void SetSpeed(float speed)
     {
         m_textSpeed = speed;
-        m_speed.Light(1 << Array.IndexOf(s_speeds, (SysOption.OptionTextSpeed)speed));
+        m_speed.LightButtons(1 << Array.IndexOf(s_speeds, (SysOption.OptionTextSpeed)speed));
         m_sample.Play(speed);
     }
 
     void SetLock(int bits)
     {
         m_lockBits = bits;
-        m_cardLock.Light(bits);
+        m_cardLock.LightButtons(bits);
     }
 
     void PlayVoiceSample()

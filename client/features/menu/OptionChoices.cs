@@ -11,7 +11,7 @@ public sealed class OptionChoices : Component
     public Action<int>? Pressed { get; set; }
 
     /// <param name="bits">The buttons to light. Bit 0 is the first one.</param>
-    public void Light(int bits)
+    public void LightButtons(int bits)
     {
         for (int i = 0; i < m_choice.Length; i++) m_choice[i].EnableButtonColor((bits >> i & 1) == 1);
     }

@@ -9,21 +9,21 @@ public sealed class UIDialogInquiry : UIDialog
 {
     const int NormalColour = 0, DisabledColour = 1;
 
-    UIDialogSupportContact m_contact = null!;
+    UIDialogSupportContact m_mailForm = null!;
     Sprite? _nowBtnSprite;
     Sprite? ChosenBox { get => _nowBtnSprite; set => _nowBtnSprite = value; }
     string m_currentTitle = "";
 
     public void Additional()
     {
-        m_contact = ui!.FindFirst<UIDialogSupportContact>()!;
-        for (int i = 0; i < m_contact.checkBtnCol.Length; i++)
+        m_mailForm = ui!.FindFirst<UIDialogSupportContact>()!;
+        for (int i = 0; i < m_mailForm.checkBtnCol.Length; i++)
         {
-            var box = m_contact.checkBtnSprite[i];
+            var box = m_mailForm.checkBtnSprite[i];
             var topic = Su_Co_Check01 + i;
-            AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
+            AppClickSoundEventClick.Get(m_mailForm.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
         }
-        TouchEvents.Of(m_contact.buttonCol).Click += _ => WriteMail();
+        TouchEvents.Of(m_mailForm.buttonCol).Click += _ => WriteMail();
         EnableMail(false);
     }
 
@@ -38,10 +38,10 @@ public sealed class UIDialogInquiry : UIDialog
 
     void EnableMail(bool isEnabled)
     {
-        m_contact.buttonCol.Enabled = isEnabled;
+        m_mailForm.buttonCol.Enabled = isEnabled;
         int colour = isEnabled ? NormalColour : DisabledColour;
-        m_contact.baseBtn.ApplyColorIndex = colour;
-        m_contact.buttonLabel.ApplyColorIndex = colour;
+        m_mailForm.baseBtn.ApplyColorIndex = colour;
+        m_mailForm.buttonLabel.ApplyColorIndex = colour;
     }
 
     void WriteMail()

@@ -8,28 +8,28 @@ namespace Quorel.Features.Movie;
 public static class MoviePlayerUtils
 {
     /// <summary>Opens the downloaded film, or the one that came with the program, and starts it.</summary>
-    public static MediaPlayer? MovieShow(SceneObject? thing, string moviePath)
+    public static MediaPlayer? MovieShow(SceneObject? filmObject, string moviePath)
     {
-        if (FindPlayer(thing) is not { } player) return null;
+        if (FindPlayer(filmObject) is not { } player) return null;
         var downloaded = AppAssetManager.PathPrivate + "resource/" + moviePath;
         player.Open(File.Exists(downloaded) ? downloaded : AppPath.Root + "AssetBundle/" + moviePath);
         player.Start();
         return player;
     }
 
-    public static void MoviePlay(SceneObject? thing)
+    public static void MoviePlay(SceneObject? filmObject)
     {
-        if (FindPlayer(thing) is not { } player) return;
+        if (FindPlayer(filmObject) is not { } player) return;
         if (player.IsPaused) player.Pause(false);
         else if (player.State != MovieState.Playing) player.Start();
     }
 
-    public static void MoviePause(SceneObject? thing) => FindPlayer(thing)?.Pause(true);
-    public static void MovieRewind(SceneObject? thing) => FindPlayer(thing)?.Start();
-    public static bool MovieIsPlaying(SceneObject? thing) =>
-        FindPlayer(thing) is { State: MovieState.Playing, IsPaused: false };
-    public static bool MovieIsPause(SceneObject? thing) => FindPlayer(thing) is { IsPaused: true };
-    public static void StopMovieShow(SceneObject? thing) => FindPlayer(thing)?.Close();
+    public static void MoviePause(SceneObject? filmObject) => FindPlayer(filmObject)?.Pause(true);
+    public static void MovieRewind(SceneObject? filmObject) => FindPlayer(filmObject)?.Start();
+    public static bool MovieIsPlaying(SceneObject? filmObject) =>
+        FindPlayer(filmObject) is { State: MovieState.Playing, IsPaused: false };
+    public static bool MovieIsPause(SceneObject? filmObject) => FindPlayer(filmObject) is { IsPaused: true };
+    public static void StopMovieShow(SceneObject? filmObject) => FindPlayer(filmObject)?.Close();
 
-    static MediaPlayer? FindPlayer(SceneObject? thing) => thing.LiveOrNull()?.Get<MediaPlayer>();
+    static MediaPlayer? FindPlayer(SceneObject? filmObject) => filmObject.LiveOrNull()?.Get<MediaPlayer>();
 }

@@ -24,9 +24,9 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     /// <summary>Shows the final numbers at once, also after the player has skipped the count.</summary>
     protected abstract void ShowFinalNumbers();
 
-    protected void SetTresure(IReadOnlyList<ItemEventInfoObject> finds)
+    protected void ShowChests(IReadOnlyList<ItemEventInfoObject> foundItems)
     {
-        m_resultDrop.Init(finds, AppSceneOutingMain.TagName);
+        m_resultDrop.Init(foundItems, AppSceneOutingMain.TagName);
         m_window.Height = m_resultDrop.Count > 0 ? HeightWithChests : HeightWithoutChests;
     }
 

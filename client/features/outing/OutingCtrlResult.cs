@@ -22,7 +22,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = SysString.GetEventPointTitle(points.event_point_name_id);
         m_label.Text = string.Join("\n", DescribeHelp());
-        SetTresure(result.PaperRewards);
+        ShowChests(result.PaperRewards);
 
         // A line for each kind of help that has added to the result.
         IEnumerable<string> DescribeHelp()

@@ -11,7 +11,7 @@ public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
     public void Init(ShowResult result, long coinsBefore)
     {
         m_ctrlCoin.SetNumPt(result.Coins, coinsBefore, SysUser.CoinCount);
-        SetTresure(result.ChestRewards);
+        ShowChests(result.ChestRewards);
     }
 
     protected override IEnumerator CountUp() => m_ctrlCoin.PointEffect();

@@ -8,11 +8,11 @@ public sealed class OutingCtrlStartMask : Component
         [Authored] Sprite[] m_base = [], m_mark = [], m_second = [];
         [Authored] Sprite? m_logo;
 
-        public void Show(StartMaskSingleData look, string logo, Colour colour)
+        public void Show(StartMaskSingleData maskLook, string logo, Colour colour)
         {
-            foreach (var cloth in m_base) (cloth.Name, cloth.Tint) = (look.spriteBase, colour);
-            foreach (var mark in m_mark) mark.Name = look.spriteMark;
-            foreach (var mark in m_second) mark.Name = look.spriteMark2;
+            foreach (var cloth in m_base) (cloth.Name, cloth.Tint) = (maskLook.spriteBase, colour);
+            foreach (var mark in m_mark) mark.Name = maskLook.spriteMark;
+            foreach (var mark in m_second) mark.Name = maskLook.spriteMark2;
             if (m_logo != null) m_logo.Name = logo;
         }
     }
@@ -21,12 +21,12 @@ public sealed class OutingCtrlStartMask : Component
     [Authored] CtrlBelt[] m_ctrlBelt = [];
     [Authored] public Colour[] m_seasons = [];
 
-    public void SetStartMask(StartMaskData? look)
+    public void SetStartMask(StartMaskData? maskLook)
     {
-        if (look == null) return;
+        if (maskLook == null) return;
         for (int i = 0; i < m_ctrlBelt.Length; i++)
-            m_ctrlBelt[i].Show(i % 2 == 0 ? look.oddData : look.evenData, look.spriteLogo,
-                m_seasons[Math.Clamp((int)look.season, 1, m_seasons.Length) - 1]);
+            m_ctrlBelt[i].Show(i % 2 == 0 ? maskLook.oddData : maskLook.evenData, maskLook.spriteLogo,
+                m_seasons[Math.Clamp((int)maskLook.season, 1, m_seasons.Length) - 1]);
     }
 
     /// <summary>

@@ -52,8 +52,8 @@ public sealed partial class OutingMainManager
 
     IEnumerator AnnounceExtraOuting()
     {
-        var extra = Info.Digest.Emergency!.Value;
-        int nameId = SysMaster.GetProgramOutingObject(extra.Program, extra.Id)?.outing_name_id ?? 0;
+        var extraOuting = Info.Digest.Emergency!.Value;
+        int nameId = SysMaster.GetProgramOutingObject(extraOuting.Program, extraOuting.Id)?.outing_name_id ?? 0;
         return m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId, SysString.GetD_Performance(nameId));
     }
 
@@ -101,8 +101,8 @@ public sealed partial class OutingMainManager
         switch (nextSceneDecision())
         {
             case NextSceneType.LessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
-            case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extra:
-                AppSceneDigest.Open(extra.Program, extra.Id, extra.Spot);
+            case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extraOuting:
+                AppSceneDigest.Open(extraOuting.Program, extraOuting.Id, extraOuting.Spot);
                 break;
             case NextSceneType.DigestUnitSel:
                 AppSceneDigest.Open(Info.BasicInfo.programId, Info.BasicInfo.id, Info.Digest.spot_id);

@@ -74,15 +74,15 @@ public sealed partial class OutingMainManager : Component
         timeline.StartWayHome();
         yield return timeline.Play(Part.Appearance);
         OutingMainTimeline.StandBy(m_scene.ResultFigures);
-        OutingCtrlResultWord word = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
-        yield return word.In();
-        yield return timeline.Play(word.FigureReaction.Start);
-        timeline.PlayRoop(word.FigureReaction.Loop);
+        OutingCtrlResultWord resultWord = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
+        yield return resultWord.In();
+        yield return timeline.Play(resultWord.FigureReaction.Start);
+        timeline.PlayRoop(resultWord.FigureReaction.Loop);
         if (controls.Balloon.IsConversation)
         {
             yield return WaitForTap();
-            timeline.Stop(word.FigureReaction.Loop);
-            Run(word.Out());
+            timeline.Stop(resultWord.FigureReaction.Loop);
+            Run(resultWord.Out());
             yield return timeline.Play(Part.Conversation);
             yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);
             yield return WaitForTap();
@@ -91,7 +91,7 @@ public sealed partial class OutingMainManager : Component
         else yield return Wait.Seconds(1);
         AppSceneOutingMain.StopMusic();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        yield return word.Out();
+        yield return resultWord.Out();
         foreach (var state in m_nextStates) yield return next(state);
         nextScreen();
     }

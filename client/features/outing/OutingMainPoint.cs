@@ -11,8 +11,8 @@ public sealed class OutingMainPoint : Component
 
     [Authored] Label m_numPt = null!, m_numPlusPt = null!;
     [Authored] WidgetColorContainerMaster m_colorContainer = null!;
-    long m_afterPoint;
-    bool m_isGrowing;
+    long m_finalPoints;
+    bool m_totalGrows;
 
     Rolling Total => Rolling.Of(m_numPt);
     Rolling Gain => Rolling.Of(m_numPlusPt, "+{0:#,0}");
@@ -21,8 +21,8 @@ public sealed class OutingMainPoint : Component
     /// counted, and the gain stays.</param>
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
-        m_afterPoint = afterPoint;
-        m_isGrowing = nowPoint != afterPoint;
+        m_finalPoints = afterPoint;
+        m_totalGrows = nowPoint != afterPoint;
         Total.Set(nowPoint);
         Gain.Set(addPoint);
         m_numPlusPt.Object.Active = true;
@@ -32,10 +32,10 @@ public sealed class OutingMainPoint : Component
     public IEnumerator PointEffect()
     {
         yield return Wait.Seconds(CountDelay);
-        if (m_isGrowing)
+        if (m_totalGrows)
         {
             ResultCueSheet?.playSe(CountCue);
-            Total.RunTo(m_afterPoint, CountDuration);
+            Total.RunTo(m_finalPoints, CountDuration);
             Gain.RunTo(0, CountDuration);
             while (Total.IsRolling) yield return null;
         }
@@ -46,9 +46,9 @@ public sealed class OutingMainPoint : Component
     public void SetPoint()
     {
         ResultCueSheet?.stop(CountCue);
-        Total.Set(m_afterPoint);
+        Total.Set(m_finalPoints);
         // The gain is part of the total now.
-        m_numPlusPt.Object.Active = !m_isGrowing;
+        m_numPlusPt.Object.Active = !m_totalGrows;
         m_colorContainer.ApplyColorIndex = CountedColour;
     }
 

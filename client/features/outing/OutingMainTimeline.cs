@@ -15,7 +15,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         Appearance = 0, Clear = 1, Failure = 2, Conversation = 3, ClearWaitRoop = 10, FailureWaitRoop = 20
     }
 
-    readonly Dictionary<Part, DirectorHelperManager> m_parts = [];
+    readonly Dictionary<Part, DirectorHelperManager> m_partDirectors = [];
     AppSceneOutingMain m_scene = null!;
     DirectorHelperManager m_directorSpot = null!;
 
@@ -59,7 +59,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_parts[part] = CreateDirector(map_id: 0, $"_{(int)part}");
+            m_partDirectors[part] = CreateDirector(map_id: 0, $"_{(int)part}");
             yield return null;
         }
     }
@@ -88,7 +88,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddSoundData(m_scene.LoadSounds(isWayHome: true), new PerformanceTimelineCueSound());
     }
 
-    public IEnumerator Play(Part part) => Wait.For(done => m_parts[part].Play(done));
+    public IEnumerator Play(Part part) => Wait.For(done => m_partDirectors[part].Play(done));
 
     /// <summary>Lets the figures stand and breathe, with open eyes, while no timeline moves them.</summary>
     public static void StandBy(IEnumerable<SceneObject> figures)
@@ -101,6 +101,6 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         }
     }
 
-    public void PlayRoop(Part part) => m_parts[part].PlayRoop();
-    public void Stop(Part part) => m_parts[part].EvaluateEndFrame();
+    public void PlayRoop(Part part) => m_partDirectors[part].PlayRoop();
+    public void Stop(Part part) => m_partDirectors[part].EvaluateEndFrame();
 }

@@ -15,7 +15,7 @@ public sealed class OutingMapControl3D : Component
 
     OutingMapSpot[] m_spots = [];
     OutingMapSpot m_selectedSpot = null!;
-    Routine? m_hop;
+    Routine? m_arrowHop;
 
     /// <summary>Called with the spot that is chosen now.</summary>
     public Action<OutingMapSpotData>? OnClickSpot { get; set; }
@@ -42,13 +42,13 @@ public sealed class OutingMapControl3D : Component
     {
         spot.ShakeLock();
         if (spot == m_selectedSpot) return;
-        bool shouldHop = m_selectedSpot != null;
+        bool hasArrow = m_selectedSpot != null;
         m_selectedSpot?.RemoveArrow();
         m_selectedSpot = spot;
         spot.SetArrow();
-        m_hop?.Stop();
+        m_arrowHop?.Stop();
         var arrowTarget = spot.Object.Parent!.Position;
-        if (shouldHop) m_hop = Run(HopArrow(m_arrow.Position, arrowTarget));
+        if (hasArrow) m_arrowHop = Run(HopArrow(m_arrow.Position, arrowTarget));
         else m_arrow.Position = arrowTarget;
         OnClickSpot?.Invoke(spot.Data);
     }

@@ -31,15 +31,15 @@ public sealed class OutingMapFit : WindowFit
         float scaleForHeight = (panelTop - panelBottom) / PanelHeight;
         float scaleForWidth = (width - 2 * Gap) / PanelWidth;
         float panelScale = Math.Min(Math.Min(scaleForHeight, scaleForWidth), MaxPanelScale);
-        bool isPanelBelow = panelScale >= 1;
+        bool panelFitsBelow = panelScale >= 1;
         float scale = m_isPanel ? panelScale : mapScale;
-        Object.Scale = isPanelBelow ? new(scale, scale, 1) : Vector3.One;
+        Object.Scale = panelFitsBelow ? new(scale, scale, 1) : Vector3.One;
         if (m_isPanel)
-            Object.Position = isPanelBelow
+            Object.Position = panelFitsBelow
                 ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
                 : new(-PanelWidth / 2 - Gap, PanelOffsetY, 0);
         else
-            Object.Position = isPanelBelow
+            Object.Position = panelFitsBelow
                 ? new(-(MapLeft + MapRight) / 2 * mapScale, pageTop - MapTop * mapScale, 0)
                 : Vector3.Zero;
     }

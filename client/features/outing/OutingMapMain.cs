@@ -52,10 +52,10 @@ public sealed class OutingMapMain
             SysRequest.Then(Calls.OutingOpen, answer => openAnswer = answer));
         while (openAnswer == null) yield return null;
         AppUICollider.On();
-        var belt = AppUIManager.CreateInstance<OutingMapControlFront>(
+        var announcement = AppUIManager.CreateInstance<OutingMapControlFront>(
             OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag);
-        yield return belt.Cutin(m_outingData.SeasonId);
-        belt.Object.Discard();
+        yield return announcement.Cutin(m_outingData.SeasonId);
+        announcement.Object.Discard();
         AppUICollider.Off();
         yield return OutingMapDialogManager.InRewardItemDialog(openAnswer.outing_spot_open?.item_event_info);
         AppUICollider.On();

@@ -12,9 +12,9 @@ public sealed class OutingSky : Component
     /// <summary>The things that can cross the sky, from the likeliest to the rarest.</summary>
     [Authored, Plays("Off", "Cross")] Animator[] m_passer = [];
 
-    protected override void Begin() => Run(SendPasser(Random.Shared.Next(100)));
+    protected override void Begin() => Run(SendAcrossSky(Random.Shared.Next(100)));
 
-    IEnumerator SendPasser(int randomPercent)
+    IEnumerator SendAcrossSky(int randomPercent)
     {
         int index = 0;
         for (; index < m_passer.Length && randomPercent >= s_percentages[index]; index++)

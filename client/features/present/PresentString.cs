@@ -17,7 +17,7 @@ public static class PresentString
 
     /// <summary>A line for each group with its sum, in the order in which the groups came.</summary>
     public static string GetRewardAll(IEnumerable<ItemEventInfoObject> rewards) =>
-        string.Join('\n', rewards.GroupBy(static thing => GetRewardGroup(thing.type)).Select(static group =>
+        string.Join('\n', rewards.GroupBy(static reward => GetRewardGroup(reward.type)).Select(static group =>
         {
             var (name, unit) = group.Key switch
             {
@@ -29,6 +29,6 @@ public static class PresentString
                 _ => (Common.Item, Common.UnitPiece),
             };
             return Pr_Dialog_Text03.Text(SysString.GetCommon(name),
-                SysString.CreateSeparatedString(group.Sum(static thing => thing.num)), SysString.GetCommon(unit));
+                SysString.CreateSeparatedString(group.Sum(static reward => reward.num)), SysString.GetCommon(unit));
         }));
 }

@@ -6,16 +6,16 @@ public sealed class ScoutChoice
     public const string ListPath = "Prefab/UI/Scout/DialogContW_Scout_Scroll",
         RowPath = "Prefab/UI/Scout/DialogContW_Scout_Item";
 
-    int[]? m_scoutCardIdList;
+    int[]? m_choosableCardIds;
 
     /// <param name="rarity">The rarity of the cards to show; null shows all, with a tab for each rarity.</param>
     public void choiceScoutDialogOpen(MScoutObject scout, Sys.Rarity? rarity = null)
     {
-        if (m_scoutCardIdList is { } cards) choiceScoutDialogCommon(scout, cards, rarity);
+        if (m_choosableCardIds is { } cards) choiceScoutDialogCommon(scout, cards, rarity);
         else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(Calls.ScoutChangelist, answer =>
         {
-            m_scoutCardIdList = answer.scout_card_id_list ?? [];
-            choiceScoutDialogCommon(scout, m_scoutCardIdList, rarity);
+            m_choosableCardIds = answer.scout_card_id_list ?? [];
+            choiceScoutDialogCommon(scout, m_choosableCardIds, rarity);
         }));
     }
 

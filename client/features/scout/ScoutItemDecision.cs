@@ -14,12 +14,13 @@ public sealed class ScoutItemDecision : ScoutItemBase
     void setDecisionLabel()
     {
         int nextDraw = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
-        var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= nextDraw);
-        var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
+        var nextGuarantee = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)
+            ?.Find(row => row.decision_count >= nextDraw);
+        var rarity = (Sys.Rarity)(SysMaster.GetCardObject(nextGuarantee?.card_id ?? 0)?.rarity ?? 0);
         OfferDraw(TenTicket, Consume.DiamondContinuous,
-            guaranteedRarity: promise?.decision_count == nextDraw ? rarity : null);
-        ShowNote(promise == null
+            guaranteedRarity: nextGuarantee?.decision_count == nextDraw ? rarity : null);
+        ShowNote(nextGuarantee == null
             ? Sc_Text02.Text()
-            : Sc_Text01.Text(nextDraw, promise.decision_count, SysString.GetRarityName((int)rarity)));
+            : Sc_Text01.Text(nextDraw, nextGuarantee.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -57,7 +57,7 @@ public sealed class UIDialogRankUp : Component
         m_labelLPMax.Text = FormatChange(LpOf(beforeRank), LpOf(afterRank));
         var notices = ChapterNotices(body);
         if (opensStory && notices.Count == 0)
-            notices.Add((StorySign, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
+            notices.Add((StoryIcon, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
         if (opensProgram)
             notices.Add(("Ic_Acting", Notice.Di_Dialog_RankUp_Title02, Notice.Di_Dialog_RankUp_Text02.Text()));
         if (opensSpot)
@@ -82,10 +82,10 @@ public sealed class UIDialogRankUp : Component
     /// <summary>The notice of a new chapter. From a high rank on, experience also opens the later chapters.</summary>
     static List<(string Sign, Notice Title, string? Text)> ChapterNotices(Api.Shop.Exp.Response.Main? body) =>
         body is { rank_exp_story_open_flag: 1 }
-            ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())]
+            ? [(StoryIcon, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())]
             : [];
 
-    const string StorySign = "Ic_Story";
+    const string StoryIcon = "Ic_Story";
 
     void Show(bool isTopRank, List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
@@ -129,8 +129,8 @@ public sealed class UIDialogRankUp : Component
             m_upList.Play("On");
         }
 
-        foreach (var (sign, title, text) in notices)
-            yield return ShowWindow(UIDialog.Icon.None, title, text, window => window.ShowPage(sign));
+        foreach (var (icon, title, text) in notices)
+            yield return ShowWindow(UIDialog.Icon.None, title, text, window => window.ShowPage(icon));
         while (AppResourceManager.IsDownload) yield return null;
         foreach (var reward in rewards)
             yield return ShowWindow(UIDialog.Icon.Reward, Notice.Di_Dialog_RankUp_Title05, TextOf(reward),

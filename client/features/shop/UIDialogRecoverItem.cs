@@ -15,7 +15,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         // Several buns can be eaten at once, so their description is followed by what all of them give.
-        string? bunText = (Sys.ItemID)id switch
+        string? foodText = (Sys.ItemID)id switch
         {
             Sys.ItemID.Pebbman => FixedStringAppStringD_ItemText.ID.ItemText006_01.Text(),
             Sys.ItemID.Limit_Pebbman => FixedStringAppStringD_ItemText.ID.ItemText036_01.Text(),
@@ -23,7 +23,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         };
         Show(SysPath.GetItem(id), ownItem?.num ?? 0,
             effect == Sys.ItemEffectType.SP ? Notice.Di_Item_Number.Text(name, usedCount) : name,
-            bunText != null ? $"{bunText} {GainText(usedCount)}" : SysString.GetItemDetail(id),
+            foodText != null ? $"{foodText} {GainText(usedCount)}" : SysString.GetItemDetail(id),
             ownItem?.consume_date, manager.TagName);
         SetUpButton(effect, () => manager.PressUseItem(id, usedCount));
     }

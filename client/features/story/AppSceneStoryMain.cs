@@ -27,7 +27,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     StoryDataLoader m_dataLoader = null!;
     SysSound.CueSheetInfo m_cueInfo = null!;
     string m_storyFileKey = "", m_storyKey = "", m_directoryKey = "";
-    bool m_isBroken;
+    bool m_isIncomplete;
 
     /// <summary>
     /// For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".
@@ -196,16 +196,16 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         string[] tables = [Path_MasterAsser, BasicPath, ScenarioPath];
         var requests = Array.ConvertAll(tables, static table => AppResourceManager.Download(table, TagName));
         while (Array.Exists(requests, static request => request is { IsDone: false })) yield return null;
-        m_isBroken = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
-        if (m_isBroken) yield break;
+        m_isIncomplete = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
+        if (m_isIncomplete) yield break;
         // When the options forbid the download of voices, the main story has voices only if they are on the device
         // already.
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         if (storyType == StoryType.Main && !mayDownloadVoices
             && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0)
             isStorySoundDL = 0;
-        m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
-        if (!m_isBroken) m_dataLoader.Download();
+        m_isIncomplete = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
+        if (!m_isIncomplete) m_dataLoader.Download();
     }
 
     public override IEnumerator Init()
@@ -213,14 +213,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
         if (storyType == StoryType.Main) IsLastEpisode = isLastEpisode(storyId, storyEpisodeId);
-        if (!m_isBroken) init();
+        if (!m_isIncomplete) init();
         yield break;
     }
 
     /// <summary>Tells the player when the episode couldn't be downloaded, and goes back to where he chose it.</summary>
     public override void UpdateStart()
     {
-        if (!m_isBroken) return;
+        if (!m_isIncomplete) return;
         DialogResourceError.OpenClose(Common.Error.Text(), Error_067.Text(), () =>
         {
             if (storyReturn == ToLesson) AppSceneManager.Next(ScreenType.Mypage_Top);

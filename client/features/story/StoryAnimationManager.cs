@@ -21,7 +21,7 @@ public sealed class StoryAnimationManager : Component
     {
         if (IsAnimeSkip)
         {
-            StoryEngine.Current.historyManager.EndCatchingUp();
+            StoryEngine.Current.historyManager.EndInstantPlayback();
             AnimatorHelper.Get(animator).Stop();
             animator.Play(animeName, startShare: 1);
             onFinish?.Invoke();

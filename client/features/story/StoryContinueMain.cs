@@ -28,7 +28,7 @@ public sealed class StoryContinueMain : Component
     [Authored] TouchArea m_stub = null!;
     [Authored] Label m_guest = null!;
     /// <summary>How much of the ticket the finger has torn, from 0 to 1.</summary>
-    float m_pulledPart;
+    float m_tornShare;
     bool m_isTorn;
 
     /// <summary>Whether the ticket is torn and has fallen.</summary>
@@ -57,10 +57,10 @@ public sealed class StoryContinueMain : Component
     void PullTicket(float distance)
     {
         if (m_isTorn) return;
-        int tornHoles = (int)(m_pulledPart * HoleCount);
-        m_pulledPart = Math.Min(m_pulledPart + distance, 1);
-        if ((int)(m_pulledPart * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", TearCue);
-        if (m_pulledPart >= 1) TearTicket();
+        int tornHoles = (int)(m_tornShare * HoleCount);
+        m_tornShare = Math.Min(m_tornShare + distance, 1);
+        if ((int)(m_tornShare * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", TearCue);
+        if (m_tornShare >= 1) TearTicket();
         else
         {
             ShowTear();
@@ -68,5 +68,5 @@ public sealed class StoryContinueMain : Component
         }
     }
 
-    void ShowTear() => m_ticket.Play("Tear", m_pulledPart * TearEndTime / FallEndTime);
+    void ShowTear() => m_ticket.Play("Tear", m_tornShare * TearEndTime / FallEndTime);
 }

@@ -114,8 +114,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         return null;
     }
 
-    public void DestroyStageObject(SceneObject thing) => thing.Discard();
-    public void DestroyStageObjectImmediate(SceneObject thing) => thing.DiscardNow();
+    public void DestroyStageObject(SceneObject stageObject) => stageObject.Discard();
+    public void DestroyStageObjectImmediate(SceneObject stageObject) => stageObject.DiscardNow();
 
     public Texture? GetTexture(string path_) => AppResourceManager.Load<Texture>(path_, Tag);
 

@@ -18,7 +18,7 @@ public sealed class StoryFadePlayer : Component
     public FadeType fadeType { get; private set; } = FadeType.None;
     public bool isPlaying => Object.ActiveInScene && m_proc.Func != null;
 
-    public static StoryFadePlayer Get(SceneObject thing) => thing.GetOrAdd<StoryFadePlayer>();
+    public static StoryFadePlayer Get(SceneObject fadedObject) => fadedObject.GetOrAdd<StoryFadePlayer>();
 
     public void Fade(string waitType, FadeType type, Widget? component, float fadeTime, Action? onFinish)
     {

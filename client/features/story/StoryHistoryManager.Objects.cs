@@ -10,11 +10,11 @@ public sealed partial class StoryHistoryManager
         var saved = new Dictionary<string, HistoryObjectData>();
         foreach (var component in stageObjects)
         {
-            var thing = component.Object;
+            var stageObject = component.Object;
             var savedObject = new HistoryObjectData
             {
-                _historySetActive = thing.Active, _historyLocalPosition = thing.Position,
-                _historyLocalRotation = thing.RotationDegrees, _historyLocalScale = thing.Scale
+                _historySetActive = stageObject.Active, _historyLocalPosition = stageObject.Position,
+                _historyLocalRotation = stageObject.RotationDegrees, _historyLocalScale = stageObject.Scale
             };
             switch (component)
             {
@@ -38,13 +38,13 @@ public sealed partial class StoryHistoryManager
                     savedObject._historyFilter = effect.IsFilter;
                     break;
             }
-            if (StoryTweenManager.Get(thing) is { isPlaying: true, afterTransform: var finalTransform })
+            if (StoryTweenManager.Get(stageObject) is { isPlaying: true, afterTransform: var finalTransform })
             {
                 savedObject._historyLocalPosition = finalTransform.Position;
                 savedObject._historyLocalRotation = finalTransform.Rotation;
                 savedObject._historyLocalScale = finalTransform.Scale;
             }
-            saved[thing.Name] = savedObject;
+            saved[stageObject.Name] = savedObject;
 
             void Save(Widget sprite)
             {
@@ -63,14 +63,14 @@ public sealed partial class StoryHistoryManager
     {
         foreach (var component in stageObjects)
         {
-            var thing = component.Object;
-            if (component is not StoryEffectMain) thing.Active = false;
-            if (!saved.TryGetValue(thing.Name, out var savedObject) || !savedObject._historySetActive)
+            var stageObject = component.Object;
+            if (component is not StoryEffectMain) stageObject.Active = false;
+            if (!saved.TryGetValue(stageObject.Name, out var savedObject) || !savedObject._historySetActive)
             {
                 Hide(component);
                 continue;
             }
-            thing.Active = true;
+            stageObject.Active = true;
             switch (component)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = savedObject._historyColor; break;
@@ -94,9 +94,9 @@ public sealed partial class StoryHistoryManager
                     effect.SetFilter(savedObject._historyFilter);
                     break;
             }
-            thing.Position = savedObject._historyLocalPosition;
-            thing.RotationDegrees = savedObject._historyLocalRotation;
-            thing.Scale = savedObject._historyLocalScale;
+            stageObject.Position = savedObject._historyLocalPosition;
+            stageObject.RotationDegrees = savedObject._historyLocalRotation;
+            stageObject.Scale = savedObject._historyLocalScale;
         }
     }
 

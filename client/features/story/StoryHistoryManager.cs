@@ -28,12 +28,12 @@ public sealed partial class StoryHistoryManager : Component
 
     /// <summary>
     /// Lets texts and animations jump to their end after a step back, without their sounds, until the first part of the
-    /// story player has shown its next thing and calls <see cref="EndCatchingUp"/>.
+    /// story player has shown its next thing and calls <see cref="EndInstantPlayback"/>.
     /// </summary>
-    public void BeginCatchingUp() => SetHistorySkipFlag(true);
+    public void BeginInstantPlayback() => SetHistorySkipFlag(true);
 
     /// <summary>Lets all parts of the story player run at their usual speed again.</summary>
-    public void EndCatchingUp() => SetHistorySkipFlag(false);
+    public void EndInstantPlayback() => SetHistorySkipFlag(false);
 
     /// <summary>Sets whether texts and animations jump to their end, without their sounds.</summary>
     public void SetHistorySkipFlag(bool enable) =>
@@ -211,7 +211,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.textManager.SetPageStatusNone();
         m_engine.choiceManager.setChoiceStatusNone();
         m_engine.inputManager.setStatusNext();
-        BeginCatchingUp();
+        BeginInstantPlayback();
         m_engine.tweenManager.ForceStopAll();
         m_engine.animationManager.ForceStopAll();
         m_engine.choiceManager.RemoveButtons();
@@ -264,9 +264,9 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.animationManager.Play(StorySetting.WaitType.NoWait, title, "On");
     }
 
-    static void SetActive(SceneObject? thing, bool isActive)
+    static void SetActive(SceneObject? effect, bool isActive)
     {
-        if (thing != null) thing.Active = isActive;
+        if (effect != null) effect.Active = isActive;
     }
 
     static void restoreHistorySound(HistoryData snapshot)

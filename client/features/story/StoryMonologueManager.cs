@@ -116,7 +116,7 @@ public sealed class StoryMonologueManager : Component
         {
             m_fadeStatus = FadeStatus._kFadeEnd;
             label.Text = StoryTextManager.WithPlayerName(row.mText);
-            Engine.historyManager.EndCatchingUp();
+            Engine.historyManager.EndInstantPlayback();
         }
         Page.monologueTable.Arrange();
     }

@@ -13,7 +13,7 @@ public sealed class StoryNamePlate : Component
 
     static readonly Colour s_darkText = Colour.Parse("2D2145"), s_lightText = Colour.Parse("FFFBF2");
     string m_shownName = "";
-    float m_scale;
+    float m_shownScale;
 
     /// <summary>
     /// The colour for a name that is written on paper instead of its plate; light colours are darkened to be readable.
@@ -33,12 +33,12 @@ public sealed class StoryNamePlate : Component
     protected override void AfterTick(float step)
     {
         m_name.Tint = TextColourOn(m_plate.Tint);
-        if (m_name.Text == m_shownName && Object.Scale.X == m_scale) return;
+        if (m_name.Text == m_shownName && Object.Scale.X == m_shownScale) return;
         m_shownName = m_name.Text;
-        m_scale = Object.Scale.X;
+        m_shownScale = Object.Scale.X;
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
         m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
         if (m_behind != null)
-            m_behind.Position = m_behind.Position with { X = Object.Position.X + (m_plate.Width + Gap) * m_scale };
+            m_behind.Position = m_behind.Position with { X = Object.Position.X + (m_plate.Width + Gap) * m_shownScale };
     }
 }

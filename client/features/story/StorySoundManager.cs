@@ -51,10 +51,10 @@ public sealed class StorySoundManager : Component
         if (scenarioRow.mCommand == StorySetting.IdDuzur) labels = [CommonUtil.GetRandom(labels)];
         var players = new List<StorySoundPlayer>();
         foreach (string label in labels)
-            if (playOne(label) is { } player) players.Add(player);
+            if (PlayCue(label) is { } player) players.Add(player);
         return players;
 
-        StorySoundPlayer? playOne(string label)
+        StorySoundPlayer? PlayCue(string label)
         {
             if (Find(label) is not var (row, sheet) || row.mCueName == "") return null;
             string key = StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName);

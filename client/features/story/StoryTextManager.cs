@@ -240,7 +240,7 @@ public sealed partial class StoryTextManager : Component
 
     void CompletePage()
     {
-        StoryEngine.Current.historyManager.EndCatchingUp();
+        StoryEngine.Current.historyManager.EndInstantPlayback();
         m_label!.Text += m_windowText.TakeRemainingText();
         if (m_textStatus == TextStatus.Text)
         {

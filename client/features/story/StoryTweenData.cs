@@ -13,12 +13,12 @@ public sealed class StoryTweenData
     public const string Time = "time", Delay = "delay", Speed = "speed", X = "x", Y = "y", Z = "z", Color = "color",
         R = "r", G = "g", B = "b", A = "a", Alpha = "alpha", Islocal = "islocal", Path = "path";
 
-    static readonly string[] s_colourWords = [Time, Delay, Color, Alpha, R, G, B, A];
-    static readonly string[] s_commonWords = [Time, Delay, X, Y, Z, Speed];
-    static readonly string[] s_moveWords = [.. s_commonWords, Islocal, Path];
-    static readonly string[] s_turnWords = [.. s_commonWords, Islocal];
-    static readonly string[] s_punchWords = [Time, Delay, X, Y, Z];
-    static readonly string[] s_shakeWords = [.. s_punchWords, Islocal];
+    static readonly string[] s_colourArguments = [Time, Delay, Color, Alpha, R, G, B, A];
+    static readonly string[] s_commonArguments = [Time, Delay, X, Y, Z, Speed];
+    static readonly string[] s_moveArguments = [.. s_commonArguments, Islocal, Path];
+    static readonly string[] s_turnArguments = [.. s_commonArguments, Islocal];
+    static readonly string[] s_punchArguments = [Time, Delay, X, Y, Z];
+    static readonly string[] s_shakeArguments = [.. s_punchArguments, Islocal];
 
     /// <summary>
     /// The words that each kind of movement understands, in the order of <see cref="StoryTweenType"/>.
@@ -26,17 +26,17 @@ public sealed class StoryTweenData
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
         // ColorFrom, ColorTo.
-        s_colourWords, s_colourWords,
+        s_colourArguments, s_colourArguments,
         // MoveAdd, MoveBy, MoveFrom, MoveTo.
-        s_commonWords, s_commonWords, s_moveWords, s_moveWords,
+        s_commonArguments, s_commonArguments, s_moveArguments, s_moveArguments,
         // PunchPosition, PunchRotation, PunchScale.
-        s_punchWords, s_punchWords, s_punchWords,
+        s_punchArguments, s_punchArguments, s_punchArguments,
         // RotateAdd, RotateBy, RotateFrom, RotateTo.
-        s_commonWords, s_commonWords, s_turnWords, s_turnWords,
+        s_commonArguments, s_commonArguments, s_turnArguments, s_turnArguments,
         // ScaleAdd, ScaleBy, ScaleFrom, ScaleTo.
-        s_commonWords, s_commonWords, s_commonWords, s_commonWords,
+        s_commonArguments, s_commonArguments, s_commonArguments, s_commonArguments,
         // ShakePosition, ShakeRotation, ShakeScale.
-        s_shakeWords, s_punchWords, s_punchWords,
+        s_shakeArguments, s_punchArguments, s_punchArguments,
         // Stop understands no words.
         [],
     ];

@@ -7,7 +7,7 @@ public sealed class StoryTweenManager : Component
 {
     readonly List<StoryTweenPlayer> m_currentTweens = [];
 
-    public static StoryTweenPlayer Get(SceneObject thing) => thing.GetOrAdd<StoryTweenPlayer>();
+    public static StoryTweenPlayer Get(SceneObject movedObject) => movedObject.GetOrAdd<StoryTweenPlayer>();
 
     public void play(StoryScenarioData row, StoryTweenPlayer player)
     {

@@ -15,11 +15,11 @@ public sealed class StoryTweenPlayer : Component
         internal Vector3 Rotation => new(localRotationX, localRotationY, localRotationZ);
         internal Vector3 Scale => new(localScaleX, localScaleY, localScaleZ);
 
-        public static AfterTransform Of(SceneObject thing)
+        public static AfterTransform Of(SceneObject movedObject)
         {
-            var position = thing.Position;
-            var rotation = thing.RotationDegrees;
-            var scale = thing.Scale;
+            var position = movedObject.Position;
+            var rotation = movedObject.RotationDegrees;
+            var scale = movedObject.Scale;
             return new()
             {
                 localpositionX = position.X, localpositionY = position.Y, localpositionZ = position.Z,

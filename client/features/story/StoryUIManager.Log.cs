@@ -14,7 +14,7 @@ public sealed partial class StoryUIManager
     /// <param name="PageIndex">The number of the page in the episode's history.</param>
     readonly record struct LogEntry(int PageIndex, (string Name, Colour Plate, string Text) Line, string Voice);
 
-    readonly List<LogEntry> m_entries = [];
+    readonly List<LogEntry> m_logEntries = [];
     UIDialog? _uiDialogHistory;
     UIDialogScrollView? _historyUIDialogScrollView;
     Template? _storyLogTemplate;
@@ -25,7 +25,7 @@ public sealed partial class StoryUIManager
     /// The button of the row whose voice is heard. Rows are reused while the list scrolls, so that the same entry may
     /// get another button.
     /// </summary>
-    Animator? m_voiceButton;
+    Animator? m_playingVoiceButton;
 
     public string? _voiceLabel { get; private set; }
 
@@ -38,14 +38,14 @@ public sealed partial class StoryUIManager
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;
-        logList.IsReverse = m_entries.Count > VisibleEntries;
-        logList.OnFilter(m_entries.Count, refreshPos: true);
+        logList.IsReverse = m_logEntries.Count > VisibleEntries;
+        logList.OnFilter(m_logEntries.Count, refreshPos: true);
         _uiDialogHistory!.In();
     }
 
     void CollectEntries()
     {
-        m_entries.Clear();
+        m_logEntries.Clear();
         (string Name, string Text) lastLine = default;
         foreach (var (pageIndex, page) in Engine.historyManager.historyDataDictionary)
         {
@@ -53,14 +53,14 @@ public sealed partial class StoryUIManager
             var line = page.LogLine;
             if (line.Text == "" || lastLine == (line.Name, line.Text)) continue;
             lastLine = (line.Name, line.Text);
-            m_entries.Add(new(pageIndex, line, page._historyVoiceLabel));
+            m_logEntries.Add(new(pageIndex, line, page._historyVoiceLabel));
         }
         AddAnswer(pageIndex: -1, Engine.choiceManager.Answer);
 
         void AddAnswer(int pageIndex, string text)
         {
             if (text != "")
-                m_entries.Add(new(pageIndex,
+                m_logEntries.Add(new(pageIndex,
                     (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor), text), ""));
         }
     }
@@ -74,7 +74,7 @@ public sealed partial class StoryUIManager
         _historyUIDialogScrollView = _uiDialogHistory.ui!.FindFirst<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
         _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath,
-            m_entries.Count, Tag, setupItem, outsideCallBack: null);
+            m_logEntries.Count, Tag, setupItem, outsideCallBack: null);
     }
 
     void CloseLog()
@@ -86,7 +86,7 @@ public sealed partial class StoryUIManager
     void setupItem(int index, SceneObject itemObject)
     {
         itemObject.Name = $"history_{index}";
-        var entry = m_entries[index];
+        var entry = m_logEntries[index];
         var view = itemObject.FindFirst<StoryLogItemMain>()!;
         var (name, plate, text) = entry.Line;
         var colour = StoryNamePlate.ColourOnPaper(plate);
@@ -98,7 +98,7 @@ public sealed partial class StoryUIManager
         if (entry.Voice == "") return;
         bool isPlaying = entry.PageIndex == _voicePlayIndex && IsVoicePlaying(entry);
         view.btnVoiceAnimator.Play(isPlaying ? "On" : "Off");
-        if (isPlaying) m_voiceButton = view.btnVoiceAnimator;
+        if (isPlaying) m_playingVoiceButton = view.btnVoiceAnimator;
         TouchEvents.Of(view.btnVoice).Click = _ => ReplayVoice(entry, view.btnVoiceAnimator);
     }
 
@@ -108,14 +108,14 @@ public sealed partial class StoryUIManager
     void ReplayVoice(LogEntry entry, Animator button)
     {
         voiceRoutine?.Stop();
-        m_voiceButton?.Play("Off");
+        m_playingVoiceButton?.Play("Off");
         _voicePlayIndex = entry.PageIndex;
         Engine.soundManager.voiceAllOff();
-        m_voiceButton = button;
+        m_playingVoiceButton = button;
         button.Play("On");
         var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice },
             StorySetting.kSoundVoice, isHistory: false);
-        voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceButton.Play("Off")));
+        voiceRoutine = Run(logVoiceEndCheck(players, () => m_playingVoiceButton.Play("Off")));
         _voiceLabel = entry.Voice;
     }
 

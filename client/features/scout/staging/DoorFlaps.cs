@@ -22,7 +22,7 @@ public sealed class DoorFlaps : Component
     }
 
     /// <summary>Spells a name in the middle of the board, as far as there is room.</summary>
-    public void Spell(string name) =>
+    public void SpellName(string name) =>
         m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
 
     protected override void Begin() => UpdateLetters();

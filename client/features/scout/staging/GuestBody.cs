@@ -15,7 +15,7 @@ public sealed class GuestBody : Component
 
     [Authored] Sprite m_coat = null!;
 
-    readonly List<(Sprite Sprite, bool IsRim, bool IsLeg)> m_pieces = [];
+    readonly List<(Sprite Sprite, bool IsRim, bool IsLeg)> m_outlineSprites = [];
     Colour m_outlineColour = s_colourAtFoot;
     bool m_hasCoat;
 
@@ -31,9 +31,9 @@ public sealed class GuestBody : Component
     public void InitOutline(float gangwayPosition)
     {
         m_outlineColour = Colour.Lerp(s_colourAtShip, s_colourAtFoot, gangwayPosition);
-        m_pieces.Clear();
+        m_outlineSprites.Clear();
         foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
-            m_pieces.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
+            m_outlineSprites.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
                 sprite.Object.Name == "Rim.leg"));
         UpdateColours();
     }
@@ -51,7 +51,7 @@ public sealed class GuestBody : Component
 
     void UpdateColours()
     {
-        foreach (var (sprite, isRim, isLeg) in m_pieces)
+        foreach (var (sprite, isRim, isLeg) in m_outlineSprites)
             sprite.Tint = Look switch
             {
                 2 => Colour.White,

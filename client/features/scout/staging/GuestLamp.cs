@@ -67,13 +67,13 @@ public sealed class GuestLamp : Component
         m_flame.Tint = m_glow.Tint = s_colours[(int)light];
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
-        float flare = m_timeSinceStep < 0.25f
+        float flareScale = m_timeSinceStep < 0.25f
             ? 1.7f - 2.8f * m_timeSinceStep
             : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
-        float glowSize = s_glowSizes[(int)light] * flare;
+        float glowSize = s_glowSizes[(int)light] * flareScale;
         if (MathF.Abs(m_glowSize - glowSize) < MinGlowChange) return;
         m_glowSize = glowSize;
         m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);
-        if (isStar) m_star.Object.Scale = new(flare, flare, 1);
+        if (isStar) m_star.Object.Scale = new(flareScale, flareScale, 1);
     }
 }

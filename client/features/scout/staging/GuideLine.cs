@@ -55,9 +55,9 @@ public sealed class GuideLine : Component
     void UpdateText()
     {
         if (m_text == null) return;
-        bool asksForLights = Line == 2;
-        m_text.Text = SysString.GetScoutMain(asksForLights ? Scm_Lights : m_sentence) ?? "";
-        m_paper.Height = asksForLights ? OneLineHeight : OneLineHeight + SecondLineHeight;
-        m_paper.Object.Position = new(0, asksForLights ? SecondLineHeight / 2 : 0, 0);
+        bool saysLightsPlease = Line == 2;
+        m_text.Text = SysString.GetScoutMain(saysLightsPlease ? Scm_Lights : m_sentence) ?? "";
+        m_paper.Height = saysLightsPlease ? OneLineHeight : OneLineHeight + SecondLineHeight;
+        m_paper.Object.Position = new(0, saysLightsPlease ? SecondLineHeight / 2 : 0, 0);
     }
 }

@@ -46,8 +46,8 @@ public sealed class MilkBoat : Component
         if (m_timeSinceHorn > LookAheadDelay) TurnGuests(false);
     }
 
-    void TurnGuests(bool isBackwards)
+    void TurnGuests(bool looksBack)
     {
-        foreach (var guest in m_guests) guest.LooksLeft = isBackwards;
+        foreach (var guest in m_guests) guest.LooksLeft = looksBack;
     }
 }

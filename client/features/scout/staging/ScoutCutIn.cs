@@ -83,7 +83,7 @@ public sealed class ScoutCutIn : Component
             : "";
         m_rarity.Name = "Rarity_" + rarity;
         m_new.Object.Active = card.new_flag;
-        m_flaps.Spell(SysString.GetCharaFirstName(card.chara_id));
+        m_flaps.SpellName(SysString.GetCharaFirstName(card.chara_id));
         m_whirl.Rarity = rarity;
         for (int i = 0; i < m_dot.Length; i++)
         {

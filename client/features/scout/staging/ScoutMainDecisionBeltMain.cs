@@ -15,25 +15,27 @@ public sealed class ScoutMainDecisionBeltMain : Component
     /// <summary>Lets the chair down, and up again after a tap.</summary>
     public static IEnumerator Show(int card)
     {
-        var belt = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);
-        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, belt.m_link, Tag);
+        var hangingChair = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, hangingChair.m_link, Tag);
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;
         var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0,
             (int)Sys.Rarity.R, (int)Sys.Rarity.SSR);
-        belt.m_chair.Name = "Chair_" + rarity;
-        belt.m_promise.Text = SysString.GetScoutMain(rarity switch
+        hangingChair.m_chair.Name = "Chair_" + rarity;
+        hangingChair.m_promise.Text = SysString.GetScoutMain(rarity switch
         {
             Sys.Rarity.SSR => Scm_Decision_SSR,
             Sys.Rarity.SR => Scm_Decision_SR,
             _ => Scm_Decision_R
         }) ?? "";
-        yield return Wait.For(done => belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ =>
+        yield return Wait.For(onRaised => hangingChair.m_rope.Restart("In", () => RaiseAfterTap(onRaised)));
+        hangingChair.Object.Discard();
+
+        void RaiseAfterTap(Action onRaised) => TouchEvents.Of(hangingChair.m_tapArea).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            belt.m_tapArea.Enabled = false;
-            belt.m_rope.Restart("Out", done);
-        }));
-        belt.Object.Discard();
+            hangingChair.m_tapArea.Enabled = false;
+            hangingChair.m_rope.Restart("Out", onRaised);
+        };
     }
 }

@@ -41,7 +41,7 @@ public sealed class ScoutStage : Component
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
         int[] places = cards.Count == 1 ? s_singlePlace : s_tenPlaces;
-        foreach (var link in m_link) link.Active = false;
+        foreach (var place in m_link) place.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
         {
             float gangwayPosition = 1 - i / 9f;
@@ -56,17 +56,17 @@ public sealed class ScoutStage : Component
         m_games.SetGuests(Guests.ConvertAll(static guest => guest.Figure));
         m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));
         m_guide.ChooseSentence(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
-        m_board.Spell(SysString.GetScoutMain(cards.Count == 1 ? Scm_BoardOne : Scm_BoardTen) ?? "");
+        m_board.SpellName(SysString.GetScoutMain(cards.Count == 1 ? Scm_BoardOne : Scm_BoardTen) ?? "");
         ImgMonitorDownload(scout);
     }
 
     /// <summary>Creates a figure on the gangway, with a lamp.</summary>
     /// <param name="gangwayPosition">How far down the gangway the figure stands, from 0 to 1.</param>
-    public static SceneObject CreateGuest(ScoutResultCardClass card, SceneObject link, float gangwayPosition)
+    public static SceneObject CreateGuest(ScoutResultCardClass card, SceneObject place, float gangwayPosition)
     {
         var tag = AppSceneScoutMain.TagName;
-        link.Active = true;
-        var figure = AppUIManager.CreateInstance(card.Figure, link, tag);
+        place.Active = true;
+        var figure = AppUIManager.CreateInstance(card.Figure, place, tag);
         figure.Get<CharactorSdScript>()!
             .SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
         var puppet = figure.FindFirst<Puppet>()!;

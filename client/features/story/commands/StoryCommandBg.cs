@@ -10,24 +10,24 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     /// </summary>
     /// <param name="movesExisting">Whether an object that exists already moves to the place of this row.</param>
     /// <returns>Null when the picture is on the stage already, or when a table lacks it.</returns>
-    protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> stageObjects, SceneObject parent,
+    protected (T StageObject, StoryTextureData Picture)? ShowPicture<T>(List<T> stageObjects, SceneObject parent,
         Func<StoryTextureData, Template?> getTemplate, bool movesExisting = false) where T : Component
     {
         if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) || Layer is not { } layer) return null;
-        var thing = StoryEngine.GetStageObject(stageObjects, picture.mLabel);
-        if (thing is { Object.Active: true }) return null;
-        if (thing == null)
+        var stageObject = StoryEngine.GetStageObject(stageObjects, picture.mLabel);
+        if (stageObject is { Object.Active: true }) return null;
+        if (stageObject == null)
         {
             var newObject = AppUIManager.CreateInstance(getTemplate(picture), parent, AppSceneStoryMain.TagName);
             newObject.Name = picture.mLabel;
             newObject.Scale = Vector3.One;
             newObject.Position = PositionOn(layer);
-            stageObjects.Add(thing = newObject.FindFirst<T>()!);
+            stageObjects.Add(stageObject = newObject.FindFirst<T>()!);
         }
-        else if (movesExisting) thing.Object.Position = PositionOn(layer);
-        StoryTweenManager.Get(thing.Object).ForceEndTween();
-        thing.Object.Active = true;
-        return (thing, picture);
+        else if (movesExisting) stageObject.Object.Position = PositionOn(layer);
+        StoryTweenManager.Get(stageObject.Object).ForceEndTween();
+        stageObject.Object.Active = true;
+        return (stageObject, picture);
     }
 
     protected void FadeIn(Widget sprite, Colour colour, string waitType)
@@ -80,10 +80,10 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
         var stage = m_engine.story3DMain;
         if (ShowPicture(stage.storyObjMainList, stage.storyContainerObj,
             picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, movesExisting: true)
-            is not var (thing, picture))
+            is not var (stageObject, picture))
             return;
-        thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        FadeIn(thing.spriteRenderer, Colour.White, WaitType);
+        stageObject.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
+        FadeIn(stageObject.spriteRenderer, Colour.White, WaitType);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -93,8 +93,8 @@ sealed class StoryCommandObjOff(StoryScenarioData row) : StoryCommandPicture(row
 {
     public override void DoCommand()
     {
-        if (m_engine.GetObjMain(Subject) is { } thing)
-            FadeOut(thing.spriteRenderer, () => thing.Object.Active = false);
+        if (m_engine.GetObjMain(Subject) is { } stageObject)
+            FadeOut(stageObject.spriteRenderer, () => stageObject.Object.Active = false);
     }
 
     public override sbyte Wait() => WaitFade();

@@ -19,9 +19,9 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         m_effectMain = m_engine.GetEffectMain(Subject);
         if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(Subject, out var picture))
         {
-            var thing = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
-            thing.Name = Subject;
-            m_effectMain = thing.FindFirst<StoryEffectMain>();
+            var effectObject = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
+            effectObject.Name = Subject;
+            m_effectMain = effectObject.FindFirst<StoryEffectMain>();
             if (m_effectMain != null) stage.storyEffectMainList.Add(m_effectMain);
         }
         if (m_effectMain == null) return;

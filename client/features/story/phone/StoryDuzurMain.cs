@@ -38,10 +38,10 @@ public sealed class StoryDuzurMain : Component
     /// <param name="anime">"Off" to open the feed without its animation.</param>
     public void DuzurMainOn(string? position, string anime, Action? finishDel)
     {
-        bool isThere = IsActive() && position == DuzurPosition;
+        bool isAlreadyOpen = IsActive() && position == DuzurPosition;
         SetActive(true);
         // The feed stands there already, so there is no animation whose end could be reported.
-        if (isThere) finishDel?.Invoke();
+        if (isAlreadyOpen) finishDel?.Invoke();
         else Play(anime == "Off" ? "ZoreVorn_On" : "ZoreVorn_In", position, finishDel);
     }
 

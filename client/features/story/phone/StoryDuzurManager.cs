@@ -64,14 +64,14 @@ public sealed class StoryDuzurManager : Component
         var photo = getItem(info, DuzurBackFlag);
         View.Reposition();
         bool isImmediate = DuzurBackFlag;
-        if (isImmediate) Engine.historyManager.EndCatchingUp();
+        if (isImmediate) Engine.historyManager.EndInstantPlayback();
         string springStrength = row.mArg5;
-        bool waits = springStrength != "Off";
-        Action? onShown = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
+        bool waitsForTap = springStrength != "Off";
+        Action? onShown = waitsForTap ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
         bool isAnimated = row.mArg4 == "On";
         if (!isImmediate && isAnimated) photo.In(onShown);
         else photo.On(onShown);
-        if (waits) CenterOn(photo, springStrength, isImmediate);
+        if (waitsForTap) CenterOn(photo, springStrength, isImmediate);
     }
 
     /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
@@ -91,7 +91,7 @@ public sealed class StoryDuzurManager : Component
         m_duzurStatus = DuzurStatus.None;
         if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
             CenterOn(item, strength: row.mArg2, isImmediate: row.mArg2 == "Off");
-        if (DuzurBackFlag) Engine.historyManager.EndCatchingUp();
+        if (DuzurBackFlag) Engine.historyManager.EndInstantPlayback();
     }
 
     void CenterOn(StoryDuzurItem item, string strength, bool isImmediate)

@@ -44,7 +44,7 @@ public sealed class StoryZoreMain : WindowFit
 
     readonly List<StoryZoreItem> m_messages = [];
     StoryZoreItem? m_lastTarget;
-    bool m_hasTextWindow, m_isAbove;
+    bool m_hasTextWindow, m_isAbovePeople;
     float m_windowHeight;
 
     /// <summary>The side on which the messenger stands: Left, Right or Center; null while it is closed.</summary>
@@ -82,16 +82,16 @@ public sealed class StoryZoreMain : WindowFit
         get
         {
             float textWindowHeight = IsWindowUpright ? UprightTextWindowHeight : TextWindowHeight;
-            return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow
+            return !m_isAbovePeople && StoryEngine.Current.storyUIManager.isWindow
                 ? (textWindowHeight - m_windowHeight / 2) / MessengerScale
                 : MessengerBottomY + FootMargin;
         }
     }
 
-    float MessengerBottomY => ((m_isAbove ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / MessengerScale;
+    float MessengerBottomY => ((m_isAbovePeople ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / MessengerScale;
 
     /// <summary>Whether the messenger hangs above people, as in upright windows, instead of in front of them.</summary>
-    bool HangsAbove
+    bool HangsAbovePeople
     {
         get
         {
@@ -122,7 +122,7 @@ public sealed class StoryZoreMain : WindowFit
     protected override void Tick(float step)
     {
         if (ZorePosition == null) return;
-        if (m_isAbove != HangsAbove) UpdateLayout();
+        if (m_isAbovePeople != HangsAbovePeople) UpdateLayout();
         if (m_hasTextWindow == StoryEngine.Current.storyUIManager.isWindow) return;
         m_hasTextWindow = !m_hasTextWindow;
         Reposition(false);
@@ -131,7 +131,7 @@ public sealed class StoryZoreMain : WindowFit
     /// <summary>Fits the messenger and the visible part of its messages between the edges of the screen.</summary>
     void UpdateLayout()
     {
-        m_isAbove = HangsAbove;
+        m_isAbovePeople = HangsAbovePeople;
         m_linkItem.Scale = new(MessengerScale, MessengerScale, 1);
         // A messenger at the side moves inwards by what it has grown.
         float grownWidth = m_base.Width / 2 * (MessengerScale - 1);
@@ -219,10 +219,10 @@ public sealed class StoryZoreMain : WindowFit
     /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
     public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool isImmediate, bool isRestore)
     {
-        bool isSame = !isRestore && m_lastTarget == item;
+        bool isSameMessage = !isRestore && m_lastTarget == item;
         m_lastTarget = item;
         float scrollY = isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item);
-        m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isSame);
+        m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isSameMessage);
     }
 
     public void StopZoreOn() =>

@@ -61,9 +61,9 @@ public sealed class StoryZoreManager : Component
         m_isStarted = true;
         m_zoreStartStatus = ZoreEffectStatus.Play;
         var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
-        string reach = row.mArg2;
-        View.SetAnchor(reach is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
-            reach is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
+        string reachedEdge = row.mArg2;
+        View.SetAnchor(reachedEdge is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
+            reachedEdge is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
         zoreStart(row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
@@ -109,7 +109,7 @@ public sealed class StoryZoreManager : Component
         message.On();
         View.Reposition(true);
         if (!ZoreBackFlag) return;
-        Engine.historyManager.EndCatchingUp();
+        Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
     }
 
@@ -143,7 +143,7 @@ public sealed class StoryZoreManager : Component
     /// <param name="isBack">Whether this is the first command after a step back.</param>
     public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
     {
-        if (!isRestore) Engine.historyManager.EndCatchingUp();
+        if (!isRestore) Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
         m_touchFlag = false;
         m_waitEndTime = 0;

@@ -44,8 +44,8 @@ public sealed class StoryData
     {
         SetOtherStoriesData(EnumCrossType.Cross, (SysMaster.Instance.m_story_cross_backstage ?? []).Select(static row =>
         {
-            var playerRow = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine =>
-                mine.cross_backstage_id == row.cross_backstage_id);
+            var playerRow = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(playerStory =>
+                playerStory.cross_backstage_id == row.cross_backstage_id);
             return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
             {
                 storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1,
@@ -56,8 +56,8 @@ public sealed class StoryData
         }));
         SetOtherStoriesData(EnumCrossType.Camp, (SysMaster.Instance.m_story_camp_backstage ?? []).Select(static row =>
         {
-            var playerRow = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(mine =>
-                mine.camp_backstage_id == row.camp_backstage_id);
+            var playerRow = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(playerStory =>
+                playerStory.camp_backstage_id == row.camp_backstage_id);
             return new OtherStories(EnumCrossType.Camp, EnumLinkItemType.Item)
             {
                 storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id,

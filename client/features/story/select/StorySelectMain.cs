@@ -11,8 +11,8 @@ public sealed partial class StorySelectMain : Component
 {
     // Opens the episodes of an act, an actor, a lesson or an event. The action is called when the page has come.
     public delegate IEnumerator SetMain02Delegate(int actId, Action act);
-    public delegate IEnumerator SetBack02Delegate(int groupId, int chrId, Action act);
-    public delegate IEnumerator SetMini02Delegate(int groupId, int chrId, Action act);
+    public delegate IEnumerator SetBack02Delegate(int troupeId, int personId, Action act);
+    public delegate IEnumerator SetMini02Delegate(int troupeId, int personId, Action act);
     public delegate IEnumerator SetEvent02Delegate(int eventId, Action act);
     public delegate void inDialogSimpleDelegate(string title, string message);
 
@@ -248,10 +248,10 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    IEnumerator setBack02(int groupId, int chrId, Action onShown) =>
-        OpenEpisodeList(StoryPageType.Back02, () => setListBack02(groupId, chrId), onShown);
-    IEnumerator setMini02(int groupId, int chrId, Action onShown) =>
-        OpenEpisodeList(StoryPageType.Mini02, () => setListMini02(groupId, chrId), onShown);
+    IEnumerator setBack02(int troupeId, int personId, Action onShown) =>
+        OpenEpisodeList(StoryPageType.Back02, () => setListBack02(troupeId, personId), onShown);
+    IEnumerator setMini02(int troupeId, int personId, Action onShown) =>
+        OpenEpisodeList(StoryPageType.Mini02, () => setListMini02(troupeId, personId), onShown);
     IEnumerator setEvent02(int eventId, Action onShown) =>
         OpenEpisodeList(StoryPageType.Event02, () => setListEvent02(eventId), onShown);
 
@@ -285,18 +285,18 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlMain02.SetList(actId);
     }
 
-    void setListBack02(int groupId, int chrId)
+    void setListBack02(int troupeId, int personId)
     {
-        m_pageId = groupId;
+        m_pageId = troupeId;
         TitleBarReturn(StoryPageType.Back02);
-        m_storyCtrlBack02.SetList(groupId, chrId);
+        m_storyCtrlBack02.SetList(troupeId, personId);
     }
 
-    void setListMini02(int groupId, int chrId)
+    void setListMini02(int troupeId, int personId)
     {
-        m_pageId = groupId;
+        m_pageId = troupeId;
         TitleBarReturn(StoryPageType.Mini02);
-        m_storyCtrlMini02.SetList(groupId, chrId);
+        m_storyCtrlMini02.SetList(troupeId, personId);
     }
 
     void setListEvent02(int eventId)

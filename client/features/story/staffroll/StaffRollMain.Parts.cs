@@ -65,7 +65,7 @@ public abstract partial class StaffRollMain
         float m_secondSpeed;
 
         /// <summary>The height of the credits' window, in their own units.</summary>
-        public float DispHeigt { get; set; }
+        public float WindowHeight { get; set; }
 
         /// <param name="seconds">The time for the whole way; 0 to arrive at once.</param>
         public void SetSpeed(float distance, float seconds) => m_secondSpeed = distance / Math.Max(seconds, 0.1f);

@@ -44,7 +44,7 @@ public abstract partial class StaffRollMain : Component
     protected abstract ScrollData Data { get; }
 
     /// <summary>How much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
-    protected float MiddleDelay => (m_moveManager.DispHeigt - WideWindowHeight) / 2;
+    protected float MiddleDelay => (m_moveManager.WindowHeight - WideWindowHeight) / 2;
 
     /// <summary>Called after each step of the credits.</summary>
     protected virtual void lateUpdate() { }
@@ -55,15 +55,15 @@ public abstract partial class StaffRollMain : Component
         setting(asset);
         m_control.SetDefaultY();
         calculateSize();
-        m_control.SetPostionY(-m_moveManager.DispHeigt);
+        m_control.SetPostionY(-m_moveManager.WindowHeight);
     }
 
     /// <summary>Lets the credits use the window from its lower to its upper edge, whatever their scale.</summary>
     void calculateSize()
     {
         float height = UiRoot.HeightIn(Canvas.Current.Size) / m_window.Object.Scale.Y;
-        if (height == m_moveManager.DispHeigt) return;
-        m_moveManager.DispHeigt = height;
+        if (height == m_moveManager.WindowHeight) return;
+        m_moveManager.WindowHeight = height;
         m_window.ClipArea = m_window.ClipArea with { Y = -height / 2, Height = height };
         Data.SetPage(height);
         if (m_proc.Func == UpdateScroll) m_moveManager.SetSpeed(Data.GetWidgetLength(), m_scrollTime);
@@ -107,7 +107,7 @@ public abstract partial class StaffRollMain : Component
     void UpdateIntro()
     {
         float distance = m_moveManager.getDistance(m_periodTime);
-        float pageHeight = m_moveManager.DispHeigt;
+        float pageHeight = m_moveManager.WindowHeight;
         m_control.SetPostionY(Math.Min(distance, pageHeight) - pageHeight);
         if (distance >= pageHeight) m_proc.Func = UpdateIntroEndWait;
     }

@@ -31,11 +31,11 @@ public sealed class Story3DMain : Component
                 StoryEngine.Log($"[GetChrMain]既に存在 : {chara_name}", "white");
                 return existingFigure;
             }
-        var thing = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
-        thing.Name = chara_name;
-        var newFigure = thing.FindFirst<StoryChrMain>()!;
+        var figureObject = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
+        figureObject.Name = chara_name;
+        var newFigure = figureObject.FindFirst<StoryChrMain>()!;
         storyChrMainList.Add(newFigure);
-        thing.Active = false;
+        figureObject.Active = false;
         StoryEngine.Log($"[GetChrMain]生成 : {chara_name}", "white");
         return newFigure;
     }

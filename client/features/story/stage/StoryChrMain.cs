@@ -6,10 +6,10 @@ namespace Quorel.Features.Story.Stage;
 public sealed class StoryChrMain : Component
 {
     const string Path_StoryMain = "Prefab/3D/StoryMain/", Path_Emotion = "Story_Emo{0:D2}";
-    static readonly Colour s_grey = new(128, 128, 128);
+    static readonly Colour s_greyedOutTint = new(128, 128, 128);
 
     /// <summary>The tint of people who are greyed out: like evening light, since plain grey looks dusty.</summary>
-    static readonly Colour s_dusk = new(74, 47, 92, 77);
+    static readonly Colour s_greyedOutLight = new(74, 47, 92, 77);
 
     /// <summary>The part that moves where the stage is narrow.</summary>
     [Authored] public SceneObject fit = null!;
@@ -44,7 +44,7 @@ public sealed class StoryChrMain : Component
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
-        m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
+        m_spriteRenderer.Material?.Set("_Dusk", s_greyedOutLight);
         SetGreyedOut(isGreyedOut: false, isSave: true);
     }
 
@@ -93,7 +93,7 @@ public sealed class StoryChrMain : Component
     {
         if (isGreyedOut && isMove) return;
         if (isSave) m_isGreyedOut = isGreyedOut;
-        m_spriteRenderer.Tint = (isGreyedOut ? s_grey : Colour.White) with { A = m_spriteRenderer.Tint.A };
+        m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
         if (isSave) Object.Position = Object.Position with { Z = isGreyedOut ? default_z : default_z / 100 };
     }
@@ -113,9 +113,9 @@ public sealed class StoryChrMain : Component
         var mark = m_emoMains.Find(one => one.Object.Name == name);
         if (mark == null)
         {
-            var thing = AppUIManager.CreateInstance(Path_StoryMain + name, m_linkEmo, AppSceneStoryMain.TagName);
-            thing.Name = name;
-            mark = thing.FindFirst<StoryEmoMain>();
+            var markObject = AppUIManager.CreateInstance(Path_StoryMain + name, m_linkEmo, AppSceneStoryMain.TagName);
+            markObject.Name = name;
+            mark = markObject.FindFirst<StoryEmoMain>();
             if (mark == null) return;
             mark.Init(emotion_no);
             m_emoMains.Add(mark);

@@ -20,33 +20,33 @@ public sealed class StoryStageRoom : Component
 
     [Authored] Story3DMain m_stage = null!;
 
-    readonly List<(SceneObject Thing, SceneObject Part, float X)> m_things = [];
+    readonly List<(SceneObject StageObject, SceneObject MovingPart, float X)> m_placedObjects = [];
 
     protected override void AfterTick(float step)
     {
-        m_things.Clear();
-        foreach (var figure in m_stage.storyChrMainList) Add(figure.Object, figure.fit);
-        foreach (var stageThing in m_stage.storyObjMainList) Add(stageThing.Object, stageThing.fit);
+        m_placedObjects.Clear();
+        foreach (var figure in m_stage.storyChrMainList) AddStageObject(figure.Object, figure.fit);
+        foreach (var prop in m_stage.storyObjMainList) AddStageObject(prop.Object, prop.fit);
         MakeRoom();
-        foreach (var (thing, part, x) in m_things)
+        foreach (var (stageObject, movingPart, x) in m_placedObjects)
         {
             // People who are mirrored have a negative scale, so that the part moves the other way.
-            float targetX = (x - thing.Position.X) / thing.Scale.X;
-            float distance = targetX - part.Position.X;
+            float targetX = (x - stageObject.Position.X) / stageObject.Scale.X;
+            float distance = targetX - movingPart.Position.X;
             if (distance == 0) continue;
             bool isAlmostThere = MathF.Abs(distance) < 0.5f;
             float nextDistance = isAlmostThere ? 0 : distance * MathF.Max(0, 1 - step * Speed);
-            part.Position = part.Position with { X = targetX - nextDistance };
+            movingPart.Position = movingPart.Position with { X = targetX - nextDistance };
         }
     }
 
     /// <summary>Adds a thing to the list, which is sorted from left to right.</summary>
-    void Add(SceneObject thing, SceneObject part)
+    void AddStageObject(SceneObject stageObject, SceneObject movingPart)
     {
-        if (!thing.Active) return;
-        int i = m_things.Count;
-        while (i > 0 && m_things[i - 1].X > thing.Position.X) i--;
-        m_things.Insert(i, (thing, part, thing.Position.X));
+        if (!stageObject.Active) return;
+        int i = m_placedObjects.Count;
+        while (i > 0 && m_placedObjects[i - 1].X > stageObject.Position.X) i--;
+        m_placedObjects.Insert(i, (stageObject, movingPart, stageObject.Position.X));
     }
 
     void MakeRoom()
@@ -58,22 +58,22 @@ public sealed class StoryStageRoom : Component
         float distance = WindowFit.IsUpright ? outermostX / 2 : PersonDistance;
         float maxX = outermostX + distance;
         float minX = -maxX;
-        for (int i = m_things.Count - 1; i >= 0; i--)
+        for (int i = m_placedObjects.Count - 1; i >= 0; i--)
         {
-            if (!HaveSamePlace(i, i + 1)) maxX -= distance;
-            SetX(i, MathF.Min(m_things[i].X, maxX));
+            if (!StandTogether(i, i + 1)) maxX -= distance;
+            SetX(i, MathF.Min(m_placedObjects[i].X, maxX));
         }
-        for (int i = 0; i < m_things.Count; i++)
+        for (int i = 0; i < m_placedObjects.Count; i++)
         {
-            if (!HaveSamePlace(i, i - 1)) minX += distance;
-            SetX(i, MathF.Max(m_things[i].X, minX));
+            if (!StandTogether(i, i - 1)) minX += distance;
+            SetX(i, MathF.Max(m_placedObjects[i].X, minX));
         }
 
-        void SetX(int i, float x) => m_things[i] = m_things[i] with { X = x };
+        void SetX(int i, float x) => m_placedObjects[i] = m_placedObjects[i] with { X = x };
 
         // A person behind a thing has the same place, and stays with it.
-        bool HaveSamePlace(int index, int otherIndex) =>
-            otherIndex >= 0 && otherIndex < m_things.Count
-                && m_things[index].Thing.Position.X == m_things[otherIndex].Thing.Position.X;
+        bool StandTogether(int index, int otherIndex) =>
+            otherIndex >= 0 && otherIndex < m_placedObjects.Count
+                && m_placedObjects[index].StageObject.Position.X == m_placedObjects[otherIndex].StageObject.Position.X;
     }
 }

@@ -99,10 +99,10 @@ public sealed class StoryCtrlTabR : Component
     {
         var animator = AnimatorHelper.Get(m_animator);
         animator.Stop();
-        animator.Play(animeName, thing =>
+        animator.Play(animeName, tabs =>
         {
             Object.Active = false;
-            finDel?.Invoke(thing);
+            finDel?.Invoke(tabs);
         });
     }
 }

@@ -3,17 +3,17 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>A troupe on the page of backstage stories. The last row has the choruses instead.</summary>
 public sealed class StoryBack01ItemMain : StoryChr01ItemMain
 {
-    public void SetBackItem01(StorySelectMain.SetBack02Delegate setBack02, int groupId)
+    public void SetBackItem01(StorySelectMain.SetBack02Delegate setBack02, int troupeId)
     {
-        bool isTroupe = groupId < AppSceneStory.ensembleId;
+        bool isTroupe = troupeId < AppSceneStory.ensembleId;
         var screen = AppSceneStory.Instance!;
-        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses,
+        Show(troupeId, isTroupe ? screen.teamInfo.GetValueOrDefault(troupeId)?.charaList ?? [] : Choruses,
             isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
             isTroupe ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
             id => isTroupe
                 ? CountNewEpisodes(id)
                 : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(CountNewEpisodes) ?? 0,
-            id => Run(setBack02(groupId, id, static () => { })));
+            id => Run(setBack02(troupeId, id, static () => { })));
 
         int CountNewEpisodes(int person) =>
             screen.mBackStageEpisodeInfo.GetValueOrDefault(person)

@@ -68,11 +68,11 @@ public abstract class StoryChr01ItemMain : Component
 
     /// <param name="ids">The numbers of the actors, or of the troupes whose choruses are shown.</param>
     /// <param name="countNew">Counts the new episodes of an actor or a chorus.</param>
-    protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, string> nameOf,
+    protected void Show(int troupeId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, string> nameOf,
         Func<int, int> countNew, Action<int> onChosen)
     {
-        m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.teamName ?? "";
-        m_titleColorContainer.ApplyColor(groupId - 1);
+        m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(troupeId)?.teamName ?? "";
+        m_titleColorContainer.ApplyColor(troupeId - 1);
         for (int i = 0; i < m_chrButton.Length; i++)
         {
             var pop = m_chrButton[i].m_pop;
@@ -98,9 +98,9 @@ public abstract class StoryChr01ItemMain : Component
         Object.Get<Widget>()!.Height = height;
         m_row.Height = height - RowGap;
         m_head.Position = new(0, height / 2, 0);
-        bool isHigher = height > MinHeight;
-        float scale = isHigher ? LargeScale : 1;
-        float width = isHigher ? m_places.CellWidth - PortraitGap : FrameWidth;
+        bool hasExtraHeight = height > MinHeight;
+        float scale = hasExtraHeight ? LargeScale : 1;
+        float width = hasExtraHeight ? m_places.CellWidth - PortraitGap : FrameWidth;
         float frameHeight = height - MinHeight + FrameHeight;
         foreach (var button in m_chrButton)
         {

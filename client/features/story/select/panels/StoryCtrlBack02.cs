@@ -18,27 +18,27 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         m_inDialogSimple = inDialogSimple;
         buttons.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
         buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
-            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
+        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_chosenFilterButton,
+            chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
         StartList("Story_Back02_Item");
     }
 
-    public void SetList(int groupId, int chrId)
+    public void SetList(int troupeId, int personId)
     {
-        m_groupId = groupId;
-        m_chrId = chrId;
+        m_troupeId = troupeId;
+        m_personOrChorusId = personId;
         m_isNewestFirst = false;
         m_filterFlag = false;
-        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
+        m_chosenFilterButton = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
-        SetHead(episodes.Count(static one => one.readFlag), episodes.Count);
+        SetHeading(episodes.Count(static one => one.readFlag), episodes.Count);
         scrollViewSetupItem();
     }
 
     protected override void scrollViewSetupItemList()
     {
         var buttons = m_storyCtrlSortBtnBack02;
-        buttons.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
+        buttons.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_chosenFilterButton].btnLabel);
         buttons.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
         buttons.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
         var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
@@ -46,7 +46,7 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         foreach (var episode in episodes)
         {
             episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag)
-                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
+                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_chosenFilterButton,
                     SysMaster.GetCardObject(episode.cardId)?.rarity ?? 0);
             bool isLastRead = (AppSceneStory.GlobalStoryPageType,
                 AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)

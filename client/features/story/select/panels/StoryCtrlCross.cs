@@ -45,7 +45,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
-        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), St_Title07.Text(),
+        SetHeading(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), St_Title07.Text(),
             stories.Count(static one => one.readFlag), stories.Count);
         SetActiveBlankText(false);
         for (var steps = itemCreate(); steps.MoveNext();) yield return null;

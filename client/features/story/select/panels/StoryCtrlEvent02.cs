@@ -58,7 +58,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
 
-    void ShowTitleAndReadCount() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId),
+    void ShowTitleAndReadCount() => SetHeading(StoryUtil.storyPanelEventTexture(m_eventId),
         SysString.GetD_Event(Screen.mEventStorInfoList.GetValueOrDefault(m_eventId)?.eventStoryNameId ?? 0) ?? "",
         Episodes.Count(static one => one.readFlag), Episodes.Count);
 

@@ -32,7 +32,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         m_actId = actId;
         m_filterFlag = Screen.storyTutorialInfo.tutorialFlag;
         var episodes = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
-        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(episodes.FirstOrDefault()).Act,
+        SetHeading(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(episodes.FirstOrDefault()).Act,
             episodes.Count(static one => one.readFlag), episodes.Count);
         scrollViewSetupItem();
     }

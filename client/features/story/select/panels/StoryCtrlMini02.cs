@@ -16,25 +16,25 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         var buttons = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
         buttons.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
-        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
-            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
+        buttons.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_chosenFilterButton,
+            chosen => RefreshAfter(() => m_chosenFilterButton = chosen)()));
         StartList("Story_Mini02_Item");
     }
 
-    public void SetList(int groupId, int chrId)
+    public void SetList(int troupeId, int personId)
     {
-        m_groupId = groupId;
-        m_chrId = chrId;
+        m_troupeId = troupeId;
+        m_personOrChorusId = personId;
         m_isNewestFirst = false;
-        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini);
+        m_chosenFilterButton = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini);
         var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
-        SetHead(episodes.Count(static one => one.openFlag), episodes.Count);
+        SetHeading(episodes.Count(static one => one.openFlag), episodes.Count);
         scrollViewSetupItem();
     }
 
     protected override void scrollViewSetupItemList()
     {
-        m_storyCtrlSortBtnMini02.main.SetLabel(Screen.storyUtil.FilterBtn6Mini[m_filterBtn6Value].btnLabel);
+        m_storyCtrlSortBtnMini02.main.SetLabel(Screen.storyUtil.FilterBtn6Mini[m_chosenFilterButton].btnLabel);
         m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
         var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
         episodes.Sort(compareSort);
@@ -43,7 +43,7 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         foreach (var episode in episodes)
         {
             episode.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini,
-                m_filterBtn6Value, StoryUtil.YearOf(episode.opDate));
+                m_chosenFilterButton, StoryUtil.YearOf(episode.opDate));
             if (!episode.hideFlag)
             {
                 var key = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);

@@ -43,10 +43,10 @@ public sealed class StoryMain02ItemMain : Component
     static AppSceneStory.MainStoryInfo? FindUnreadBefore(AppSceneStory.MainStoryInfo info)
     {
         long playerRank = SysUser.Instance.u_status?.player_rank ?? 0;
-        bool isFarEnough = info.sectionId >= AppSceneStory.ExperienceSection
+        bool hasEnoughProgress = info.sectionId >= AppSceneStory.ExperienceSection
             ? info.storyExp >= info.storyOpenExp
             : playerRank >= StoryMain01ItemMain.OpeningRankOf(info.actId, info.storyOpenRank);
-        if (!isFarEnough) return null;
+        if (!hasEnoughProgress) return null;
         // The previous episode may be the last one of another act.
         var previousEpisode = AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static episodes => episodes)
             .TakeWhile(episode => episode != info).LastOrDefault();

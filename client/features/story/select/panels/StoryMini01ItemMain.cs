@@ -3,8 +3,8 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>A troupe on the page of the stories that lessons tell. New stories aren't counted.</summary>
 public sealed class StoryMini01ItemMain : StoryChr01ItemMain
 {
-    public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int groupId) =>
-        Show(groupId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [],
+    public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int troupeId) =>
+        Show(troupeId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(troupeId)?.charaList ?? [],
             StoryUtil.storyMiniTexture, SysString.GetCharaFirstName, static _ => 0,
-            id => Run(setMini02(groupId, id, static () => { })));
+            id => Run(setMini02(troupeId, id, static () => { })));
 }

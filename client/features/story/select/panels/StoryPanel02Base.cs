@@ -22,7 +22,7 @@ public abstract class StoryPanel02Base : StoryPanel01Base
 
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;
 
-    protected void SetHead(Texture? texture, string title, int readCount, int episodeCount)
+    protected void SetHeading(Texture? texture, string title, int readCount, int episodeCount)
     {
         m_episodeCount = episodeCount;
         SetTexture(texture);

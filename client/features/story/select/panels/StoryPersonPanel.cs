@@ -4,12 +4,12 @@ namespace Quorel.Features.Story.Select.Panels;
 public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 {
     protected StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    protected int m_groupId, m_chrId, m_filterBtn6Value;
+    protected int m_troupeId, m_personOrChorusId, m_chosenFilterButton;
 
     /// <summary>Whether the newest episodes come first.</summary>
     protected bool m_isNewestFirst;
 
-    protected bool IsTroupe => m_groupId < AppSceneStory.ensembleId;
+    protected bool IsTroupe => m_troupeId < AppSceneStory.ensembleId;
 
     /// <summary>Makes an action of a change of order or filter, after which the list is filled anew.</summary>
     protected Action RefreshAfter(Action change) => () =>
@@ -18,14 +18,19 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
         scrollViewSetupItem();
     };
 
-    protected void SetHead(int readCount, int episodeCount) =>
-        SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
-            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId),
+    protected void SetHeading(int readCount, int episodeCount) =>
+        SetHeading(
+            IsTroupe
+                ? StoryUtil.storyBackTexture(m_personOrChorusId)
+                : StoryUtil.storyEnsembleTexture(m_personOrChorusId),
+            IsTroupe ? SysString.GetCharaFullName(m_personOrChorusId) : StorySelectMain.TroupeName(m_personOrChorusId),
             readCount, episodeCount);
 
     protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> episodesByPerson)
     {
-        var people = IsTroupe ? [m_chrId] : Screen.teamInfo.GetValueOrDefault(m_chrId)?.charaList ?? [];
+        var people = IsTroupe
+            ? [m_personOrChorusId]
+            : Screen.teamInfo.GetValueOrDefault(m_personOrChorusId)?.charaList ?? [];
         return [.. people.SelectMany(person => episodesByPerson.GetValueOrDefault(person) ?? [])];
     }
 

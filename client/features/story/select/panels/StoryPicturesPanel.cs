@@ -6,7 +6,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     /// <summary>The numbers of the acts or events, in the order of their pictures.</summary>
     protected readonly List<int> m_shownIds = [];
     Vector2 m_visibleSize;
-    int m_fittingPictures;
+    int m_fittingPictureCount;
 
     /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
     int m_firstPicture = 1;
@@ -19,7 +19,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     /// outside the window, else the first one.
     /// </summary>
     public override int FirstRowFor(int troupe) =>
-        m_shownIds.FindIndex(HasNew) is var index && index >= m_fittingPictures ? index + 1 : 1;
+        m_shownIds.FindIndex(HasNew) is var index && index >= m_fittingPictureCount ? index + 1 : 1;
 
     protected abstract bool HasNew(int id);
 
@@ -37,7 +37,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         // When not all pictures fit, the rest lies to the right.
         grid.ByColumn = m_shownIds.Count > columns * rows;
         grid.PerLine = grid.ByColumn ? rows : columns;
-        m_fittingPictures = columns * rows;
+        m_fittingPictureCount = columns * rows;
         if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
