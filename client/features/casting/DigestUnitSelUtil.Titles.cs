@@ -39,11 +39,11 @@ public static partial class DigestUnitSelUtil
     static void ShowTitles(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
-        string?[] lines = [.. texts.Select(text => text.Text(GetWonThing(text)))];
+        string?[] lines = [.. texts.Select(text => text.Text(GetPointsName(text)))];
         StaticMenu.Instance?.SetTitleBarText(lines[0]!, lines[1],
             lines.ElementAtOrDefault(2), lines.ElementAtOrDefault(3));
 
-        string? GetWonThing(Words text) =>
+        string? GetPointsName(Words text) =>
             data.BasicInfo.IsEventEtude && text == Dg_Title06_FlowText01 ? SysString.OhineriPt : points;
     }
 }

@@ -22,17 +22,17 @@ public sealed class DigestCloseUp : Component
     /// How far from the middle the figures must stand for an actor's large picture to take the other side of the
     /// window.
     /// </summary>
-    const float SharingDistance = 100;
+    const float MinDistanceBesidePicture = 100;
 
     /// <summary>The width beside the large picture of an actor.</summary>
-    const float FreeWidth = 548;
+    const float WidthBesidePicture = 548;
 
     /// <summary>The distance from the window's middle to the middle of the room beside the large picture.</summary>
-    const float FreeMiddle = 294;
+    const float MiddleBesidePicture = 294;
 
     /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
-    const float PostDistance = 533;
-    const float MinZoom = UiRoot.DesignWidth / 2f / PostDistance, MaxZoom = 1.7f;
+    const float StagePostDistance = 533;
+    const float MinZoom = UiRoot.DesignWidth / 2f / StagePostDistance, MaxZoom = 1.7f;
 
     /// <summary>The seconds in which the view covers two thirds of its way.</summary>
     const float FollowDelay = 0.35f;
@@ -60,7 +60,7 @@ public sealed class DigestCloseUp : Component
     /// The things that the figures throw. The view is wide enough for them, or they would fly across an actor's large
     /// picture.
     /// </summary>
-    public IReadOnlyList<SceneObject> Things { get; set; } = [];
+    public IReadOnlyList<SceneObject> Props { get; set; } = [];
 
     protected override void AfterTick(float step)
     {
@@ -83,12 +83,12 @@ public sealed class DigestCloseUp : Component
         }
         if (leftEnd <= rightEnd)
         {
-            foreach (var thing in Things)
+            foreach (var prop in Props)
             {
-                if (!thing.ActiveInScene) continue;
-                float thingX = Object.FromScenePoint(thing.ScenePosition).X;
-                leftEnd = Math.Min(leftEnd, thingX);
-                rightEnd = Math.Max(rightEnd, thingX);
+                if (!prop.ActiveInScene) continue;
+                float propX = Object.FromScenePoint(prop.ScenePosition).X;
+                leftEnd = Math.Min(leftEnd, propX);
+                rightEnd = Math.Max(rightEnd, propX);
             }
             m_targetView = FindView(leftEnd, rightEnd);
         }
@@ -100,11 +100,11 @@ public sealed class DigestCloseUp : Component
     static Vector2 FindView(float leftEnd, float rightEnd)
     {
         float middle = (leftEnd + rightEnd) / 2;
-        bool sharesWindow = MathF.Abs(middle) > SharingDistance;
-        float width = sharesWindow ? FreeWidth : UiRoot.DesignWidth;
+        bool isBesidePicture = MathF.Abs(middle) > MinDistanceBesidePicture;
+        float width = isBesidePicture ? WidthBesidePicture : UiRoot.DesignWidth;
         float zoom = Math.Clamp(width / (rightEnd - leftEnd + 2 * Margin), MinZoom, MaxZoom);
-        if (sharesWindow) middle -= MathF.Sign(middle) * FreeMiddle / zoom;
-        float maxOffset = Math.Max(0, PostDistance - UiRoot.DesignWidth / 2f / zoom);
+        if (isBesidePicture) middle -= MathF.Sign(middle) * MiddleBesidePicture / zoom;
+        float maxOffset = Math.Max(0, StagePostDistance - UiRoot.DesignWidth / 2f / zoom);
         return new(Math.Clamp(middle, -maxOffset, maxOffset), zoom);
     }
 

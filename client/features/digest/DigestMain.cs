@@ -18,7 +18,7 @@ public sealed class DigestMain : TappedShow
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
     /// <summary>The names of the small figures, and of the things that they throw, by slot.</summary>
-    public const string FigureNameFormat = "SdChr{0:00}", ThingNameFormat = "Thing{0:00}";
+    public const string FigureNameFormat = "SdChr{0:00}", PropNameFormat = "Thing{0:00}";
     public static readonly string[] Templates =
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
             .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(FigureNameFormat, slot))];
@@ -33,7 +33,7 @@ public sealed class DigestMain : TappedShow
     /// How high above the lower edge of its picture a thrown thing touches the head or the nose on which it lies, as a
     /// share of the picture's height.
     /// </summary>
-    const float ThingFootHeight = 0.295f;
+    const float PropTouchHeight = 0.295f;
 
     /// <summary>Where the small figures are until their turn: far below the window.</summary>
     const float HiddenY = -2000;
@@ -67,9 +67,9 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestResultFailureMain m_failure = null!;
 
     /// <summary>The thrown things, one for each of the five actors; only the latest is visible.</summary>
-    readonly List<(SceneObject Thing, Picture Look)> m_thrownThings = [];
+    readonly List<(SceneObject Thing, Picture Look)> m_thrownProps = [];
     LinkSkillCutIn? m_linkSkills;
-    bool m_isCaught, m_isLifted;
+    bool m_isPropCaught, m_isLifted;
 
     CharactorSdScript? m_seal;
 
@@ -100,16 +100,16 @@ public sealed class DigestMain : TappedShow
         m_place.Object.FindChild("Far")!.Active = sceneData.Scene.StartsWith("stage-", StringComparison.Ordinal);
         double hoursSinceEpoch = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
         m_tideOffset = (float)(TideHeight * Math.Sin(hoursSinceEpoch / TideHours * Math.Tau));
-        foreach (var floating in m_link.Append(m_place.Object))
-            floating.Position = floating.Position with { Y = m_tideOffset };
-        var thingPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
-        var caughtThing = m_rowA.FindFirst<Picture>("Catch")!;
-        caughtThing.Texture = thingPicture;
-        float thingOffset = thingPicture == null
+        foreach (var floatingObject in m_link.Append(m_place.Object))
+            floatingObject.Position = floatingObject.Position with { Y = m_tideOffset };
+        var propPicture = m_guestThing.Texture = LoadPicture(sceneData.PictureOf("thing"));
+        var sealProp = m_rowA.FindFirst<Picture>("Catch")!;
+        sealProp.Texture = propPicture;
+        float propOffset = propPicture == null
             ? 0
-            : ThingFootHeight - (float)thingPicture.EmptyRows / thingPicture.Height;
-        foreach (var picture in (Picture[])[caughtThing, m_guestThing])
-            picture.Object.Position += new Vector3(0, thingOffset * picture.Height, 0);
+            : PropTouchHeight - (float)propPicture.EmptyRows / propPicture.Height;
+        foreach (var picture in (Picture[])[sealProp, m_guestThing])
+            picture.Object.Position += new Vector3(0, propOffset * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
         m_flyer.OnAwake(LoadPicture(sceneData.PictureOf("flyerB")), LoadPicture(sceneData.PictureOf("flyerF")), title);
         m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(sceneData.FindBasicData("music")?.mArg1)),
@@ -140,13 +140,13 @@ public sealed class DigestMain : TappedShow
             figure.Position = new(0, HiddenY, 0);
             Figures.Add(figure);
             if (isGuest) break;
-            var thrownThing = m_link[i].FindNamed(string.Format(ThingNameFormat, i + 1))!;
-            m_thrownThings.Add((thrownThing, thrownThing.FindFirst<Picture>()!));
-            m_thrownThings[i].Look.Texture = thingPicture;
+            var thrownProp = m_link[i].FindNamed(string.Format(PropNameFormat, i + 1))!;
+            m_thrownProps.Add((thrownProp, thrownProp.FindFirst<Picture>()!));
+            m_thrownProps[i].Look.Texture = propPicture;
             yield return null;
         }
         m_closeUp.Figures = Figures;
-        m_closeUp.Things = [.. m_thrownThings.Select(static thrown => thrown.Look.Object)];
+        m_closeUp.Props = [.. m_thrownProps.Select(static thrown => thrown.Look.Object)];
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // Not every show has the seal Pebblo in row A.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
@@ -214,9 +214,9 @@ public sealed class DigestMain : TappedShow
     /// Hides the things that the actors throw. From now on the guest actor holds the thing, and later the seal Pebblo
     /// has it on its nose.
     /// </summary>
-    public void CatchThing()
+    public void CatchProp()
     {
-        m_isCaught = true;
+        m_isPropCaught = true;
         if (m_sealCatchingFace != null)
         {
             m_sealCatchingFace.Active = true;
@@ -227,11 +227,11 @@ public sealed class DigestMain : TappedShow
 
     protected override void AfterTick(float step)
     {
-        bool hasLaterThing = m_isCaught;
-        for (int i = m_thrownThings.Count - 1; i >= 0; i--)
+        bool isLaterPropVisible = m_isPropCaught;
+        for (int i = m_thrownProps.Count - 1; i >= 0; i--)
         {
-            m_thrownThings[i].Look.Object.Active = !hasLaterThing;
-            hasLaterThing |= m_thrownThings[i].Thing.Active;
+            m_thrownProps[i].Look.Object.Active = !isLaterPropVisible;
+            isLaterPropVisible |= m_thrownProps[i].Thing.Active;
         }
     }
 

@@ -78,7 +78,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         {
             staging.Stop();
             foreach (var sequence in m_parts.Concat(m_figureSequences)) sequence.Stop();
-            m_view.CatchThing();
+            m_view.CatchProp();
             // Skipping leaves the last picture as the whole show would have left it.
             foreach (var lastSequence in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
             {
@@ -90,13 +90,13 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         m_sounds?.Stop();
         m_scene.Data.StopSounds();
         m_view.EndShow();
-        Run(PlayLastFlap());
+        Run(PlayLastFlapSound());
         foreach (var state in m_nextStates) yield return next(state);
         nextScene();
     }
 
     /// <summary>Plays the sound of a single flap that turns over by itself, after all others stand still.</summary>
-    static IEnumerator PlayLastFlap()
+    static IEnumerator PlayLastFlapSound()
     {
         yield return Wait.Seconds(0.6f);
         AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), AppSceneDigestMain.FlapCue);
@@ -115,7 +115,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         yield return PlayPart(Part.SecondAndThirdTurn, figureSequences: [1, 2]);
         m_view.PreparePart(Part.FourthAndFifthTurn, m_scene.Result);
         yield return PlayPart(Part.FourthAndFifthTurn, figureSequences: [3, 4]);
-        m_view.CatchThing();
+        m_view.CatchProp();
         yield return PlayPart(Part.GuestTurn, figureSequences: [5]);
         yield return PlayPart(Part.Finale, figureSequences: [6]);
     }

@@ -11,14 +11,14 @@ public sealed class DigestResultClearMain : DigestResultBanner
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
 
-    bool m_isSettled, m_isHigh;
+    bool m_isSettled, m_isSettledUpright;
 
     /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
     public void MoveAside()
     {
         m_isSettled = true;
-        m_isHigh = WindowFit.IsUpright;
-        m_banner.Restart(m_isHigh ? SettledHigh : Settled);
+        m_isSettledUpright = WindowFit.IsUpright;
+        m_banner.Restart(m_isSettledUpright ? SettledHigh : Settled);
     }
 
     /// <summary>
@@ -26,6 +26,6 @@ public sealed class DigestResultClearMain : DigestResultBanner
     /// </summary>
     protected override void Tick(float step)
     {
-        if (m_isSettled && m_isHigh != WindowFit.IsUpright) MoveAside();
+        if (m_isSettled && m_isSettledUpright != WindowFit.IsUpright) MoveAside();
     }
 }

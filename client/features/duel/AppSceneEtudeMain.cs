@@ -30,7 +30,7 @@ public sealed class AppSceneEtudeMain()
     public AdlibSkill Adlib { get; private set; }
 
     /// <summary>The picture of a thing that falls onto the bridge too early; null in most duels.</summary>
-    public string? SurprisePicture { get; } = EtudeMainAll.PickSurprise(Random.Shared.Next(100));
+    public string? SurprisePicture { get; } = EtudeMainAll.PickFallingPicture(Random.Shared.Next(100));
 
     /// <summary>The cards of the player's five actors, the lead first.</summary>
     public int[] Cards { get; private set; } = [];
@@ -118,8 +118,8 @@ public sealed class AppSceneEtudeMain()
         SysDownload.DialogCardDetail(OurCards, TagName);
         SysDownload.DownloadAll(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
             SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
-            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)),
-            EtudeMainAll.TurnedPictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+            EtudeMainAll.PictureOf(EtudeMainAll.PropNumberOf(Info.BasicInfo.id)),
+            EtudeMainAll.UpsideDownPictureOf(EtudeMainAll.PropNumberOf(Info.BasicInfo.id)));
         if (SurprisePicture != null) AppResourceManager.Download(SurprisePicture, TagName);
         SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
@@ -155,15 +155,15 @@ public sealed class AppSceneEtudeMain()
 
         var stage = AppUIManager.CreateInstance<EtudeMainAll>(EtudeMainAll.Path, App.UI.D3D, TagName);
         if (m_dataSet.Place is { } place) stage.SetTexture(place);
-        int thingNumber = EtudeMainAll.ThingOf(Info.BasicInfo.id);
-        for (var steps = stage.OnInit(Pictures, Characters, thingNumber); steps.MoveNext();) yield return null;
+        int propNumber = EtudeMainAll.PropNumberOf(Info.BasicInfo.id);
+        for (var steps = stage.OnInit(Pictures, Characters, propNumber); steps.MoveNext();) yield return null;
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
         reel.FollowFigures().ZoomedObject = stage.ZoomObject;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[LeadIndex],
-            Characters[RivalLeadIndex], thingNumber));
+            Characters[RivalLeadIndex], propNumber));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
         var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), rowsPerFrame: 3, TagName);
         while (sounds.MoveNext()) yield return null;

@@ -66,20 +66,20 @@ static class DuelWords
     /// The numbers of the words: of the player's lead and of the rival about the thing, about the other troupe, and
     /// after a defeat.
     /// </summary>
-    const int LeadOnThing = 1, RivalOnThing = 2, LeadOnRivals = 3, RivalOnUs = 4, RivalAfterDefeat = 5,
+    const int LeadAboutProp = 1, RivalAboutProp = 2, LeadAboutRivals = 3, RivalAboutUs = 4, RivalAfterDefeat = 5,
         LeadAfterDefeat = 6;
 
     /// <summary>
     /// The words for one duel. Words for this character and thing come before the character's words for any thing, and
     /// these before the common ones.
     /// </summary>
-    public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int thingNumber)
+    public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int propNumber)
     {
         var words = new Dictionary<int, string>();
         foreach (var row in allWords?.Filled ?? []) words.TryAdd(row.messageId, row.message);
         (int Number, int Character)[] duelWords =
         [
-            (LeadOnThing, lead), (RivalOnThing, rival), (LeadOnRivals, lead), (RivalOnUs, rival),
+            (LeadAboutProp, lead), (RivalAboutProp, rival), (LeadAboutRivals, lead), (RivalAboutUs, rival),
             (RivalAfterDefeat, rival), (LeadAfterDefeat, lead),
         ];
         return new()
@@ -90,11 +90,11 @@ static class DuelWords
             })],
         };
         string FindWords(int number, int character) =>
-            words.GetValueOrDefault(KeyOf(number, character, thingNumber))
-                ?? words.GetValueOrDefault(KeyOf(number, character, thingNumber: 0))
+            words.GetValueOrDefault(KeyOf(number, character, propNumber))
+                ?? words.GetValueOrDefault(KeyOf(number, character, propNumber: 0))
                 ?? words.GetValueOrDefault(number, "");
 
         // The key 10121, for example, is for number 1, character 12 and thing 1.
-        static int KeyOf(int number, int character, int thingNumber) => number * 10000 + character * 10 + thingNumber;
+        static int KeyOf(int number, int character, int propNumber) => number * 10000 + character * 10 + propNumber;
     }
 }

@@ -5,10 +5,10 @@ namespace Quorel.Features.Duel;
 /// <summary>The stage of a duel: a bridge on which two troupes of six meet.</summary>
 public sealed class EtudeMainAll : Component
 {
-    public const string Path = "Prefab/3D/EtudeMain/All/All", ThingFolder = "Img/Stage/item.";
+    public const string Path = "Prefab/3D/EtudeMain/All/All", PropFolder = "Img/Stage/item.";
 
     /// <summary>The things that the audience throws onto the bridge, one in each duel.</summary>
-    static readonly string[] s_things = ["closed-umbrella", "trombone", "small-chair"];
+    static readonly string[] s_propNames = ["closed-umbrella", "trombone", "small-chair"];
 
     /// <summary>
     /// Things that may fall onto the bridge before the duel's own thing, and in how many of a hundred duels they do.
@@ -26,7 +26,7 @@ public sealed class EtudeMainAll : Component
     [Authored] public Prop[] m_things = [];
 
     /// <summary>The thrown thing on the white line, visible while no leader holds it.</summary>
-    public SceneObject Thing => m_things[0].Object;
+    public SceneObject FallenProp => m_things[0].Object;
 
     /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
     public SceneObject ZoomObject => Object.FindByPath("ctrlScaleObj")!;
@@ -40,16 +40,16 @@ public sealed class EtudeMainAll : Component
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
     /// <summary>Returns the number of the thing that is thrown in a duel, 1 to 3: always the same for a duel.</summary>
-    public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
+    public static int PropNumberOf(int etude_id) => (etude_id - 1) % s_propNames.Length + 1;
 
     /// <param name="randomPercent">A random number below 100.</param>
     /// <returns>The path of a picture, or null, as in most duels.</returns>
-    public static string? PickSurprise(int randomPercent)
+    public static string? PickFallingPicture(int randomPercent)
     {
         foreach (var (thing, percent) in s_surprises)
         {
             randomPercent -= percent;
-            if (randomPercent < 0) return $"{ThingFolder}{thing}.png";
+            if (randomPercent < 0) return $"{PropFolder}{thing}.png";
         }
         return null;
     }
@@ -66,13 +66,13 @@ public sealed class EtudeMainAll : Component
         if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
     }
 
-    public static string PictureOf(int thingNumber) => $"{ThingFolder}{s_things[thingNumber - 1]}.png";
+    public static string PictureOf(int propNumber) => $"{PropFolder}{s_propNames[propNumber - 1]}.png";
 
     /// <summary>
     /// Returns the picture of a thrown thing that is held upside down. An umbrella opens; other things look the same.
     /// </summary>
-    public static string TurnedPictureOf(int thingNumber) =>
-        thingNumber == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thingNumber);
+    public static string UpsideDownPictureOf(int propNumber) =>
+        propNumber == 1 ? $"{PropFolder}worn-umbrella.png" : PictureOf(propNumber);
 
     /// <summary>Shows another place than the bridge.</summary>
     public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
@@ -80,12 +80,12 @@ public sealed class EtudeMainAll : Component
     /// <summary>Creates the figures of both troupes, one in each frame.</summary>
     /// <param name="pictures">The pictures of all twelve figures, the player's troupe first.</param>
     /// <param name="characters">The character numbers of the figures, in the same order.</param>
-    public IEnumerator OnInit(string[] pictures, int[] characters, int thingNumber)
+    public IEnumerator OnInit(string[] pictures, int[] characters, int propNumber)
     {
         foreach (var prop in m_things)
         {
-            prop.SetPictures(Load(PictureOf(thingNumber)), Load(TurnedPictureOf(thingNumber)));
-            prop.IsDrawnLying = s_things[thingNumber - 1] == "trombone";
+            prop.SetPictures(Load(PictureOf(propNumber)), Load(UpsideDownPictureOf(propNumber)));
+            prop.IsDrawnLying = s_propNames[propNumber - 1] == "trombone";
         }
         int[] places = [.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces];
         for (int i = 0; i < places.Length; i++)
@@ -119,8 +119,8 @@ public sealed class EtudeMainAll : Component
     /// <summary>Hides the thrown thing in the leaders' hands as soon as it lies on the white line again.</summary>
     protected override void AfterTick(float step)
     {
-        if (!Thing.Active) return;
-        foreach (var prop in m_things) if (prop.Object != Thing) prop.Object.Active = false;
+        if (!FallenProp.Active) return;
+        foreach (var prop in m_things) if (prop.Object != FallenProp) prop.Object.Active = false;
     }
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);

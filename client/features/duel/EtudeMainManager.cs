@@ -25,7 +25,7 @@ public sealed class EtudeMainManager : Component
     /// <summary>
     /// How much higher the arrow that asks for a tap is in wide windows, where the rivals stand at its usual place.
     /// </summary>
-    const float ArrowLift = 330;
+    const float TapArrowLift = 330;
 
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
@@ -181,7 +181,7 @@ public sealed class EtudeMainManager : Component
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, RemovePaper);
         yield return UIDialogManager.WaitForTap(App.UI.Front, Tag,
-            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : ArrowLift);
+            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : TapArrowLift);
         nextScene();
 
         IEnumerator RemovePaper()

@@ -244,7 +244,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
         // The owner is set here because both leaders have an object of this name, too.
-        sequence.SetOwner("Thing", m_stage.Thing);
+        sequence.SetOwner("Thing", m_stage.FallenProp);
         return sequence;
     }
 

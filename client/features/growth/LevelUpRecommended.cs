@@ -24,11 +24,11 @@ public static class LevelUpRecommended
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
         // A card at its top level gains nothing from cards of rarity N.
-        bool canUsePlain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
+        bool canUseNormalCards = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
         bool isEachRarityChosen = rarities.Contains(RarityButtonType.All);
         List<SelectRarity> allowedRarities = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
             .Where(rarity => isEachRarityChosen || rarities.Contains((RarityButtonType)rarity))
-            .Where(rarity => canUsePlain || rarity != SelectRarity.N)];
+            .Where(rarity => canUseNormalCards || rarity != SelectRarity.N)];
         return [.. (memberType switch
         {
             MemberButtonType.ExpOthers => FindCoaches(MaterialCardType.Exp),

@@ -109,7 +109,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     void StartFalling()
     {
-        bool hasOwnThing = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
-        m_fall[hasOwnThing ? m_troupe - 1 : ^1].Active = true;
+        bool hasTroupe = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
+        m_fall[hasTroupe ? m_troupe - 1 : ^1].Active = true;
     }
 }

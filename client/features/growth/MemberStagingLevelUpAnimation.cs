@@ -12,7 +12,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     const string In = "In", On = "On";
 
     /// <summary>What the seal does instead of clapping. One of these clips is chosen at random.</summary>
-    static readonly string[] s_excuses =
+    static readonly string[] s_movesWithoutApplause =
         ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", CatchFishClip, "Act_Pebblo_About"];
     const string CatchFishClip = "Act_Pebblo_Catch";
 
@@ -102,9 +102,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
     IEnumerator PlaySuccess()
     {
-        string excuse = s_excuses[Random.Shared.Next(s_excuses.Length)];
-        m_seal.Play(excuse, m_seal.AnimeWait);
-        if (excuse == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        string sealMove = s_movesWithoutApplause[Random.Shared.Next(s_movesWithoutApplause.Length)];
+        m_seal.Play(sealMove, m_seal.AnimeWait);
+        if (sealMove == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
         PlaySound(CountEndCue);

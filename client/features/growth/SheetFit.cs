@@ -19,7 +19,7 @@ public sealed class SheetFit : WindowFit
     const float FullSheetHeight = 551;
 
     /// <summary>The height that nearly two rows of cards need, with what stands above and below them.</summary>
-    const float OtherHeight = 535;
+    const float CardRowsHeight = 535;
 
     /// <summary>
     /// The horizontal middle of the content in wide windows, where sheet and cards stand side by side.
@@ -29,9 +29,9 @@ public sealed class SheetFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float scale = height > MinUprightHeight ? Math.Min((height - OtherHeight) / FullSheetHeight, MaxScale) : 1;
-        float sheetAbove = m_isBelow && scale > 1 ? Height * scale + Gap : 0;
-        float top = Top - sheetAbove;
+        float scale = height > MinUprightHeight ? Math.Min((height - CardRowsHeight) / FullSheetHeight, MaxScale) : 1;
+        float heightOfSheetAbove = m_isBelow && scale > 1 ? Height * scale + Gap : 0;
+        float top = Top - heightOfSheetAbove;
         Object.Scale = new(scale, scale, 1);
         bool isEnlarged = scale > 1;
         Object.Position = isEnlarged ? new(-m_x * scale, top - Top * scale, 0) : Vector3.Zero;

@@ -27,7 +27,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     ];
 
     readonly AppPreGBg m_appPreGBg = new();
-    bool m_sawBeginning;
+    bool m_hasBeginningBeenShown;
 
     public int programId { get; private set; }
     public int lessonId { get; private set; }
@@ -95,8 +95,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
         // A lesson that goes on is still compared with its beginning, unless it began on another device.
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
-        m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
-        if (m_sawBeginning)
+        m_hasBeginningBeenShown = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
+        if (m_hasBeginningBeenShown)
         {
             LearningBefore = AppSaveDataManager.GetInt(LearningKey, 0);
             BackstageBefore = AppSaveDataManager.GetString(BackstageKey, "");
@@ -142,7 +142,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// </summary>
     List<LessonChr> RestoreCloseness(List<LessonChr> people)
     {
-        if (!m_sawBeginning)
+        if (!m_hasBeginningBeenShown)
         {
             AppSaveDataManager.SetString(ClosenessKey,
                 string.Join(' ', people.Select(static one => one.crosenessValue)));

@@ -6,7 +6,7 @@ public sealed class FlyingSign : Component
     const float FlightDuration = 0.42f;
 
     /// <summary>How far the top of the bow is above the straight way, in units of the scene.</summary>
-    const float BowHeight = 0.16f;
+    const float ArcHeight = 0.16f;
 
     [Authored] Sprite m_sign = null!;
     Vector3 m_startPosition, m_endPosition;
@@ -32,7 +32,7 @@ public sealed class FlyingSign : Component
         m_progress += step / FlightDuration;
         float progress = Math.Min(m_progress, 1), eased = progress * progress * (3 - 2 * progress);
         Object.ScenePosition = Vector3.Lerp(m_startPosition, m_endPosition, eased)
-            + new Vector3(0, BowHeight * MathF.Sin(MathF.PI * eased), 0);
+            + new Vector3(0, ArcHeight * MathF.Sin(MathF.PI * eased), 0);
         if (progress < 1) return;
         var onArrival = m_onArrival;
         m_onArrival = null;

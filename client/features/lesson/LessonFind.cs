@@ -17,11 +17,11 @@ public sealed class LessonFind : Component
     /// </summary>
     /// <returns>The chests that hold something.</returns>
     public static (LessonFind[] Finds, LessonFind[] EventRewards) FillChests(LessonFind[] chests,
-        ItemEventInfoObject[] finds, ItemEventInfoObject[] eventRewards, Tag tagName)
+        ItemEventInfoObject[] foundItems, ItemEventInfoObject[] eventRewards, Tag tagName)
     {
         int givenCount = Math.Min(eventRewards.Length, chests.Length);
-        var findChests = FillChests(chests[..^givenCount], finds, tagName);
-        return (findChests, FillChests(chests[findChests.Length..], eventRewards, tagName));
+        var foundItemChests = FillChests(chests[..^givenCount], foundItems, tagName);
+        return (foundItemChests, FillChests(chests[foundItemChests.Length..], eventRewards, tagName));
     }
 
     static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] foundItems, Tag tagName)
@@ -70,5 +70,5 @@ public sealed class LessonFind : Component
         m_thing.ScenePosition = Vector3.Lerp(startPosition, target.Object.ScenePosition, progress)
             + new Vector3(0, JumpHeight * MathF.Sin(MathF.PI * progress), 0);
 
-    public Vector3 ThingPosition => m_thing.ScenePosition;
+    public Vector3 ItemPosition => m_thing.ScenePosition;
 }

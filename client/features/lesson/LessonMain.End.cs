@@ -34,9 +34,10 @@ public sealed partial class LessonMain
             ? null
             : SysUser.GetEventTrainingCardObject(snapshot.Training.event_id);
         long talkPoints = SysUser.GetPetitEventPoint();
-        bool hasNews = newTraining != null || answer.rank_exp_story_open_flag != 0 || talkPoints > snapshot.TalkPoints;
+        bool hasNewsToShow = newTraining != null || answer.rank_exp_story_open_flag != 0
+            || talkPoints > snapshot.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
-        (hasNews ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
+        (hasNewsToShow ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
         m_ctrlStartAnimation.Restart("In");
         LetCastBow();
         yield return Wait.Seconds(1);
@@ -51,7 +52,7 @@ public sealed partial class LessonMain
         if (talkPoints > snapshot.TalkPoints)
             yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints,
                 answer.boost_event_player_exp, smallEventRewards);
-        if (hasNews) LessonSound.Curtain.Play();
+        if (hasNewsToShow) LessonSound.Curtain.Play();
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
 

@@ -40,7 +40,7 @@ public sealed partial class LessonMain
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
     bool IsRising =>
-        m_isFilling || m_isLeavingShore || m_gaugeRank < m_gaugeRankGoal || m_gaugeCloseness < m_closeness
+        m_isFilling || m_isFullSteamStarting || m_gaugeRank < m_gaugeRankGoal || m_gaugeCloseness < m_closeness
             || Array.Exists(m_flyer, static one => !one.IsFree);
 
     void InitGauges()
@@ -161,14 +161,14 @@ public sealed partial class LessonMain
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
-        Screen.Room?.HangWall(_myTensionGaugeLevel / 2);
+        Screen.Room?.RaiseWall(_myTensionGaugeLevel / 2);
         ShowBeat();
     }
 
     /// <summary>Lights a lamp or puts it out. A lamp that is newly lit jumps up.</summary>
-    static void Light(Sprite lamp, string family, bool isLit)
+    static void Light(Sprite lamp, string spritePrefix, bool isLit)
     {
-        string name = family + (isLit ? '1' : '0');
+        string name = spritePrefix + (isLit ? '1' : '0');
         if (lamp.Name == name) return;
         lamp.Name = name;
         if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", startShare: 0);

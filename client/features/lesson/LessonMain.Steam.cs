@@ -35,7 +35,7 @@ public sealed partial class LessonMain
     string m_filmName = "";
 
     /// <summary>Whether the animation is running with which full steam begins.</summary>
-    bool m_isLeavingShore;
+    bool m_isFullSteamStarting;
 
     public static string ChooseFilm() => s_films[Random.Shared.Next(s_films.Length)];
 
@@ -52,8 +52,8 @@ public sealed partial class LessonMain
     /// <summary>Lets the actor move to the music, higher with more steam.</summary>
     void ShowBeat()
     {
-        int lamps = _myTensionGaugeLevel / 2;
-        m_figures.Figure.Beat = lamps switch
+        int litLampCount = _myTensionGaugeLevel / 2;
+        m_figures.Figure.Beat = litLampCount switch
         {
             _ when IsFullSteam => (Height: 6, SongBeatDuration),
             0 => (Height: 0, 0),
@@ -91,7 +91,7 @@ public sealed partial class LessonMain
     /// </summary>
     IEnumerator StartFullSteam()
     {
-        m_isLeavingShore = true;
+        m_isFullSteamStarting = true;
         AppBgmManager.Instance?.PlayStop();
         // The hiss of steam comes before the whistle.
         LessonSound.FullSteam.Play();
@@ -103,7 +103,7 @@ public sealed partial class LessonMain
         Screen.Room?.GoToSea();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5, forceFlag: true);
-        m_isLeavingShore = false;
+        m_isFullSteamStarting = false;
     }
 
     /// <summary>Shows what floats past the room in this turn, if the room is at sea.</summary>
@@ -111,7 +111,7 @@ public sealed partial class LessonMain
     {
         if (!m_isInStrongTurns) return;
         int turn = StrongTurns - answer.remaining_actorshigh;
-        Screen.Room?.Pass(turn,
+        Screen.Room?.SendPasser(turn,
             Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
                 .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.BlowOffFlags(turn - 1);

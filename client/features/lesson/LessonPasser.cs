@@ -14,18 +14,18 @@ public sealed class LessonPasser : Component
 
     protected override void Made() => m_waterHeight = Object.Position.Y;
 
-    /// <param name="matePictures">The pictures of the actors on board.</param>
-    public void Pass(string spriteName, bool isMovingRight, IEnumerable<Texture?> matePictures)
+    /// <param name="castPictures">The pictures of the actors on board.</param>
+    public void CrossWindow(string spriteName, bool isMovingRight, IEnumerable<Texture?> castPictures)
     {
         m_passTime = 0;
         m_direction = isMovingRight ? 1 : -1;
         m_thing.Name = spriteName;
         m_thing.FitToSprite();
         m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
-        var mates = matePictures.GetEnumerator();
+        var nextPicture = castPictures.GetEnumerator();
         foreach (var mate in m_mate)
         {
-            var picture = mates.MoveNext() ? mates.Current : null;
+            var picture = nextPicture.MoveNext() ? nextPicture.Current : null;
             mate.Object.Active = picture != null;
             // Only the upper part of an actor shows: the boat hides the rest.
             if (picture != null)
@@ -49,8 +49,8 @@ public sealed class LessonPasser : Component
         float windowEdge = Object.Parent!.FromScenePoint(new(window.X / Math.Max(1, window.Y), 0, 0)).X;
         float startDistance = windowEdge + m_thing.Width / 2;
         // -1 at one edge of the window, 0 in the middle, 1 at the other edge.
-        float way = m_passTime / PassDuration * 2 - 1;
-        Object.Position = new(m_direction * way * startDistance,
+        float placeFromMiddle = m_passTime / PassDuration * 2 - 1;
+        Object.Position = new(m_direction * placeFromMiddle * startDistance,
             m_waterHeight + MathF.Sin(m_passTime * 2) * BobHeight, 0);
     }
 }

@@ -161,8 +161,9 @@ public sealed class LessonResult : Component
         bool[] isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, wasMissionDone[i]);
-        var (findChests, rewardChests) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
-        m_found.Active = findChests.Length > 0;
+        var (foundItemChests, rewardChests) =
+            LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
+        m_found.Active = foundItemChests.Length > 0;
         m_foundNames.Text = "";
 
         yield return RollUp();
@@ -182,7 +183,7 @@ public sealed class LessonResult : Component
         yield return Reward(Ls_Dialog_Title07, clear.AllMissions);
 
         m_isTapped = false;
-        foreach (var chest in (LessonFind[])[.. findChests, .. rewardChests])
+        foreach (var chest in (LessonFind[])[.. foundItemChests, .. rewardChests])
         {
             if (m_isTapped)
             {
@@ -192,10 +193,10 @@ public sealed class LessonResult : Component
             PlayOnce(LessonSound.Coin);
             yield return WaitUnlessTapped(chest.Open());
         }
-        m_foundNames.Text = points.RewardNames(findChests, rewards);
+        m_foundNames.Text = points.RewardNames(foundItemChests, rewards);
         // A text of more than two lines moves up, away from the chests.
-        float overhang = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
-        m_foundNames.Object.Position += new Vector3(0, overhang / 2, 0);
+        float textOverflow = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
+        m_foundNames.Object.Position += new Vector3(0, textOverflow / 2, 0);
         if (!clear.HasOverflow) yield break;
         m_isTapped = false;
         bool isBeltGone = false;

@@ -16,7 +16,7 @@ public sealed class LessonRoom : Component
     const float RiseDuration = 0.45f, FallDuration = 0.35f;
 
     /// <summary>How fast the wall moves when another lamp is lit, in units a second.</summary>
-    const float SagSpeed = 40;
+    const float WallSpeed = 40;
 
     /// <summary>How far the sky slides to the left at sea.</summary>
     const float SkyDistance = 260;
@@ -25,7 +25,7 @@ public sealed class LessonRoom : Component
     const float RollPeriod = 2.4f, RollDegrees = 0.8f;
 
     /// <summary>The two ends of the window sill, at one of which the boot stands.</summary>
-    const float BootX = -195, OtherBootX = -467;
+    const float RightBootX = -195, LeftBootX = -467;
 
     /// <summary>In upright windows the notebook covers the water, so the bay comes up with the wall.</summary>
     const float UprightBayRise = 200;
@@ -59,14 +59,14 @@ public sealed class LessonRoom : Component
     float m_time, m_skyPosition, m_skyTarget;
 
     /// <summary>How the wall hangs now, and how high it hung when it last began to go up.</summary>
-    float m_wallHeight, m_wallDegrees, m_startHeight;
+    float m_wallHeight, m_wallDegrees, m_riseStartHeight;
 
     /// <summary>The seconds since the wall last began to go up or to come down.</summary>
-    float m_wallTime = FallDuration;
+    float m_timeSinceWallTurned = FallDuration;
 
     /// <summary>The seconds for which the wall still shakes.</summary>
     float m_shakeTime;
-    int m_lampCount, m_nextPasser;
+    int m_litLampCount, m_nextPasserIndex;
 
     /// <summary>Whether the wall is up and the room at sea.</summary>
     public bool IsAtSea { get; private set; }
@@ -75,44 +75,44 @@ public sealed class LessonRoom : Component
     {
         m_stage.Show(place, tagName);
         m_further.Texture = AppResourceManager.Load<Texture>(Scenery.PathOf(place, "sky"), tagName);
-        m_boot.Position = m_boot.Position with { X = BootX };
+        m_boot.Position = m_boot.Position with { X = RightBootX };
     }
 
     /// <summary>Hangs the wall higher the more lamps of the steam gauge are lit, from 0 to 5.</summary>
-    public void HangWall(int lamps)
+    public void RaiseWall(int litLampCount)
     {
-        m_lampCount = Math.Min(lamps, s_wallPositions.Length - 1);
-        if (m_lampCount >= LampsForSteam) m_seams.Play();
+        m_litLampCount = Math.Min(litLampCount, s_wallPositions.Length - 1);
+        if (m_litLampCount >= LampsForSteam) m_seams.Play();
         else m_seams.Stop();
     }
 
     /// <summary>Shakes the wall, when a line was written into the notebook.</summary>
     public void Shake()
     {
-        if (m_lampCount >= LampsForShaking && !IsAtSea) m_shakeTime = 0.25f;
+        if (m_litLampCount >= LampsForShaking && !IsAtSea) m_shakeTime = 0.25f;
     }
 
     /// <param name="atOnce">Whether the wall is up without a movement, because a lesson at sea goes on.</param>
     public void GoToSea(bool atOnce = false)
     {
         IsAtSea = true;
-        m_wallTime = atOnce ? RiseDuration : 0;
-        m_startHeight = m_wallHeight;
+        m_timeSinceWallTurned = atOnce ? RiseDuration : 0;
+        m_riseStartHeight = m_wallHeight;
     }
 
     /// <summary>Lets the wall come down again. The boot on the window sill has moved to the other end.</summary>
     public void ComeHome()
     {
         IsAtSea = false;
-        m_wallTime = 0;
+        m_timeSinceWallTurned = 0;
         m_skyTarget = 0;
-        m_boot.Position = m_boot.Position with { X = m_boot.Position.X == BootX ? OtherBootX : BootX };
+        m_boot.Position = m_boot.Position with { X = m_boot.Position.X == RightBootX ? LeftBootX : RightBootX };
     }
 
     /// <summary>Lets something pass behind the actor.</summary>
     /// <param name="turn">The turn at full steam, from 1 to 5.</param>
-    /// <param name="matePictures">The pictures of the rest of the cast, who pass in a boat.</param>
-    public void Pass(int turn, IEnumerable<Texture?> matePictures)
+    /// <param name="castPictures">The pictures of the rest of the cast, who pass in a boat.</param>
+    public void SendPasser(int turn, IEnumerable<Texture?> castPictures)
     {
         m_skyTarget = turn switch { 1 => -SkyDistance / 2, 2 or 3 => -SkyDistance, 4 => -SkyDistance / 2, _ => 0 };
         string spriteName = turn switch
@@ -127,21 +127,21 @@ public sealed class LessonRoom : Component
         if (spriteName == "") return;
         // After the third turn at sea the room has turned round, and everything passes the other way.
         bool isMovingRight = turn > 3, isBoat = turn == 2;
-        m_passing[m_nextPasser].Pass(spriteName, isMovingRight, isBoat ? matePictures : []);
-        m_nextPasser = (m_nextPasser + 1) % m_passing.Length;
+        m_passing[m_nextPasserIndex].CrossWindow(spriteName, isMovingRight, isBoat ? castPictures : []);
+        m_nextPasserIndex = (m_nextPasserIndex + 1) % m_passing.Length;
     }
 
     protected override void Tick(float step)
     {
         m_time += step;
-        m_wallTime += step;
-        var (height, degrees) = IsAtSea ? (RaisedHeight, 0) : s_wallPositions[m_lampCount];
+        m_timeSinceWallTurned += step;
+        var (height, degrees) = IsAtSea ? (RaisedHeight, 0) : s_wallPositions[m_litLampCount];
         if (IsAtSea)
-            m_wallHeight = m_startHeight
-                + (RaisedHeight - m_startHeight) * Ease.In.At(Math.Min(1, m_wallTime / RiseDuration));
-        else if (m_wallTime - step < FallDuration)
-            m_wallHeight = RaisedHeight * (1 - Ease.In.At(Math.Min(1, m_wallTime / FallDuration)));
-        else m_wallHeight += Math.Clamp(height - m_wallHeight, -SagSpeed * step, SagSpeed * step);
+            m_wallHeight = m_riseStartHeight
+                + (RaisedHeight - m_riseStartHeight) * Ease.In.At(Math.Min(1, m_timeSinceWallTurned / RiseDuration));
+        else if (m_timeSinceWallTurned - step < FallDuration)
+            m_wallHeight = RaisedHeight * (1 - Ease.In.At(Math.Min(1, m_timeSinceWallTurned / FallDuration)));
+        else m_wallHeight += Math.Clamp(height - m_wallHeight, -WallSpeed * step, WallSpeed * step);
         m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -step * 4, step * 4);
         m_shakeTime = Math.Max(0, m_shakeTime - step);
         bool isWallSwaying = m_wallHeight > 0 && !IsAtSea;
@@ -153,7 +153,7 @@ public sealed class LessonRoom : Component
 
         float rollDegrees = IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0;
         m_boards.RotationDegrees = new(0, 0, rollDegrees);
-        m_glow.Active = !IsAtSea && m_lampCount >= LampsForShaking;
+        m_glow.Active = !IsAtSea && m_litLampCount >= LampsForShaking;
         float maxSkyStep = step * SkyDistance / 4;
         m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -maxSkyStep, maxSkyStep);
         float skyHeight = WindowFit.IsUpright ? UprightBayRise * m_wallHeight / RaisedHeight : 0;

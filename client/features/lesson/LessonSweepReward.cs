@@ -17,7 +17,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     [Authored] TouchArea m_area = null!;
 
     LessonFind[] m_chests = [];
-    string m_findNames = "";
+    string m_foundItemNames = "";
     bool m_isPacked;
 
     /// <param name="cast">The cast as it was before the run, from left to right.</param>
@@ -41,7 +41,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         var chests = LessonFind.FillChests(m_drop, [.. rewards.Except(eventRewards)], eventRewards, tagName);
         m_chests = [.. chests.Finds, .. chests.EventRewards];
         foreach (var chest in m_chests) chest.ShowCount();
-        m_findNames = points.RewardNames(chests.Finds, eventRewards);
+        m_foundItemNames = points.RewardNames(chests.Finds, eventRewards);
         // Without finds the content ends where their part would begin.
         float height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
         widget!.Height = height;
@@ -52,7 +52,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <summary>Moves the chests below all lines with the names of the finds, and returns by how much.</summary>
     float MakeRoom()
     {
-        m_foundNames.Text = m_findNames;
+        m_foundNames.Text = m_foundItemNames;
         float extraHeight = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
         m_foundNames.Text = "";
         m_foundNames.Object.Position -= new Vector3(0, extraHeight / 2, 0);
@@ -88,23 +88,23 @@ public sealed class LessonSweepReward : UIScrollViewItem
             LessonSound.Coin.Play();
             yield return Wait.Seconds(OpenDelay);
         }
-        m_foundNames.Text = m_findNames;
+        m_foundNames.Text = m_foundItemNames;
     }
 
     /// <summary>Lets all finds jump into the last chest, and shuts it.</summary>
-    public void PackFinds(Action onDone)
+    public void PackFoundItems(Action onDone)
     {
         if (m_isPacked) return;
         m_isPacked = true;
-        Run(PackFindsInTurn(onDone));
+        Run(PackFoundItemsInTurn(onDone));
     }
 
-    IEnumerator PackFindsInTurn(Action onDone)
+    IEnumerator PackFoundItemsInTurn(Action onDone)
     {
         if (m_chests is [.., var lastChest])
         {
             foreach (var chest in m_chests) chest.ShowAsOpen();
-            var positions = Array.ConvertAll(m_chests, static chest => chest.ThingPosition);
+            var positions = Array.ConvertAll(m_chests, static chest => chest.ItemPosition);
             for (float progress = 0; progress < 1; progress += Time.Step / PackDuration)
             {
                 for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(positions[i], lastChest, progress);

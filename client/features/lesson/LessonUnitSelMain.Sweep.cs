@@ -51,7 +51,7 @@ public sealed partial class LessonUnitSelMain
         AppUICollider.On();
         SysDownload.Download(snapshot.Cast.Select(static one => one.livePath), tag);
         bool isLoaded = false;
-        Run(LoadFinds());
+        Run(DownloadFoundItems());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
         AppUICollider.Off();
         RefreshIntimacy();
@@ -85,7 +85,7 @@ public sealed partial class LessonUnitSelMain
             yield return UIDialogManager.ShowBeltMessage(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
         if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(tag);
 
-        IEnumerator LoadFinds()
+        IEnumerator DownloadFoundItems()
         {
             yield return SysDownload.DownloadGained(finds, tag);
             isLoaded = true;
@@ -112,7 +112,7 @@ public sealed partial class LessonUnitSelMain
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");
                 m_ctrlStageAnimation.Play("Out", startShare: 0);
-                reward.PackFinds(() =>
+                reward.PackFoundItems(() =>
                 {
                     window.Out();
                     onLeave();

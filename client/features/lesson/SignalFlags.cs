@@ -24,7 +24,7 @@ public sealed class SignalFlags : Component
     /// The letters that are left in each turn at full steam. Any other text, such as a translation, loses two flags a
     /// turn.
     /// </summary>
-    static readonly string[] s_remainingLetters = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
+    static readonly string[] s_lettersLeftByTurn = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
 
     [Authored] SceneObject[] m_flag = [];
     [Authored] Label[] m_letter = [];
@@ -55,22 +55,22 @@ public sealed class SignalFlags : Component
     /// <param name="turn">The number of the turn at full steam, from 0.</param>
     public void BlowOffFlags(int turn)
     {
-        if (turn >= s_remainingLetters.Length)
+        if (turn >= s_lettersLeftByTurn.Length)
         {
             Clear();
             return;
         }
         string remaining = string.Concat(Enumerable.Range(0, m_flagCount).Where(i => m_isHanging[i])
             .Select(i => m_letter[i].Text));
-        bool isKnownText = s_remainingLetters.Contains(remaining.TrimEnd('!'));
+        bool isFullSteamText = s_lettersLeftByTurn.Contains(remaining.TrimEnd('!'));
         // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
-        int nextLetter = s_remainingLetters[turn].Length - 1;
+        int nextLetter = s_lettersLeftByTurn[turn].Length - 1;
         for (int i = m_flagCount - 1, blownCount = 0; i >= 0; i--)
         {
             if (!m_isHanging[i]) continue;
-            if (isKnownText && nextLetter >= 0 && m_letter[i].Text[0] == s_remainingLetters[turn][nextLetter])
+            if (isFullSteamText && nextLetter >= 0 && m_letter[i].Text[0] == s_lettersLeftByTurn[turn][nextLetter])
                 nextLetter--;
-            else if (isKnownText || blownCount++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
+            else if (isFullSteamText || blownCount++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
         }
     }
 
@@ -95,12 +95,12 @@ public sealed class SignalFlags : Component
             bool isVisible = i < m_flagCount && (m_isHanging[i] ? time > 0 : time < BlowDuration);
             m_flag[i].Active = isVisible;
             if (!isVisible) continue;
-            float fall = MathF.Max(0, 1 - time / DropDuration);
+            float heightShare = MathF.Max(0, 1 - time / DropDuration);
             Vector3 position;
             float degrees;
             if (m_isHanging[i])
             {
-                position = new(0, DropHeight * fall * fall, 0);
+                position = new(0, DropHeight * heightShare * heightShare, 0);
                 degrees = MathF.Sin(time * 3 + i) * 4;
             }
             else

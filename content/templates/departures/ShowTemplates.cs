@@ -150,7 +150,7 @@ public sealed class ShowTemplates : ITemplates
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
             var thing = figurePlace.Layer("Thrown", depth: 15)
-                .Group(string.Format(DigestMain.ThingNameFormat, i)).Add<Prop>().Off();
+                .Group(string.Format(DigestMain.PropNameFormat, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
                 x: ThingPictures.Width / 2f - ThingPictures.GripX, y: ThingPictures.GripY - ThingPictures.Height / 2f);
             thing.Set<Prop>(prop => prop.m_pictures = [picture.Object.Get<Picture>()!]);

@@ -237,7 +237,7 @@ public sealed class DuelTests
     [Fact]
     public void Some_duels_have_a_small_surprise_on_stage()
     {
-        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise)
+        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickFallingPicture)
             .Select(static surprises => surprises.Count()).Order();
         Assert.Equal([1, 9, 10, 80], counts);
     }

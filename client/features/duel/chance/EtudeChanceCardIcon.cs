@@ -4,7 +4,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceCardIcon : Component
 {
     /// <summary>The number of the card whose character wears a moustache as a disguise.</summary>
-    const int GentlemanNumber = 3;
+    const int DisguisedCardNumber = 3;
 
     /// <summary>
     /// The height at which all pictures begin, from the middle of the card: the end of the paper's coloured part.
@@ -18,7 +18,7 @@ public sealed class EtudeChanceCardIcon : Component
     static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
         [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"),
-        [GentlemanNumber] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
+        [DisguisedCardNumber] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
     };
 
     public static IEnumerable<string> FacePaths => s_people.Values.Select(static one => FaceOf(one.Character));
@@ -47,7 +47,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void SetIcon(int cardNumber)
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
-        m_disguise.Active = cardNumber == GentlemanNumber;
+        m_disguise.Active = cardNumber == DisguisedCardNumber;
         m_front.Name = $"ChanceCard_{person.Paper}";
         m_glow.Name = $"ChanceFrame{person.Paper}";
         m_name.Text = person.Name;

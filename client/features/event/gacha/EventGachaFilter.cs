@@ -19,7 +19,7 @@ public sealed class EventGachaFilter : Component
     [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
 
     Cards.SdMascot m_pebblo = null!;
-    int m_lidCount;
+    int m_droppedLidCount;
 
     /// <summary>The hint that is shown while the draw waits for a tap.</summary>
     public SceneObject Hint => m_tapHint;
@@ -36,12 +36,12 @@ public sealed class EventGachaFilter : Component
     /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
     public void DropLid()
     {
-        if (m_lidCount == m_lid.Length) return;
-        var lid = m_lid[m_lidCount];
+        if (m_droppedLidCount == m_lid.Length) return;
+        var lid = m_lid[m_droppedLidCount];
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        int possibleStateCount = m_lidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1;
+        int possibleStateCount = m_droppedLidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1;
         lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], startShare: 0);
-        m_lidCount++;
+        m_droppedLidCount++;
         Run(ReactToLid());
 
         IEnumerator ReactToLid()
@@ -57,7 +57,7 @@ public sealed class EventGachaFilter : Component
     {
         if (state == "Filter_In")
         {
-            m_lidCount = 0;
+            m_droppedLidCount = 0;
             foreach (var lid in m_lid) lid.Play("Off", startShare: 0);
         }
         m_anime.Play(state, startShare: 0);

@@ -51,14 +51,14 @@ public sealed class EventGachaResultDialog : Component
     /// <summary>Centres each line of things, and all lines together.</summary>
     void Arrange()
     {
-        int perLine = WindowFit.IsUpright ? 3 : 5;
+        int itemsPerLine = WindowFit.IsUpright ? 3 : 5;
         float middleY = WindowFit.IsUpright ? 76 : 32;
-        int lineCount = (m_itemCount + perLine - 1) / perLine;
+        int lineCount = (m_itemCount + itemsPerLine - 1) / itemsPerLine;
         for (int i = 0; i < m_itemCount; i++)
         {
-            int line = i / perLine;
-            int countInLine = Math.Min(perLine, m_itemCount - line * perLine);
-            float columnFromMiddle = i % perLine - (countInLine - 1) / 2f;
+            int line = i / itemsPerLine;
+            int countInLine = Math.Min(itemsPerLine, m_itemCount - line * itemsPerLine);
+            float columnFromMiddle = i % itemsPerLine - (countInLine - 1) / 2f;
             float lineFromMiddle = (lineCount - 1) / 2f - line;
             m_item[i].Object.Position =
                 new(columnFromMiddle * ItemWidth, middleY + lineFromMiddle * LineHeight, 0);

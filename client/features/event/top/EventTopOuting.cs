@@ -36,13 +36,13 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         // An outing without a spot of its own begins on the map, where the player chooses the spot.
         var outing = SysUser.GetEventOutingProgramObject(program);
         if (outing?.spot_id == null) outing = null;
-        ShowWay(outing != null);
-        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowWay(false));
+        ShowOutingButton(outing != null);
+        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowOutingButton(false));
 
-        void ShowWay(bool leadsToOuting)
+        void ShowOutingButton(bool isOutingOpen)
         {
-            m_ctrlOutingAct.SetActive(leadsToOuting);
-            m_ctrlOutingMap.SetActive(!leadsToOuting);
+            m_ctrlOutingAct.SetActive(isOutingOpen);
+            m_ctrlOutingMap.SetActive(!isOutingOpen);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Quorel.Features.Event.Top;
 public sealed class PosterFit : WindowFit
 {
     /// <summary>How much of the poster the page's frame covers above and below, in units of the interface.</summary>
-    const float CoveredAbove = 36, CoveredBelow = 64, Covered = CoveredAbove + CoveredBelow;
+    const float CoveredAbove = 36, CoveredBelow = 64, CoveredHeight = CoveredAbove + CoveredBelow;
 
     [Authored] Picture m_imgMainVisual = null!, m_mirror = null!;
 
@@ -20,14 +20,16 @@ public sealed class PosterFit : WindowFit
     protected override void Fit(float width, float height)
     {
         // In windows of 4:3 the poster fills the visible part, so that the column hides nobody on it.
-        float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered);
+        float extraHeight = Math.Clamp(height - UiRoot.DesignHeight, 0, CoveredHeight);
         bool isUpright = height > MinUprightHeight;
-        float scale = isUpright ? width / UiRoot.DesignWidth : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
+        float scale = isUpright
+            ? width / UiRoot.DesignWidth
+            : Math.Max((height - extraHeight) / UiRoot.DesignHeight, 1);
         Object.Scale = new(scale, scale, 1);
         float posterHeight = scale * UiRoot.DesignHeight;
         float bottomMargin = isUpright
             ? height - PageFrame.ExtraTopMargin - posterHeight
-            : spare * CoveredBelow / Covered;
+            : extraHeight * CoveredBelow / CoveredHeight;
         Object.Position = new(-width / 2, bottomMargin - height / 2, 0);
     }
 }
