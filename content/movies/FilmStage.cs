@@ -151,9 +151,9 @@ sealed class FilmStage : IDisposable
             foreach (var (thing, picture) in m_things)
                 if (thing.CoveringLayer == s_layers[i].Name)
                     DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].Share);
-                    if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
-                    DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].Share,
-                        -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, size: 1);
+            if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
+            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].Share,
+                -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();

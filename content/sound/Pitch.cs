@@ -24,11 +24,11 @@ static class Pitch
         Span<double> power = stackalloc double[2 * MaxCentsOff / CentsPerStep + 1];
         for (int i = 0; i < power.Length; i++)
             for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < rate * 0.45; overtone++)
-                {
-                    double triedHertz = overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0);
-                    // High overtones count for more, since they tell the pitch more exactly.
-                    power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
-                }
+            {
+                double triedHertz = overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0);
+                // High overtones count for more, since they tell the pitch more exactly.
+                power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
+            }
         double centre = 0;
         for (int round = 0; round < 8; round++)
         {

@@ -26,13 +26,13 @@ sealed partial class Recordings
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
                 foreach (var (programZone, instrumentZone) in FindZones(bank, program, key, velocity))
-                    {
-                        short sample = instrumentZone[Setting.Sample];
-                        bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake)
-                            && earlierTake.Take.Loops;
-                        if (Read(programZone, instrumentZone, key) is { } take && !isKnownLoop)
-                            playedTakes[sample] = (take, bank == DrumBank);
-                    }
+                {
+                    short sample = instrumentZone[Setting.Sample];
+                    bool isKnownLoop = playedTakes.TryGetValue(sample, out var earlierTake)
+                        && earlierTake.Take.Loops;
+                    if (Read(programZone, instrumentZone, key) is { } take && !isKnownLoop)
+                        playedTakes[sample] = (take, bank == DrumBank);
+                }
 
         var keptSamples = new List<short>();
         byte[] sampleHeaders = [.. m_chunks["shdr"]];

@@ -88,7 +88,7 @@ static partial class SongFaults
             foreach (string sound in words.Where(static word => word != "|" && !TimesPattern().IsMatch(word))
                 .SelectMany(static word => word.Split(',')).Where(static sound => sound is not ("-" or ".")))
                 if (FindFault(sound, lineName, instrument) is { } fault) yield return fault;
-                }
+        }
     }
 
     /// <summary>Returns what is wrong with a chord, a drum or a note; null when all is well.</summary>

@@ -35,10 +35,10 @@ sealed partial class Studio
             sound = sound.Part(start: 0, end + blendLength);
             foreach (var channel in new[] { sound.Left, sound.Right })
                 for (int i = 0; i < blendLength; i++)
-                    {
-                        float progress = i / (float)blendLength;
-                        channel[i] = channel[i] * MathF.Sqrt(progress) + channel[end + i] * MathF.Sqrt(1 - progress);
-                    }
+                {
+                    float progress = i / (float)blendLength;
+                    channel[i] = channel[i] * MathF.Sqrt(progress) + channel[end + i] * MathF.Sqrt(1 - progress);
+                }
             sound = sound.Part(start: 0, end);
         }
         SetLoudness(sound, effectKind.Loudness, byLoudestPart: recipe.Loop == null);

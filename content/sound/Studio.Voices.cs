@@ -54,7 +54,7 @@ sealed partial class Studio
         var buffer = m_speechBuffer ??= new float[ToSamples(40)];
         var sentences = SentencePattern().Matches(text.ToLowerInvariant())
             .Select(match => (Words: SplitWords(match.Groups[1].Value), Mark: match.Groups[2].Value)).ToList();
-            bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
+        bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
         int melody = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
@@ -104,19 +104,19 @@ sealed partial class Studio
         var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
         return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
-        }
+    }
 
-        static List<(string[] Syllables, bool IsLight)> SplitWords(string sentence) =>
-            [.. WordPattern().Matches(sentence).Select(static word =>
+    static List<(string[] Syllables, bool IsLight)> SplitWords(string sentence) =>
+        [.. WordPattern().Matches(sentence).Select(static word =>
                 (SplitSyllables(word.Value), s_unstressedWords.Contains(word.Value)))];
 
-        /// <summary>Returns which of a sentence's last punctuation marks decides on its melody.</summary>
-        static string GetEnding(string marks)
-        {
-            if (marks == "") return ".";
-            if (marks == "...") return marks;
-            return marks[^1] is ';' or ':' ? "," : marks[^1..];
-        }
+    /// <summary>Returns which of a sentence's last punctuation marks decides on its melody.</summary>
+    static string GetEnding(string marks)
+    {
+        if (marks == "") return ".";
+        if (marks == "...") return marks;
+        return marks[^1] is ';' or ':' ? "," : marks[^1..];
+    }
 
     /// <summary>Sings a note of a song. Low voices sing an octave lower, and choirs aren't exactly together.</summary>
     float[] Sing(string singerName, Note note, int singerIndex)
@@ -160,9 +160,9 @@ sealed partial class Studio
         double[][] shapes =
             [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[secondVowel],
                 GetConsonantShape(finalLetter, secondVowel)];
-            double openedTime = Math.Min(0.07, seconds * 0.4);
-            double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
-            double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
+        double openedTime = Math.Min(0.07, seconds * 0.4);
+        double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
+        double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
 
         var voice = new float[ToSamples(seconds + 0.04)];
         var source = GetVoiceWave(person, hz[0]);

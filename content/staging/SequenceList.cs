@@ -75,7 +75,7 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
-        // From this sequence on, the guest stands in the door.
+            // From this sequence on, the guest stands in the door.
         let isInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
         let guest = new StagedRole("Guest", isInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
             StageFrame.Of(scene.Spots["Guest"], mirrored: false))

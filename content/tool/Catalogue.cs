@@ -21,12 +21,12 @@ public static class Catalogue
                 ? job with { CanWait = true } : job)
             .OrderBy(GetTurn);
 
-            /// <summary>Returns 0 for a job that runs with the first ones, and more for jobs that run later.</summary>
-            static int GetTurn(Job job)
-            {
-                if (IsIn(s_openingFiles, job)) return 1;
-                return IsIn(s_slowFiles, job) ? 2 : 0;
-            }
+    /// <summary>Returns 0 for a job that runs with the first ones, and more for jobs that run later.</summary>
+    static int GetTurn(Job job)
+    {
+        if (IsIn(s_openingFiles, job)) return 1;
+        return IsIn(s_slowFiles, job) ? 2 : 0;
+    }
 
     static bool IsIn(string[] prefixes, Job job) => prefixes.Any(job.Output.StartsWith);
 

@@ -39,14 +39,14 @@ public static partial class Build
     {
         (x, y) = fitPoint(x, y);
         return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)), -206 + SquashY(y));
-        };
+    };
 
-        /// <summary>Shortens the height of a point: least above the neck, most below the hip.</summary>
-        static double SquashY(double y)
-        {
-            if (y < 0) return y * .5;
-            return y < 350 ? y * .345 : 121 + (y - 350) * .15;
-        }
+    /// <summary>Shortens the height of a point: least above the neck, most below the hip.</summary>
+    static double SquashY(double y)
+    {
+        if (y < 0) return y * .5;
+        return y < 350 ? y * .345 : 121 + (y - 350) * .15;
+    }
 
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.

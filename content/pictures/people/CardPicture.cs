@@ -143,7 +143,7 @@ public sealed class CardPicture
         var colours = rules["seasons"].GetProperty(m_season.ToString())
             .GetProperty(m_isInBloom || isNight ? "bloom" : "plain").EnumerateObject()
             .ToDictionary(colour => colour.Name, colour => colour.Value.GetString()!);
-            if (isNight)
+        if (isNight)
         {
             var dayColour = colours["sky"];
             foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" })

@@ -31,10 +31,10 @@ public sealed class Chorus : IPerson
     /// <param name="personIndex">The person's place, from 0 to 7; null for the one who stands for the whole
     /// chorus.</param>
     public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour, int? personIndex = null)
-        {
-            var chorus = new Chorus(box, Traits.Of(box.People[id]["look"]), face, singleColour);
-            return chorus.m_people[personIndex ?? id % 4 + BackRowSize].Figure;
-        }
+    {
+        var chorus = new Chorus(box, Traits.Of(box.People[id]["look"]), face, singleColour);
+        return chorus.m_people[personIndex ?? id % 4 + BackRowSize].Figure;
+    }
 
     public string DrawLarge() =>
         string.Concat(m_people.Select(person =>

@@ -67,13 +67,13 @@ public sealed partial class Figure
             }),
             ];
 
-            /// <summary>Draws parts of a piece around its joint, at the place that the rules give them.</summary>
-            IEnumerable<string> DrawParts(JsonElement parts, double jointX, double jointY)
-            {
-                string place = SvgText.Format($"translate({-jointX},{-jointY}) {parts[1].GetString()}");
-                double shadow = parts[2].GetDouble();
-                return ExpandNames(parts[0].GetString()!).Select(name => DrawPart(name, place, shadow));
-            }
+    /// <summary>Draws parts of a piece around its joint, at the place that the rules give them.</summary>
+    IEnumerable<string> DrawParts(JsonElement parts, double jointX, double jointY)
+    {
+        string place = SvgText.Format($"translate({-jointX},{-jointY}) {parts[1].GetString()}");
+        double shadow = parts[2].GetDouble();
+        return ExpandNames(parts[0].GetString()!).Select(name => DrawPart(name, place, shadow));
+    }
 
     public string DrawSmall(Traits pose)
     {

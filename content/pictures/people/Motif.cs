@@ -23,9 +23,9 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
                 People: [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadPerson)])),
             ];
 
-            /// <summary>Reads a person's number, and the face behind a colon; null for the usual face.</summary>
-            static (int Id, string? Face) ReadPerson(string text) =>
-                text.Split(':') is [var id, var face] ? (int.Parse(id), face) : (int.Parse(text), null);
+    /// <summary>Reads a person's number, and the face behind a colon; null for the usual face.</summary>
+    static (int Id, string? Face) ReadPerson(string text) =>
+        text.Split(':') is [var id, var face] ? (int.Parse(id), face) : (int.Parse(text), null);
 
     /// <param name="peopleArea">Where the people stand, in parts of the width.</param>
     /// <param name="wordsArea">Where the words lie, in parts of both lengths; empty for none.</param>

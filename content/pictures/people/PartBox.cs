@@ -16,10 +16,10 @@ public sealed partial class PartBox
     {
         foreach (var file in Files(content).Where(file => file.EndsWith(".svg")))
             foreach (Match match in PartPattern().Matches(File.ReadAllText(file)))
-                {
-                    string name = match.Groups[1].Value, svg = match.Groups[2].Value;
-                    m_parts[name] = svg;
-                }
+            {
+                string name = match.Groups[1].Value, svg = match.Groups[2].Value;
+                m_parts[name] = svg;
+            }
         Rules = Traits.Of(ReadJson(Path.Combine(content, "art", "people", "layers.json")));
         Cards = [.. ReadJson(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray()
             .Select(card => Traits.Of(card))];
