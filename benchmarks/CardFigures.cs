@@ -34,7 +34,7 @@ static class CardFigures
         double openingTime = MeasureOpening();
         for (int i = 0; i < Openings; i++)
         {
-            Close();
+            CloseDialog();
             openingTime = Math.Min(openingTime, MeasureOpening());
         }
         yield return new($"opening {cards} cards, longest frame", "ms", openingTime, FrameMilliseconds, Limit: 1);
@@ -70,7 +70,7 @@ static class CardFigures
             return longestFrame;
         }
 
-        void Close()
+        void CloseDialog()
         {
             dialog.Out();
             game.RunUntil(() => !dialog.IsActive);

@@ -71,7 +71,7 @@ static class UiFigures
         static readonly string[] s_titles = [.. Enumerable.Range(0, 100).Select(number => $"Entry number {number}")];
         readonly ManualClock m_clock = new();
         readonly Scene m_scene;
-        readonly UIDraggableCamera m_drag;
+        readonly UIDraggableCamera m_scrollCamera;
         int m_frame;
 
         public ScrollingList(int entries)
@@ -87,7 +87,7 @@ static class UiFigures
                     .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (template.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', template.Faults));
             var listObject = Template.Parse(template.Json, assets.Library).Copy(root);
-            m_drag = listObject.FindFirst<UIDraggableCamera>()!;
+            m_scrollCamera = listObject.FindFirst<UIDraggableCamera>()!;
             var view = listObject.FindFirst<UIScrollViewCamera>()!;
             view.OnStart(listObject.FindNamed("Row")!, entries, AppTag.Dynamic,
                 static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
@@ -116,7 +116,7 @@ static class UiFigures
         {
             for (int i = 0; i < frames; i++)
             {
-                m_drag.currentMomentum = new Vector2(0, m_frame++ / 100 % 2 == 0 ? -Speed : Speed);
+                m_scrollCamera.currentMomentum = new Vector2(0, m_frame++ / 100 % 2 == 0 ? -Speed : Speed);
                 m_clock.Step(FrameSeconds);
                 m_scene.RunFrame();
             }

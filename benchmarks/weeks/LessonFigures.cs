@@ -76,7 +76,7 @@ static class LessonFigures
             new("a thought-out cast brings 15 % more", "", 1.15 * proposedCastExp, troupeCastExp, Limit: 1),
             new("and no more than 30 %", "", troupeCastExp, 1.3 * proposedCastExp, Limit: 1),
             new("Full Steam comes in four turns at least", "", 4,
-                turns.Values.Count(times => times * 100 >= MinTurnPercentage * turns.Values.Sum()), Limit: 1),
+                turns.Values.Count(steamCount => steamCount * 100 >= MinTurnPercentage * turns.Values.Sum()), Limit: 1),
         ];
     }
 

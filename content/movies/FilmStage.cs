@@ -53,7 +53,7 @@ sealed class FilmStage : IDisposable
     const int ConfettiCount = 70;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
-    static readonly (string Name, float Share)[] s_layers =
+    static readonly (string Name, float ViewShare)[] s_layers =
         [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smoothSampling = new(SKFilterMode.Linear, SKMipmapMode.None);
     static readonly SKColor[] s_confettiColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
@@ -150,10 +150,10 @@ sealed class FilmStage : IDisposable
         {
             foreach (var (thing, picture) in m_things)
                 if (thing.CoveringLayer == s_layers[i].Name)
-                    DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].Share);
+                    DrawThing(canvas, thing, picture, progress, viewX * s_layers[i].ViewShare);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, viewX);
-            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].Share,
-                -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].Share, size: 1);
+            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - viewX * s_layers[i].ViewShare,
+                -SheetTopMargin - SvgFile.WindowY - viewY * s_layers[i].ViewShare, size: 1);
         }
         if (m_shot.BoardText != "") FilmWords.DrawBoard(canvas, m_shot.BoardText, seconds);
         canvas.Restore();

@@ -34,7 +34,7 @@ public static class SceneJobs
     /// second picture of the place, without that writing.
     /// </summary>
     const string ShowAttribute = "data-show";
-    const string BareSuffix = "-bare";
+    const string WithoutWritingSuffix = "-bare";
 
     public static IEnumerable<Job> All(string content)
     {
@@ -42,12 +42,13 @@ public static class SceneJobs
             .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            foreach (bool isBare in File.ReadAllText(file).Contains(ShowAttribute) ? (bool[])[false, true] : [false])
+            bool hasWriting = File.ReadAllText(file).Contains(ShowAttribute);
+            foreach (bool isWithoutWriting in hasWriting ? (bool[])[false, true] : [false])
             {
-                string place = isBare ? name + BareSuffix : name;
+                string place = isWithoutWriting ? name + WithoutWritingSuffix : name;
                 yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
                     [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")],
-                    Settings: "", path => Draw(file, place, isBare, path))
+                    Settings: "", path => Draw(file, place, isWithoutWriting, path))
                 {
                     FurtherOutputs = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
                 };
@@ -59,10 +60,10 @@ public static class SceneJobs
     public static void DrawOnSheet(SKCanvas canvas, SvgFile scene, XElement group) =>
         Drawing.DrawDocument(canvas, scene.CreateDocument(group, LeftEdge, LowerEdge - Height, Width, Height));
 
-    static void Draw(string file, string name, bool isBare, string path)
+    static void Draw(string file, string name, bool isWithoutWriting, string path)
     {
         var scene = new SvgFile(file);
-        if (isBare)
+        if (isWithoutWriting)
             foreach (var sign in scene.AllGroups.Descendants()
                 .Where(static element => element.Attribute(ShowAttribute) != null).ToList())
                 sign.Remove();

@@ -46,17 +46,17 @@ sealed partial class Performance
             var player = m_score.Players[playerIndex];
             var syllables = SyllablePattern().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
-            double strayMilliseconds = IsKit(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
+            double strayMilliseconds = IsDrummer(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
             var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
             foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
             {
-                int tick = (int)Math.Round(note.Start * 24);
+                int startTick = (int)Math.Round(note.Start * 24);
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths);
                 double noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
                 double wander = 0.9 * Math.Sin(0.37 * note.Start + 2.4 * playerIndex);
-                double lateMilliseconds = strayMilliseconds * (Signal.SeededRandom(playerIndex, tick) - 0.5 + wander)
-                    - player.EarlyMilliseconds;
+                double stray = Signal.SeededRandom(playerIndex, startTick) - 0.5 + wander;
+                double lateMilliseconds = strayMilliseconds * stray - player.EarlyMilliseconds;
                 double noteStart = FindSeconds(clock, note.Start) + note.Delay + lateMilliseconds / 1000;
                 noteStart = Math.Round(noteStart * m_rate) / m_rate;
                 // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
@@ -68,8 +68,8 @@ sealed partial class Performance
                     Start = Math.Max(0, start + noteStart),
                     Duration = FindSeconds(clock, noteEnd) - FindSeconds(clock, note.Start),
                     SectionVolume = Signal.Interpolate(volumes, (int)(100 * note.Start / end) / 100.0),
-                    Force = note.Force + accent + 0.16 * (Signal.SeededRandom(playerIndex, tick, 1) - 0.5),
-                    Seed = tick * 64 + playerIndex,
+                    Force = note.Force + accent + 0.16 * (Signal.SeededRandom(playerIndex, startTick, 1) - 0.5),
+                    Seed = startTick * 64 + playerIndex,
                     Syllable = syllable,
                 });
             }
@@ -112,7 +112,7 @@ sealed partial class Performance
     IEnumerable<Note> ReadNotes(Musician player, List<TimedWord> words,
         List<(double End, Chord Chord)> harmony, int transposition)
     {
-        bool isKit = IsKit(player);
+        bool isDrummer = IsDrummer(player);
         int[]? lastPitches = null;
         double lastPitch = 0;
         foreach (var (start, duration, word) in words)
@@ -125,7 +125,7 @@ sealed partial class Performance
             double force = 0.6 + (word.Contains('!') ? 0.25 : 0) - (word.Contains('?') ? 0.2 : 0);
             if (word.Contains('\'')) length = duration / 2;
             double? slideFrom = word.Contains('~') ? lastPitch : null;
-            if (isKit)
+            if (isDrummer)
             {
                 foreach (var letter in sound.Split('+')) yield return new(start,
                     length, 0, letter, force, SlideFrom: null, 0);
@@ -153,7 +153,7 @@ sealed partial class Performance
         }
     }
 
-    bool IsKit(Musician player) => m_orchestra.Instruments[player.Instrument].Kit != null;
+    bool IsDrummer(Musician player) => m_orchestra.Instruments[player.Instrument].Kit != null;
 
     static double[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];

@@ -29,22 +29,22 @@ static class Pitch
                 // High overtones count for more, since they tell the pitch more exactly.
                 power[i] += overtone * overtone * MeasurePower(sound, triedHertz / rate);
             }
-        double centre = 0;
+        double centreCents = 0;
         for (int round = 0; round < 8; round++)
         {
             double weightSum = 0, weightedCents = 0;
             for (int i = 0; i < power.Length; i++)
             {
                 double cents = i * CentsPerStep - MaxCentsOff;
-                double distance = (cents - centre) / WindowCents;
+                double distance = (cents - centreCents) / WindowCents;
                 if (Math.Abs(distance) >= 1) continue;
                 double weight = power[i] * (1 - distance * distance);
                 weightSum += weight;
                 weightedCents += weight * cents;
             }
-            centre = weightedCents / weightSum;
+            centreCents = weightedCents / weightSum;
         }
-        return centre;
+        return centreCents;
     }
 
     /// <summary>Returns the power of a sound at one frequency, which is given in turns a sample.</summary>

@@ -40,12 +40,16 @@ sealed partial class Recordings
         {
             int headerOffset = sampleNumber * SampleHeader.Size;
             // A header holds the recording's start and end, the start and end of its loop, and its rate.
-            var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 20));
-            int start = positions[0], end = start, loopEnd = positions[3], rate = positions[4];
+            var header = sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 5 * sizeof(int));
+            var headerNumbers = MemoryMarshal.Cast<byte, int>(header);
+            int start = headerNumbers[0], end = start, loopEnd = headerNumbers[3], rate = headerNumbers[4];
             if (playedTakes.TryGetValue(sampleNumber, out var playedTake))
-                end = Math.Min(positions[1], playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate);
-            for (int i = 3; i >= 0; i--) positions[i] += keptSamples.Count - start;
-            positions[1] = keptSamples.Count + end - start;
+            {
+                int lastNeeded = playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate;
+                end = Math.Min(headerNumbers[1], lastNeeded);
+            }
+            foreach (ref int position in headerNumbers[..4]) position += keptSamples.Count - start;
+            headerNumbers[1] = keptSamples.Count + end - start;
             if (end == start) continue;
             if (!playedTake.IsDrum)
                 sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);

@@ -95,10 +95,10 @@ static partial class SongFaults
     static string? FindFault(string sound, string lineName, Instrument? instrument)
     {
         if (lineName == "chords") return Chords.IsChord(sound) ? null : $"no chord \"{sound}\"";
-        if (instrument?.Kit is { } kit)
-            return sound.Trim('!', '\'', '?').Split('+').All(kit.ContainsKey)
+        if (instrument?.Kit is { } drums)
+            return sound.Trim('!', '\'', '?').Split('+').All(drums.ContainsKey)
                 ? null
-                : $"\"{sound}\" isn't played on this; there are {string.Join(", ", kit.Keys)}";
+                : $"\"{sound}\" isn't played on this; there are {string.Join(", ", drums.Keys)}";
         bool isNote = instrument == null || SoundPattern().IsMatch(sound);
         return isNote ? null : $"no note \"{sound}\"; one is written as f#4";
     }

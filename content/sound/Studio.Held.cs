@@ -18,12 +18,12 @@ sealed partial class Studio
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(80, Math.Min(14000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
-            int k = i + 1;
-            double db = -instrument.Slope![loudnessIndex] * Math.Log2(k);
-            if (k % 2 == 0) db += instrument.EvenHarmonicLevel * Math.Exp(-k * hz / 2500);
+            int harmonic = i + 1;
+            double decibels = -instrument.Slope![loudnessIndex] * Math.Log2(harmonic);
+            if (harmonic % 2 == 0) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
             foreach (var hump in instrument.Humps)
-                db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
-            harmonics[i] = Signal.DecibelsToGain(db) / (1 + Math.Pow(k * hz / instrument.CutoffHertz, 4));
+                decibels += hump[1] * Math.Exp(-Math.Pow(Math.Log2(harmonic * hz / hump[0]) / hump[2], 2));
+            harmonics[i] = Signal.DecibelsToGain(decibels) / (1 + Math.Pow(harmonic * hz / instrument.CutoffHertz, 4));
         }
         return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
     }
@@ -47,19 +47,20 @@ sealed partial class Studio
         double vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
         double vibratoDelay = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.SeededRandom(seed, 3));
         var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
-        for (int reed = 0; reed < instrument.Reeds.Length; reed++)
+        for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
         {
-            double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.05;
-            float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[reed];
+            double turnsPerSample = hz * Math.Pow(2, instrument.Reeds[playerIndex] / 1200) / rate;
+            double phase = playerIndex * 0.05;
+            float playerGain = instrument.Reeds.Length == 1 ? 1 : s_playerGains[playerIndex];
             for (int blockStart = 0, step = 0; blockStart < sound.Length; blockStart += ControlInterval, step++)
             {
                 double time = blockStart / (double)rate, cents = -instrument.ScoopCents * Math.Exp(-time / 0.03);
                 if (slideCents != 0 && time < 0.1) cents += slideCents * (1 - time / 0.1) * (1 - time / 0.1);
                 // Each player of a section has a vibrato of another speed, which grows with the length of the note.
                 if (vibratoDepth != 0 && time > vibratoDelay)
-                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * reed) * vibratoSpeed * time + 2 * reed)
+                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * playerIndex) * vibratoSpeed * time + 2 * playerIndex)
                         * Math.Min(1.3, (time - vibratoDelay) * 2.2);
-                double phaseStep = pitch * (1 + cents * 0.000578);
+                double phaseStep = turnsPerSample * (1 + cents * 0.000578);
                 float brightness = brightnesses[step];
                 float level = levels[step] * playerGain;
                 float levelChange = (levels[step + 1] - levels[step]) * playerGain / ControlInterval;
@@ -109,8 +110,8 @@ sealed partial class Studio
         return (levels, brightnesses);
     }
 
-    static void AddBreath(float[] sound, float[] noise, float gain)
+    static void AddBreath(float[] sound, float[] breathNoise, float gain)
     {
-        for (int at = 0; at < sound.Length; at += noise.Length) Signal.Add(sound, at, noise, gain);
+        for (int at = 0; at < sound.Length; at += breathNoise.Length) Signal.Add(sound, at, breathNoise, gain);
     }
 }

@@ -55,12 +55,12 @@ sealed partial class Studio
         var sentences = SentencePattern().Matches(text.ToLowerInvariant())
             .Select(match => (Words: SplitWords(match.Groups[1].Value), Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(sentence => sentence.Words.Sum(word => word.Syllables.Length)) > 15;
-        int melody = text.Sum(letter => letter);
+        int textSeed = text.Sum(letter => letter);
         foreach (var (words, marks) in sentences)
         {
             string mark = GetEnding(marks);
             if (mark == ".") mark = person.UsualEnding ?? mark;
-            double? lastSemitones = null;
+            double? lastSyllableEnd = null;
             var line = words.SelectMany(word => (isLong ? word.Syllables[..1] : word.Syllables)
                 .Select((part, i) => (Part: part, IsStressed: i == 0 && !word.IsLight, word.IsLight))).ToList();
             for (int i = 0; i < line.Count; i++)
@@ -70,22 +70,22 @@ sealed partial class Studio
                 double progress = i / (double)line.Count;
                 double weight = isStressed ? 1.28 : 0.88;
                 if (isLight) weight = 0.68;
-                double length = syllableSeconds * weight * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
-                double tone = person.Lilt
+                double length = syllableSeconds * weight * (0.88 + 0.24 * Signal.SeededRandom(textSeed, i, 1));
+                double basePitch = person.Lilt
                     * (-0.3 - 1.5 * progress + (isStressed && part.Length > 1 ? 0.8 : 0)
-                        + Signal.SeededRandom(melody, i))
+                        + Signal.SeededRandom(textSeed, i))
                     + (mark == "!" ? 1 : 0);
-                double[] bend = [-0.6, 0.4, 0];
+                double[] syllableMelody = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
                 {
-                    double lilt = 0.6 + Math.Abs(person.Lilt) / 5;
-                    bend = [.. orchestra.EndingMelodies[mark].Select(step => step * lilt)];
+                    double melodyStrength = 0.6 + Math.Abs(person.Lilt) / 5;
+                    syllableMelody = [.. orchestra.EndingMelodies[mark].Select(step => step * melodyStrength)];
                     length *= person.LastSyllableFactor;
                 }
                 // The pitch glides over from the syllable before.
-                double[] semitones = [.. bend.Select(step => tone + step)];
-                if (lastSemitones is { } previousEnd) semitones[0] = (semitones[0] + previousEnd) / 2;
-                lastSemitones = semitones[^1];
+                double[] semitones = [.. syllableMelody.Select(step => basePitch + step)];
+                if (lastSyllableEnd is { } previousEnd) semitones[0] = (semitones[0] + previousEnd) / 2;
+                lastSyllableEnd = semitones[^1];
                 double[] hz = [.. semitones.Select(
                     step => person.Pitch * pitch * Math.Pow(2, (person.SemitoneShift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
@@ -158,8 +158,8 @@ sealed partial class Studio
         char secondVowel = hasSecondVowel ? ToVowel(text[vowelIndex + 1]) : vowel;
         char finalLetter = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : nextLetter;
         double[][] shapes =
-            [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[secondVowel],
-                GetConsonantShape(finalLetter, secondVowel)];
+            [GetConsonantResonances(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[secondVowel],
+                GetConsonantResonances(finalLetter, secondVowel)];
         double openedTime = Math.Min(0.07, seconds * 0.4);
         double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
         double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
@@ -171,8 +171,8 @@ sealed partial class Studio
         var air = GetFilteredNoise(2500, 2, 0.5);
         int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
         int airStart = (int)(Signal.SeededRandom(seed) * air.Length);
-        int period = -1;
-        double phase = 0, shake = 0;
+        int vibrationIndex = -1;
+        double phase = 0, pitchShake = 0;
         float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
         Span<double> a = stackalloc double[ResonanceCount], b = stackalloc double[ResonanceCount],
             c = stackalloc double[ResonanceCount];
@@ -185,16 +185,16 @@ sealed partial class Studio
             if (person.VibratoDepth != 0)
                 vibrato = person.VibratoDepth * Math.Sin((32 + person.Pitch % 7) * time)
                     * Math.Clamp(time * 4 - 0.6, 0, 1);
-            if ((int)phase != period)
+            if ((int)phase != vibrationIndex)
             {
-                period = (int)phase;
-                shake = (0.018 + 0.06 * person.Roughness) * (Signal.SeededRandom(seed, period) - 0.5)
+                vibrationIndex = (int)phase;
+                pitchShake = (0.018 + 0.06 * person.Roughness) * (Signal.SeededRandom(seed, vibrationIndex) - 0.5)
                     + 0.004 * (Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time));
-                double strengthChange = (0.11 + 1.6 * person.Roughness) * (Signal.SeededRandom(seed, period, 1) - 0.5);
-                strength = 1 + (float)strengthChange;
+                double strengthShake = Signal.SeededRandom(seed, vibrationIndex, 1) - 0.5;
+                strength = 1 + (float)((0.11 + 1.6 * person.Roughness) * strengthShake);
             }
             double pitchHertz = Signal.Interpolate(hz, blockStart / (double)voice.Length);
-            double phaseStep = pitchHertz * (1 + vibrato + shake) / rate;
+            double phaseStep = pitchHertz * (1 + vibrato + pitchShake) / rate;
             double opening = Ease(time / openedTime);
             double gliding = Ease((time - glideTime) / Math.Max(0.03, closingTime - glideTime));
             double closing = 0.7 * Ease((time - closingTime) / (seconds + 0.04 - closingTime));
@@ -229,22 +229,22 @@ sealed partial class Studio
         Signal.Fade(voice, ToSamples(0.015), ToSamples(0.04));
 
         int start = ToSamples(0.06);
-        bool hisses = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
-        var sound = new float[start + voice.Length + (hisses ? ToSamples(0.06) : 0)];
+        bool endsWithHiss = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
+        var sound = new float[start + voice.Length + (endsWithHiss ? ToSamples(0.06) : 0)];
         voice.CopyTo(sound, start);
         AddHiss(text[0], start, level: 0);
-        if (hisses) AddHiss(text[^1], sound.Length, -6);
+        if (endsWithHiss) AddHiss(text[^1], sound.Length, -6);
         return sound;
 
         // Adds the noise of a consonant, if there is one, so that the noise stops at the given sample.
         void AddHiss(char letter, int end, double level)
         {
-            if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
-            var noiseLoop = GetFilteredNoise(noise[0], 0.6, 0.5);
-            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - ToSamples(noise[1])));
-            var hiss = noiseLoop[startIndex..(startIndex + ToSamples(noise[1]))];
+            if (!orchestra.Hisses.TryGetValue(letter, out var hissSettings)) return;
+            var noiseLoop = GetFilteredNoise(hissSettings[0], 0.6, 0.5);
+            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - ToSamples(hissSettings[1])));
+            var hiss = noiseLoop[startIndex..(startIndex + ToSamples(hissSettings[1]))];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
-            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(noise[2] + level));
+            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissSettings[2] + level));
         }
     }
 
@@ -257,7 +257,7 @@ sealed partial class Studio
     static char ToVowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
 
     /// <summary>Returns the mouth's resonances at a consonant, made by the lips, the teeth or the palate.</summary>
-    double[] GetConsonantShape(char letter, char vowel) => letter switch
+    double[] GetConsonantResonances(char letter, char vowel) => letter switch
     {
         'p' or 'b' or 'm' or 'f' or 'v' => [260, 900, 2200, 3300],
         't' or 'd' or 'n' or 's' or 'z' or 'j' or 'x' => [300, 1750, 2650, 3500],

@@ -25,11 +25,11 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
         "voice" => [[PlayedNotes.Voice(int.Parse(cue.What))]],
         "tell" => [[PlayedNotes.Narration(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
-        "light" or "curtain" or "rowA" => HouseNotesOf(cue),
+        "light" or "curtain" or "rowA" => MachineryNotesOf(cue),
         _ => ActingNotesOf(cue),
     };
 
-    IEnumerable<string[]> HouseNotesOf(StageCue cue)
+    IEnumerable<string[]> MachineryNotesOf(StageCue cue)
     {
         if (cue.What != "") yield return [PlayedNotes.Rig(cue.Who, cue.What.Split(' ')[0])];
         if (cue is { Who: "curtain", Text: not "" })
@@ -51,7 +51,7 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
                 if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(PlayedNotes.Speaks)];
                 break;
             case "mark":
-                yield return [PlayedNotes.Signs(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
+                yield return [PlayedNotes.ShowsMark(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
                 break;
             case "face" when IsLast(cue, "face"):
                 yield return [PlayedNotes.Face(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];

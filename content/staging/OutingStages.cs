@@ -46,7 +46,7 @@ public sealed class OutingStages : ITemplates
         {
             // The scene "spot-A" belongs to the first map, where the game calls it "Spot001A".
             string spot = "Spot001" + scene.Name.Replace("spot-", "");
-            if (!scene.Kind.ComesHome)
+            if (!scene.Kind.IsWayHome)
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t => WriteResult(t, scene));
         }

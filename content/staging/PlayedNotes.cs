@@ -21,7 +21,7 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
 
     public static string Line(string who, int message) => $"{who} says {message}";
     public static string Speaks(string who) => $"{who} is heard";
-    public static string Signs(string who, int sign) => $"{who} has sign {sign}";
+    public static string ShowsMark(string who, int mark) => $"{who} has sign {mark}";
     public static string Tilt(string thing, double degrees) => $"{thing} tilts by {degrees}";
     public static string Move(string who, string move) => move == "" ? $"{who} stands still" : $"{who} moves: {move}";
     public static string Face(string who, int face) => $"{who} has face {face}";
@@ -39,49 +39,49 @@ public sealed class PlayedNotes(IReadOnlyList<string> slots) : StageWriter
 
     public override StageWriter AddState(string timeline, double from,
         double to, string state, string childName = "") =>
-        Note(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
+        Log(from, Rig((childName == "" ? timeline : childName).Replace(SequenceTemplates.RigPrefix, ""), state));
 
     public override StageWriter AddRole(string timeline, Role role)
     {
         // Of several changes at the same moment the last one counts.
         foreach (var tilts in role.Tilts.GroupBy(static one => one.At))
-            Note(tilts.Key, Tilt(timeline, tilts.Last().Degrees));
-        foreach (var acts in role.Acts.GroupBy(static one => one.At)) Note(acts.Key, Move(timeline, acts.Last().Move));
+            Log(tilts.Key, Tilt(timeline, tilts.Last().Degrees));
+        foreach (var acts in role.Acts.GroupBy(static one => one.At)) Log(acts.Key, Move(timeline, acts.Last().Move));
         foreach (var looks in role.Looks.GroupBy(static one => one.At))
-            Note(looks.Key, Face(timeline, looks.Last().Face));
+            Log(looks.Key, Face(timeline, looks.Last().Face));
         foreach (var holds in role.Holds.GroupBy(static one => one.Begins))
-            Note(holds.Key, Has(holds.Last().By, timeline));
-        foreach (var way in role.Ways) Note(way.Begins, Goes(timeline));
-        foreach (float at in role.Opens) Note(at, Opens(timeline));
+            Log(holds.Key, Has(holds.Last().By, timeline));
+        foreach (var way in role.Ways) Log(way.Begins, Goes(timeline));
+        foreach (float at in role.Opens) Log(at, Opens(timeline));
         foreach (var change in role.Switches.Where(static one => one.On))
             if (change.State == Features.Cutscene.Acting.Role.State.Here) SeenNames.Add(timeline);
-            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) Note(change.At, Pale(timeline));
+            else if (change.State == Features.Cutscene.Acting.Role.State.Pale) Log(change.At, Pale(timeline));
         return this;
     }
 
     public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
-        Note(from, Sound(id));
+        Log(from, Sound(id));
 
     public override StageWriter AddVoice(double from, double to, int id)
     {
-        Note(from, Voice(id));
+        Log(from, Voice(id));
         int voicesPerSlot = id >= StageVoices.VoicesPerSlot ? StageVoices.VoicesPerSlot : StageVoices.OwnVoicesPerSlot;
-        return Note(from, Speaks(RoleInSlot(id / voicesPerSlot)));
+        return Log(from, Speaks(RoleInSlot(id / voicesPerSlot)));
     }
 
     public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
         Vector2 balloonEnd, string otherSpeaker = "") =>
-            Note(from, Line(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
+            Log(from, Line(slot > 0 ? RoleInSlot(slot) : otherSpeaker, message));
 
-    public override StageWriter AddMark(double from, double to, int slot, int sign) =>
-        Note(from, Signs(RoleInSlot(slot), sign));
-    public override StageWriter AddNarration(double from, double to, int text) => Note(from, Narration(text));
+    public override StageWriter AddMark(double from, double to, int slot, int mark) =>
+        Log(from, ShowsMark(RoleInSlot(slot), mark));
+    public override StageWriter AddNarration(double from, double to, int text) => Log(from, Narration(text));
     public override StageWriter AddLabel(double from, double to, int kind,
-        int text, string holderPath, int width = 0) => Note(from, Label(text));
+        int text, string holderPath, int width = 0) => Log(from, Label(text));
 
     string RoleInSlot(int slot) => slots.ElementAtOrDefault(slot - 1) ?? "";
 
-    PlayedNotes Note(double at, string what)
+    PlayedNotes Log(double at, string what)
     {
         m_notes.Add((at, what));
         return this;

@@ -107,8 +107,8 @@ public sealed partial class Rehearsal
             bool isLookingLeft = LooksLeft(name, at),
                 isHolding = m_figures.Values.Any(thing => thing.HeldBy == name && thing.Grip == "takes");
             if (figure.IsLookingLeft != isLookingLeft)
-                figure.Switches.Add(new((float)at, State.LooksLeft, isLookingLeft));
-            if (figure.IsHolding != isHolding) figure.Switches.Add(new((float)at, State.Holds, isHolding));
+                figure.StateChanges.Add(new((float)at, State.LooksLeft, isLookingLeft));
+            if (figure.IsHolding != isHolding) figure.StateChanges.Add(new((float)at, State.Holds, isHolding));
             (figure.IsLookingLeft, figure.IsHolding) = (isLookingLeft, isHolding);
         }
     }

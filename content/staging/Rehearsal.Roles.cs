@@ -20,7 +20,7 @@ public sealed partial class Rehearsal
             // A figure that stands still keeps the pose of its last move, so the role needs that move, too.
             Acts = [.. SelectRange(figure.Acts, static act => act.At, 2)
                 .Select(act => act with { At = act.At - begin })],
-            Looks = [.. SelectRange(figure.Looks, static look => look.At, keptCount: 1)
+            Looks = [.. SelectRange(figure.FaceChanges, static look => look.At, keptCount: 1)
                 .Select(look => look with { At = look.At - begin })],
             Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, keptCount: 1).Select(hold => hold with
             {
@@ -33,7 +33,7 @@ public sealed partial class Rehearsal
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.OpenTimes.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
-            Switches = [.. figure.Switches.GroupBy(static one => one.State)
+            Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
                 .SelectMany(group => SelectRange([.. group], static one => one.At, keptCount: 1)).Select(one => one with
                 {
                     At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)

@@ -48,8 +48,8 @@ public sealed partial class Rehearsal
     {
         public readonly List<NotedWay> Ways = [];
         public readonly List<Act> Acts = [];
-        public readonly List<Look> Looks = [];
-        public readonly List<Switch> Switches = [];
+        public readonly List<Look> FaceChanges = [];
+        public readonly List<Switch> StateChanges = [];
         public readonly List<Hold> Holds = [];
         public readonly List<Tilt> Tilts = [];
         public readonly List<Talk> Talks = [];
@@ -81,20 +81,20 @@ public sealed partial class Rehearsal
         m_continuesPrevious = continuesPrevious;
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
-            var place = scene.Start.GetValueOrDefault(name);
+            var place = scene.StartSpots.GetValueOrDefault(name);
             var figure = m_figures[name] = new()
             {
                 Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
             };
             if (place != null && !(continuesPrevious && figure.IsPerson)) Put(name, 0, place);
-            figure.Switches.Add(new(0, State.Here, place != null));
+            figure.StateChanges.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
                 figure.Tilts.Add(new(0, 0));
                 continue;
             }
             figure.Acts.Add(new(0, "stand", 1));
-            figure.Looks.Add(new(0, 0));
+            figure.FaceChanges.Add(new(0, 0));
         }
         foreach (var (name, cardboard) in scene.Cardboard)
         {
@@ -122,7 +122,7 @@ public sealed partial class Rehearsal
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : sceneEnd));
         foreach (var (name, figure) in m_figures)
-            if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
+            if (figure.Ways.Count == 0 && scene.StartSpots.GetValueOrDefault(name) is { } home)
                 AddWay(name, begins: 0, StepBackSeconds, from: null, home);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class Rehearsal
         var (figure, at) = (m_figures[cue.Who], cue.Time);
         switch (cue.What)
         {
-            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
+            case "face": figure.FaceChanges.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
                 if (figure.IsHere && SpotAt(cue.Who, at) is { } previousSpot
                     && Math.Abs(previousSpot.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
@@ -168,7 +168,7 @@ public sealed partial class Rehearsal
             case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale" or "pale off":
-                figure.Switches.Add(new((float)at, State.Pale, cue.What == "pale"));
+                figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
                 break;
             case "bare":
                 foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who))
@@ -247,19 +247,22 @@ public sealed partial class Rehearsal
     {
         if (figure.IsHere == isHere) return;
         figure.IsHere = isHere;
-        figure.Switches.Add(new((float)at, State.Here, isHere));
+        figure.StateChanges.Add(new((float)at, State.Here, isHere));
     }
 
     /// <summary>Lets a face that is surprised, laughs or is in pain for long calm down after a while.</summary>
     static void CalmDown(Figure figure, float end)
     {
-        for (int i = figure.Looks.Count - 1; i >= 0; i--)
+        for (int i = figure.FaceChanges.Count - 1; i >= 0; i--)
         {
-            var (at, face) = figure.Looks[i];
-            float until = i + 1 < figure.Looks.Count ? figure.Looks[i + 1].At : end;
+            var (at, face) = figure.FaceChanges[i];
+            float until = i + 1 < figure.FaceChanges.Count ? figure.FaceChanges[i + 1].At : end;
             if (until - at > MaxStartledSeconds && at < end - FinalSeconds
                 && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? calmerFace))
-                figure.Looks.Insert(i + 1, new(at + CalmDownSeconds, Array.IndexOf(Puppet.FaceNames, calmerFace)));
+            {
+                int calmerFaceIndex = Array.IndexOf(Puppet.FaceNames, calmerFace);
+                figure.FaceChanges.Insert(i + 1, new(at + CalmDownSeconds, calmerFaceIndex));
+            }
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         ["duel"] = new(SequenceList.Duel) { IsCopied = true },
         ["duel/etudes"] = new(SequenceList.Etudes) { HasOwnWords = true },
         ["outings"] = s_outingKind,
-        ["outings/common"] = s_outingKind with { ComesHome = true, FigureNameFormat = "Result_{0}" },
+        ["outings/common"] = s_outingKind with { IsWayHome = true, FigureNameFormat = "Result_{0}" },
         ["plays"] = new(SequenceList.Plays)
         {
             IsContinuous = true, IsPerformance = true, TakesBows = true, HasVoices = true
@@ -60,7 +60,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     public bool WearsCardboard { get; init; }
 
     /// <summary>Whether the scene is the way home, played on the quay by a second set of figures.</summary>
-    public bool ComesHome { get; init; }
+    public bool IsWayHome { get; init; }
 
     /// <summary>Whether one figure's sequence stands for several, and the game copies it for the others.</summary>
     public bool IsCopied { get; init; }

@@ -81,7 +81,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
             case "voice": writer.AddVoice(cue.Time, m_duration, int.Parse(cue.What)); break;
             case "tell": writer.AddNarration(cue.Time, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
             case "sign": HangSign(cue, until); break;
-            case "light" or "curtain" or "rowA": MoveHouse(cue, until); break;
+            case "light" or "curtain" or "rowA": MoveMachinery(cue, until); break;
             default: WriteAct(cue, until); break;
         }
     }
@@ -132,7 +132,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     }
 
     /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
-    void MoveHouse(StageCue cue, double until)
+    void MoveMachinery(StageCue cue, double until)
     {
         string rig = SequenceTemplates.RigPrefix + cue.Who;
         if (cue.What != "") WriteRigState(cue, cue.What.Split(' ')[0]);

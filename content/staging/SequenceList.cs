@@ -39,7 +39,7 @@ public static class SequenceList
     static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
-    static readonly string[] s_houseCues = ["music", "light", "sound", "curtain", "rowA"];
+    static readonly string[] s_wholePlayCues = ["music", "light", "sound", "curtain", "rowA"];
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
@@ -76,8 +76,8 @@ public static class SequenceList
         from part in scene.Parts
         from name in part.Names
             // From this sequence on, the guest stands in the door.
-        let isInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
-        let guest = new StagedRole("Guest", isInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
+        let isGuestInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
+        let guest = new StagedRole("Guest", isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
             StageFrame.Of(scene.Spots["Guest"], mirrored: false))
         select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
             name.StartsWith("Scout_SdChr") ? [guest] : []);
@@ -89,11 +89,11 @@ public static class SequenceList
         string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
         (string Name, int Figure, double StartTime)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
             ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
-        foreach (var (name, figure, startTime) in turns)
+        foreach (var (name, actorNumber, startTime) in turns)
             for (int i = 0; i < 3; i++)
             {
-                string catchPart = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
-                (string Part, double StartTime)[] moments = figure == 1
+                string catchPart = actorNumber == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
+                (string Part, double StartTime)[] moments = actorNumber == 1
                     ? [("Bring", StartTime: 2), ("Play", StartTime: 3.4),
                         ("Throw", StartTime: 5.4), ("Off", StartTime: 6)]
                     : [(catchPart, startTime), ("Play", startTime + 1.7),
@@ -103,10 +103,10 @@ public static class SequenceList
                         .. moments.Select(moment =>
                             (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.StartTime))],
                     // A figure comes from the other side where the stage mirrors the object that holds it.
-                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
-                        new("thing", $"Thing{figure:00}", StageFrame.Stage)])
+                    [new("Me", $"SdChr{actorNumber:00}", StageFrame.Stage),
+                        new("thing", $"Thing{actorNumber:00}", StageFrame.Stage)])
                 {
-                    Slots = [.. Enumerable.Repeat("", figure - 1), "Me"]
+                    Slots = [.. Enumerable.Repeat("", actorNumber - 1), "Me"]
                 };
             }
 
@@ -209,11 +209,12 @@ public static class SequenceList
     {
         string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
-        yield return new(play + "All", scene, parts, []) { CueFilter = static cue => s_houseCues.Contains(cue.Who) };
+        yield return new(play + "All", scene, parts, [])
+            { CueFilter = static cue => s_wholePlayCues.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
             yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene))
             {
-                From = scene.Parts[i].Begins, CueFilter = static cue => !s_houseCues.Contains(cue.Who)
+                From = scene.Parts[i].Begins, CueFilter = static cue => !s_wholePlayCues.Contains(cue.Who)
             };
     }
 

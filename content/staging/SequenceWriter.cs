@@ -106,11 +106,11 @@ public sealed class SequenceWriter : StageWriter
 
     public override void AddClock(double from, double to) => AddEvent<FPerformanceTimeEvent>("Time", from, to);
 
-    public override StageWriter AddMark(double from, double to, int slot, int sign) =>
+    public override StageWriter AddMark(double from, double to, int slot, int markNumber) =>
         AddEvent<FEmotionIconEvent>("Marks", from, to, mark =>
         {
             mark.m_data.m_target = (FEmotionIconOwner)(slot - 1);
-            mark.m_data.m_type = (FEmotionIconType)(sign - 1);
+            mark.m_data.m_type = (FEmotionIconType)(markNumber - 1);
         });
 
     public override StageWriter AddNarration(double from, double to, int text) =>

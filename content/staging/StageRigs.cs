@@ -115,12 +115,12 @@ static class StageRigs
         stage.Sprite("Carpet", "White", 0, CarpetTop - apron - CarpetHeight / 2, 2400, CarpetHeight, Paint.CurtainDeep)
             .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
-        PutHouse(house);
+        PutAudience(house);
         house.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
     }
 
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>
-    public static void PutHouse(TemplateMaker t)
+    public static void PutAudience(TemplateMaker t)
     {
         const int seatSpacing = 150, rowSpacing = 118, frontY = -318;
         for (int row = 1; row <= s_rowColours.Length; row++)

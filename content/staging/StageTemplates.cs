@@ -70,7 +70,7 @@ public sealed class StageTemplates : ITemplates
                     path: LayerPathOf(scene, Depth.Layers[i]))
                     .Object.Position = new(0, 0, Depth.Of(Depth.Layers[i], scene));
         }
-        if (scene.Kind.ComesHome) OutingStages.PutQuay(view);
+        if (scene.Kind.IsWayHome) OutingStages.PutQuay(view);
         if (hasPassingGround)
             view.Group(SequenceTemplates.GroundName)
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)

@@ -34,8 +34,8 @@ public abstract class StageWriter
     public abstract StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type,
         Vector2 balloonEnd, string otherSpeaker = "");
 
-    /// <param name="sign">The number of the mark over the head, from 1.</param>
-    public abstract StageWriter AddMark(double from, double to, int slot, int sign);
+    /// <param name="mark">The number of the mark over the head, from 1.</param>
+    public abstract StageWriter AddMark(double from, double to, int slot, int mark);
     public abstract StageWriter AddNarration(double from, double to, int text);
 
     /// <summary>Puts the beams of light on the figures of some slots.</summary>

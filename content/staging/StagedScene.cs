@@ -81,7 +81,7 @@ public sealed partial class StagedScene
             string[] cells = [.. GapPattern().Split(line[firstWord.Length..].Trim()), "", "", ""];
             if (PartHeadPattern().Match(line) is { Success: true } partHead)
             {
-                if (Parts.Count == 0) foreach (var (who, spot) in m_places) Start[who] = spot;
+                if (Parts.Count == 0) foreach (var (who, spot) in m_places) StartSpots[who] = spot;
                 lineTime = partBegin = m_partEnd;
                 m_partEnd = Math.Round(partBegin + Number(partHead.Groups[3].Value) * m_beatSeconds, 3);
                 Parts.Add(new(partHead.Groups[1].Value.Split(", "), partBegin, m_partEnd,
@@ -162,7 +162,7 @@ public sealed partial class StagedScene
     public Dictionary<string, double> ForwardAngles { get; } = [];
 
     /// <summary>Where people and things are before the first part.</summary>
-    public Dictionary<string, Spot> Start { get; } = [];
+    public Dictionary<string, Spot> StartSpots { get; } = [];
     public string Place => Headings.GetValueOrDefault("place", "");
 
     /// <summary>How much closer to the middle people stand in upright windows, so that all are large.</summary>

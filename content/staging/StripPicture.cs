@@ -48,10 +48,10 @@ public static partial class StripPicture
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
         var times = !options.Contains("lines")
             ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
-            : from run in sequence.Parts
+            : from timedPart in sequence.Parts
               from cue in scene.Cues
-              where cue.What == "says" && scene.Parts[cue.PartIndex] == run.Part
-              let at = cue.Time - run.Part.Begins + run.At - sequence.From + Math.Min(0.8, cue.Duration / 2)
+              where cue.What == "says" && scene.Parts[cue.PartIndex] == timedPart.Part
+              let at = cue.Time - timedPart.Part.Begins + timedPart.At - sequence.From + Math.Min(0.8, cue.Duration / 2)
               where at >= begins && at <= ends
               orderby at
               select at;

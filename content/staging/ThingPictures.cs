@@ -112,7 +112,7 @@ public static partial class ThingPictures
             || sheet.GetPixel(x, sheet.Height - 1).Alpha > faintAlpha);
     }
 
-    static string GetThingSvg(PartBox box, string things, string source)
+    static string GetThingSvg(PartBox box, string thingsFile, string source)
     {
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
         var paint = PartPaint.CreatePaint(box.Rules, look, Traits.Of(null));
@@ -122,7 +122,7 @@ public static partial class ThingPictures
             paint.AddFamily(colour.Name, colour.Value.GetString()!);
         paint.AddFamily("item", ColourOf(box, source) ?? paint["outer"]);
         var paper = new Paper(box, paint);
-        string ownSvg = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
+        string ownSvg = Regex.Match(File.ReadAllText(thingsFile), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
         if (ownSvg == "") return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
         // "{u}" stands for a text that no other thing has, and every other word in braces for a colour.

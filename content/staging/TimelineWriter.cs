@@ -61,14 +61,14 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
             },
         });
 
-    public override StageWriter AddMark(double from, double to, int slot, int sign) => AddClip(m_marks, from, to, new()
+    public override StageWriter AddMark(double from, double to, int slot, int mark) => AddClip(m_marks, from, to, new()
     {
         behaviour = new()
         {
             data = new()
             {
                 target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1),
-                type = (CustomEmotionIconBehaviour.IconType)(sign - 1)
+                type = (CustomEmotionIconBehaviour.IconType)(mark - 1)
             },
         },
     });

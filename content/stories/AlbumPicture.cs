@@ -100,10 +100,10 @@ public sealed record AlbumPicture : StoryPicture
     static string GetThingSvg(PartBox box, string name, string? singleColour = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, singleColour);
-        int owner = box.People.Keys.FirstOrDefault(
+        int ownerId = box.People.Keys.FirstOrDefault(
             id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
-        var colours = (Paper)IPerson.Create(box, owner, singleColour: singleColour);
-        return colours.DrawPart(name + ".glow") + colours.DrawPart(name);
+        var ownerParts = (Paper)IPerson.Create(box, ownerId, singleColour: singleColour);
+        return ownerParts.DrawPart(name + ".glow") + ownerParts.DrawPart(name);
     }
 
     void DrawPerson(SKCanvas canvas, PartBox box, XElement group, string[] who)

@@ -19,7 +19,7 @@ public sealed partial class StoryReader
 
     sealed class OpenChoice
     {
-        public required Scene Start;
+        public required Scene StartScene;
 
         /// <summary>The number of the row before which the buttons are inserted.</summary>
         public required int ButtonsRow;
@@ -71,10 +71,10 @@ public sealed partial class StoryReader
         else if (choiceText != "" || m_openChoice != null) AddFault("[choice] ... [choice: end], one at a time");
         else
         {
-            ComeToLight();
+            BringLightBack();
             m_openChoice = new()
             {
-                Start = CurrentScene, ButtonsRow = Rows.Count, Number = ++m_choiceCount,
+                StartScene = CurrentScene, ButtonsRow = Rows.Count, Number = ++m_choiceCount,
                 LinesBefore = m_linesRead
             };
         }
@@ -105,7 +105,7 @@ public sealed partial class StoryReader
         choice.LinesBefore = m_linesRead;
         m_isUnreachable = false;
         m_linesSinceDirection = 0;
-        RestoreScene(choice.Start);
+        RestoreScene(choice.StartScene);
         m_isWindowHidden = false;
         CheckLength(label, width: 32, lines: 1, "button");
         if (choice.Buttons.Contains(label)) AddFault("the same button twice");
@@ -118,7 +118,7 @@ public sealed partial class StoryReader
     {
         if (m_linesRead - choice.LinesBefore is < 1 or > 8) AddFault("a consequence has one to eight lines");
         if (m_isUnreachable) return;
-        ComeToLight();
+        BringLightBack();
         ShowWindow();
         choice.EndScenes.Add(CurrentScene);
         Jump($"after {choice.Number}");
@@ -126,7 +126,7 @@ public sealed partial class StoryReader
 
     void Here(string value)
     {
-        ComeToLight();
+        BringLightBack();
         ShowWindow();
         if (!m_jumpTargets.TryAdd(value, (m_isUnreachable ? null : CurrentScene, m_linesRead)))
             AddFault($"[here: {value}] twice");
@@ -137,7 +137,7 @@ public sealed partial class StoryReader
 
     void Go(string value)
     {
-        ComeToLight();
+        BringLightBack();
         ShowWindow();
         m_jumps.Add((m_lineNumber, value, CurrentScene, m_linesRead));
         Jump(value);

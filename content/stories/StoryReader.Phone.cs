@@ -21,7 +21,7 @@ public sealed partial class StoryReader
         }
         if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         if (side is not ("" or "left" or "right")) AddFault("left, right or nothing");
-        ComeToLight();
+        BringLightBack();
         (m_phoneScreen, m_messageTime) = (name, "");
         HideWindow();
         // At the right, the Bottle hangs below the menu.

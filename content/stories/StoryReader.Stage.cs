@@ -101,7 +101,7 @@ public sealed partial class StoryReader
     void Title(string value)
     {
         m_titles.Add($"[title: {value}]");
-        ComeToLight();
+        BringLightBack();
         Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = StoryTitleForm, mText = value });
         AddRow(StorySetting.IdTitleOff, StoryTitleForm, "Out");
     }
@@ -110,7 +110,7 @@ public sealed partial class StoryReader
     void Episode(string episodeNumber, string title)
     {
         m_titles.Add($"[episode{(episodeNumber == "" ? "" : " " + episodeNumber)}: {title}]");
-        ComeToLight();
+        BringLightBack();
         string form = episodeNumber == "" ? PlainTitleForm : NumberedTitleForm;
         string act = episodeNumber != "" && Kind == "main" && m_world.Episodes.ContainsKey(m_key)
             ? $"{int.Parse(m_key["main_".Length..^"_001".Length])}"
@@ -184,7 +184,7 @@ public sealed partial class StoryReader
     }
 
     /// <summary>Brings the light back, before the next thing to read or to look at.</summary>
-    void ComeToLight()
+    void BringLightBack()
     {
         if (m_isDark) AddRow(StorySetting.IdFadeOut);
         m_isDark = false;

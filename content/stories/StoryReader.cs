@@ -182,7 +182,7 @@ public sealed partial class StoryReader
         {
             CheckReadText(text, width: 56, lines: 2);
             if (who == ".") m_narratedLines++;
-            ComeToLight();
+            BringLightBack();
             ShowWindow();
         }
         if (who is "." or PlayerName)
@@ -253,7 +253,7 @@ public sealed partial class StoryReader
         if (m_monologueLines > 10) AddFault("a monologue page holds ten lines");
         CheckReadText(text, width: 50, lines: 1, "monologue line");
         m_narratedLines++;
-        ComeToLight();
+        BringLightBack();
         Rows.Add(new() { mCommand = StorySetting.IdMonologue, mArg1 = style == "typed" ? "typing" : "", mText = text });
     }
 

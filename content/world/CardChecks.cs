@@ -99,10 +99,10 @@ static class CardChecks
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
             yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
         // Each card says of its lead skill that it raises the values of the whole cast.
-        foreach (string effectType in world.Tables.Cells("asset_skill_value")
+        foreach (string effectKind in world.Tables.Cells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
             .Distinct())
-            yield return $"asset_skill_value: star {effectType} lifts nobody in a show";
+            yield return $"asset_skill_value: star {effectKind} lifts nobody in a show";
         foreach (var (set, maxLevel, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])

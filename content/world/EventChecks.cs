@@ -42,9 +42,9 @@ static partial class EventChecks
         }
         foreach (var offer in world.Master.m_exchange!)
         {
-            bool saysAlways = offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal;
-            bool staysAlways = offer.ed_date == WorldData.NeverEnds;
-            if (saysAlways != staysAlways)
+            bool saysItStays = offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal;
+            bool stays = offer.ed_date == WorldData.NeverEnds;
+            if (saysItStays != stays)
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         }
         // Pages go on showing the campaigns that were on when the player came in.

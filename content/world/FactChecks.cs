@@ -68,12 +68,12 @@ static partial class FactChecks
         double claps = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
-        int actors = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
+        int actorCount = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
         string turns = $"{s_numberWords[LessonRules.StrongTurnCount]} strong turns";
         int spotCount = master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count();
         string spots = s_numberWords[spotCount];
-        const int icesStory = 102;
-        int icesPartCount = master.m_story_event_episode!.Count(static row => row.event_story_id == icesStory);
+        const int iceCreamStory = 102;
+        int iceCreamPartCount = master.m_story_event_episode!.Count(static row => row.event_story_id == iceCreamStory);
         var freeDraw = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
         return
         [
@@ -83,7 +83,7 @@ static partial class FactChecks
                 $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
             (texts.GetByName("Ev_Title01_FlowText06"), $"{spots} spots"),
             (LineOnPage("news-event", "an afternoon each"), $"{spots} places"),
-            (LineOnPage("news-event", "as you climb"), $"{s_numberWords[icesPartCount]} parts"),
+            (LineOnPage("news-event", "as you climb"), $"{s_numberWords[iceCreamPartCount]} parts"),
             (LineOnPage("news", "look out of it"), $"{s_numberWords[master.m_event_cheer_place!.Length]} of them"),
             (LineOnPage("news", "draws a day are free"),
                 $"{s_numberWords[freeDraw.free_continuously_times!.Value]} times"),
@@ -107,7 +107,7 @@ static partial class FactChecks
             (texts.GetByName("Ev_Dialog_Text05"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
             (texts.GetByName("Pr_Dialog_Text10"), $"{CardTraining.MaxOfAKind} of each coach"),
             (texts.GetByName("Di_Buy_Text_05"), $"{Sys.DiamondCountMax:N0} pearls"),
-            (texts.GetByName("Ar_Title01_FlowText02"), $"{actors * (actors - 1) / 2} pairs"),
+            (texts.GetByName("Ar_Title01_FlowText02"), $"{actorCount * (actorCount - 1) / 2} pairs"),
             (texts.GetByName("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),

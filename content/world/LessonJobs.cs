@@ -59,9 +59,9 @@ public static class LessonJobs
         // A person has a single usual line or a list of them. The first one also begins and ends a lesson.
         string UsualLine(string field)
         {
-            bool isSlideIn = field.StartsWith("Slide");
-            int lineIndex = isSlideIn ? int.Parse(field[^2..]) - 1 : 0;
-            return person["lines"]?[isSlideIn ? "anytime" : "rare"] switch
+            bool isDuringLesson = field.StartsWith("Slide");
+            int lineIndex = isDuringLesson ? int.Parse(field[^2..]) - 1 : 0;
+            return person["lines"]?[isDuringLesson ? "anytime" : "rare"] switch
             {
                 null => "",
                 JsonArray lines => (string?)lines.ElementAtOrDefault(lineIndex) ?? "",

@@ -40,12 +40,12 @@ public static class CutOut
         var toArea = SKMatrix.CreateTranslation(-area.Left, -area.Top);
         using var border = GrowSilhouette(matrix.PostConcat(toArea),
             area.Size, silhouette, matrix.MapVector(rim, 0).Length);
-        var shift = matrix.MapVector(4, 8);
+        var shadowOffset = matrix.MapVector(4, 8);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.Translate(area.Left, area.Top);
         using (var paint = new SKPaint { Color = SKColor.Parse(ShadowColour).WithAlpha(51) })
-            canvas.DrawImage(border, shift.X, shift.Y, SKSamplingOptions.Default, paint);
+            canvas.DrawImage(border, shadowOffset.X, shadowOffset.Y, SKSamplingOptions.Default, paint);
         using (var paint = new SKPaint { Color = SKColor.Parse(colour) })
             canvas.DrawImage(border, 0, 0, SKSamplingOptions.Default, paint);
         canvas.Restore();

@@ -24,7 +24,7 @@ public sealed partial class Figure
 
     SKPoint FitPoint(double x, double y)
     {
-        var (fittedX, fittedY) = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")))(x, y);
+        var (fittedX, fittedY) = Build.CreateFit(m_build, Traits.Of(m_figureRules.Find("stance")))(x, y);
         return new((float)fittedX, (float)fittedY);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class Figure
             if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
             if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fitPoint(x, name[0] == 'a' ? 52 : 330).X;
-            var spaces = new Dictionary<string, (Fit?, string)>
+            var anchors = new Dictionary<string, (Fit?, string)>
             {
                 ["body"] = (fitPoint, SvgText.Format($"translate({-x},{-y})")),
                 ["head"] = (null, SvgText.Format($"scale({size})")),
@@ -40,16 +40,15 @@ public sealed partial class Figure
                     : "",
                 "worn" when m_rules["centres"].TryGetProperty(m_itemKind, out var centre) =>
                     DrawWorn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
-                _ => DrawLayers(name, spaces, "hips"),
+                _ => DrawLayers(name, anchors, "hips"),
             }));
 
             // Draws a worn thing around its centre. It keeps its proportions, while the body is squashed.
-            string DrawWorn(double cx, double cy, double drop)
+            string DrawWorn(double centreX, double centreY, double drop)
             {
-                var (wx, wy) = fitPoint(cx, cy);
-                return DrawPart(m_item,
-                    SvgText.Format($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"),
-                    4);
+                var (wornX, wornY) = fitPoint(centreX, centreY);
+                string move = SvgText.Format($"translate({wornX - x:0.0},{wornY - y + drop:0.0})");
+                return DrawPart(m_item, SvgText.Format($"{move} scale(.58) translate({-centreX},{-centreY})"), 4);
             }
         }
         return pieces;

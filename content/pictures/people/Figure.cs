@@ -8,7 +8,7 @@ namespace Quorel.Content.Pictures.People;
 /// </summary>
 public sealed partial class Figure : Paper, IPerson
 {
-    readonly Traits m_rules, m_cast, m_look, m_build;
+    readonly Traits m_rules, m_figureRules, m_look, m_build;
     readonly string m_sleeve, m_legs, m_itemKind, m_item, m_itemPlace;
     readonly string? m_form;
     readonly bool m_isTucked;
@@ -18,24 +18,24 @@ public sealed partial class Figure : Paper, IPerson
     readonly Dictionary<string, string[]> m_names;
 
     /// <param name="look">The person's look, without what all people have.</param>
-    public static Figure Create(PartBox box, Traits look, Traits cast, string? face, string? singleColour) =>
-        new(box, CompleteLook(box, look, cast), cast, face, singleColour);
+    public static Figure Create(PartBox box, Traits look, Traits figureRules, string? face, string? singleColour) =>
+        new(box, CompleteLook(box, look, figureRules), figureRules, face, singleColour);
 
-    Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour)
-        : base(box, PartPaint.CreatePaint(box.Rules, look, cast), singleColour)
+    Figure(PartBox box, Traits look, Traits figureRules, string? face, string? singleColour)
+        : base(box, PartPaint.CreatePaint(box.Rules, look, figureRules), singleColour)
     {
-        (m_rules, m_look, m_cast) = (box.Rules, look, cast);
+        (m_rules, m_look, m_figureRules) = (box.Rules, look, figureRules);
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];
-        m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(cast.Find("build"));
+        m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(figureRules.Find("build"));
         string outerKind = GetClothKind("outer"), underKind = GetClothKind("under"), hairKind = look.Text("hair");
         m_sleeve = GetSleeve(outerKind);
-        m_legs = cast.Text("legs", "trousers");
+        m_legs = figureRules.Text("legs", "trousers");
         m_isTucked = underKind is "shirt" or "jumper" && outerKind is "jacket" or "coat";
 
-        m_itemKind = cast.Has("item") ? cast.Text("item") : GetClothKind("item");
+        m_itemKind = figureRules.Has("item") ? figureRules.Text("item") : GetClothKind("item");
         m_item = "item." + (m_itemKind == "" ? "None" : m_itemKind);
         m_itemPlace = m_itemKind == "" ? "" : Traits.Of(m_rules["items"]).Text(m_itemKind, "hand");
-        var wornThings = cast.List("wear");
+        var wornThings = figureRules.List("wear");
         var hats = Traits.Of(m_rules["hats"]);
         m_hatHeight = new[] { m_itemKind }.Concat(wornThings).Where(hats.Has).Select(name => hats.Number(name))
             .FirstOrDefault();
@@ -44,14 +44,14 @@ public sealed partial class Figure : Paper, IPerson
             .ToDictionary(part => part.Name, part => new[] { part.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
-            ("hair", [hairKind]), ("under", [underKind]), ("outer", [cast.Text("outer", outerKind)]),
-            ("tie", [cast.Text("tie")]),
+            ("hair", [hairKind]), ("under", [underKind]), ("outer", [figureRules.Text("outer", outerKind)]),
+            ("tie", [figureRules.Text("tie")]),
             ("item", [m_item]),
             ("collar", underKind == "shirt" && m_rules.List("collars").Contains(outerKind) ? ["collar"] : []),
             ("ear", hairKind == "headscarf" ? [] : ["ear"]),
-            ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]),
-            ("mark", [.. look.List("details"), .. cast.List("marks")]),
-            ("wear", wornThings), ("sign", [cast.Text("sign")]), (m_itemPlace, [m_item]),
+            ("jaw", [figureRules.Text("jaw", "oval")]), ("nose", [figureRules.Text("nose", "wedge")]),
+            ("mark", [.. look.List("details"), .. figureRules.List("marks")]),
+            ("wear", wornThings), ("sign", [figureRules.Text("sign")]), (m_itemPlace, [m_item]),
         })
             m_names[name] = values;
     }
@@ -66,11 +66,11 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>Whether the figure has a thing in its hand.</summary>
     public bool Carries => m_itemPlace == "hand";
 
-    static Traits CompleteLook(PartBox box, Traits look, Traits cast)
+    static Traits CompleteLook(PartBox box, Traits look, Traits figureRules)
     {
         var fullLook = Traits.Of(box.Rules["plain"]);
         foreach (var name in look.Names) fullLook = fullLook.With(name, look[name]);
-        return fullLook.With(cast.Find("look"));
+        return fullLook.With(figureRules.Find("look"));
     }
 
     string GetClothKind(string name) => Traits.Of(m_look[name]).Text("kind");
@@ -84,16 +84,16 @@ public sealed partial class Figure : Paper, IPerson
     }
 
     /// <summary>Draws all layers of a piece. Each space says how its points move and where its origin is.</summary>
-    string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> spaces, string legs)
+    string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> anchors, string legs)
     {
         m_names[m_isTucked ? "tucked" : "loose"] = [legs];
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
-            string names = row[1].GetString()!, space = row[2].GetString()!;
+            string names = row[1].GetString()!, anchor = row[2].GetString()!;
             double shadow = row[3].GetDouble();
             bool isUnderHat = row.GetArrayLength() > 4;
-            var (fitPoint, place) = spaces[space];
+            var (fitPoint, place) = anchors[anchor];
             foreach (var name in ExpandNames(names))
                 layers += DrawPart(name, place, shadow, fitPoint, clipHeight: isUnderHat ? m_hatHeight : 0);
         }
@@ -114,28 +114,29 @@ public sealed partial class Figure : Paper, IPerson
             return SvgText.Format($"<g transform=\"translate({formX},560) scale({formScale})\">")
                 + DrawSmall(Traits.Of(pose)) + "</g>";
         }
-        var fitPoint = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")));
+        var fitPoint = Build.CreateFit(m_build, Traits.Of(m_figureRules.Find("stance")));
         double size = largeRules.Number("head");
         var (x, y) = fitPoint(0, -m_build.Number("neck"));
-        var spaces = new Dictionary<string, (Fit?, string)>
+        var anchors = new Dictionary<string, (Fit?, string)>
         {
             ["body"] = (fitPoint, ""),
             ["hang"] = (null, SvgText.Format($"translate({x:0.0},{y:0.0}) scale({size})")),
             ["head"] = (null,
-                SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
+                SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_figureRules.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
         AddArm("left", mirror: 1, fitPoint, arms);
         AddArm("right", mirror: -1, fitPoint, arms);
         return string.Concat(largeRules.List("pieces")
-            .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, spaces, m_legs)));
+            .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, anchors, m_legs)));
     }
 
-    JsonElement GetArm(string side) => m_cast.Find(side) ?? m_rules["idle"];
+    JsonElement GetArm(string side) => m_figureRules.Find(side) ?? m_rules["idle"];
 
     /// <summary>Whether the hand of this side holds on to something, in front of all other parts.</summary>
     bool Grips(string side) =>
-        m_cast.Find("grip") is { ValueKind: JsonValueKind.String } grippingSide && grippingSide.GetString() == side;
+        m_figureRules.Find("grip") is { ValueKind: JsonValueKind.String } grippingSide
+        && grippingSide.GetString() == side;
 
     void AddArm(string side, int mirror, Fit fitPoint, Dictionary<string, string> arms)
     {
@@ -151,7 +152,7 @@ public sealed partial class Figure : Paper, IPerson
         string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", transform: "", shadow: 5, fitPoint, mirror),
             handSvg = DrawPart($"hand.{hand}", wrist, shadow: 5);
 
-        var heldItem = Traits.Of(m_cast.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");
+        var heldItem = Traits.Of(m_figureRules.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");
         if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
             var (sin, cos) = Math.SinCos(turn * Math.PI / 180);

@@ -5,7 +5,7 @@ public static class PartPaint
 {
     static readonly string[] Patterns = ["stripes", "hoops", "band"];
 
-    public static Dictionary<string, string> CreatePaint(Traits rules, Traits look, Traits cast)
+    public static Dictionary<string, string> CreatePaint(Traits rules, Traits look, Traits figureRules)
     {
         var outerClothes = Traits.Of(look["outer"]);
         var underClothes = Traits.Of(look["under"]);
@@ -41,13 +41,13 @@ public static class PartPaint
                 paint[$"{name}.{pattern}"] = clothes.Text("pattern") == pattern ? patternColour : "none";
             }
 
-        AddSkin(paint, skin, cast);
-        foreach (var token in cast.Find("paint")?.EnumerateObject() ?? default)
+        AddSkin(paint, skin, figureRules);
+        foreach (var token in figureRules.Find("paint")?.EnumerateObject() ?? default)
             paint[token.Name] = token.Value.GetString()!;
         return paint;
     }
 
-    static void AddSkin(Dictionary<string, string> paint, string skin, Traits cast)
+    static void AddSkin(Dictionary<string, string> paint, string skin, Traits figureRules)
     {
         double brightness = Colours.GetBrightness(skin);
         string red = brightness < .5 ? "#D8432F" : "#F0655A", hairColour = paint["hair"];
@@ -60,7 +60,7 @@ public static class PartPaint
         paint["blush"] = Colours.Mix(skin, red, .36);
         paint["blush.deep"] = Colours.Mix(skin, red, .54);
         paint["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
-        paint["brow"] = cast.Text("brow",
+        paint["brow"] = figureRules.Text("brow",
             Colours.GetBrightness(hairColour) > .35 ? Colours.Multiply(hairColour, .66, .56, .5) : paint["hair.shade"]);
     }
 }

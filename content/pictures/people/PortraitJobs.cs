@@ -70,9 +70,9 @@ public static class PortraitJobs
         using (var canvas = new SKCanvas(bitmap))
         {
             if (ground is { } colour) FillGround(canvas, colour);
-            bool hasForm = box.People[id]["look"].TryGetProperty("form", out _);
-            float size = height / (hasForm ? 640f : 400f);
-            canvas.Translate(width / 2f, height * (hasForm ? .6f : .78f));
+            bool hasOwnForm = box.People[id]["look"].TryGetProperty("form", out _);
+            float size = height / (hasOwnForm ? 640f : 400f);
+            canvas.Translate(width / 2f, height * (hasOwnForm ? .6f : .78f));
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
                 pose: null, 4 + 2 / size);

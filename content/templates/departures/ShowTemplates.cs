@@ -287,7 +287,7 @@ public sealed class ShowTemplates : ITemplates
         // High windows show the house below row A, which also hides what comes up later.
         var house = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
         house.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
-        StageRigs.PutHouse(house);
+        StageRigs.PutAudience(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < SeatCount; i++)
             if (i != SealSeat) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
