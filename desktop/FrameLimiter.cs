@@ -13,9 +13,9 @@ sealed class FrameLimiter(Window window, IClock clock)
     const double RestDelay = 5;
 
     /// <summary>The most seconds for which the window keeps its picture before the title.</summary>
-    const double MaxStillDuration = 1;
+    const double MaxKeptPictureDuration = 1;
 
-    double m_stillSince = double.NaN;
+    double m_keepsPictureSince = double.NaN;
     bool m_hasTitleAppeared;
 
     /// <summary>
@@ -25,7 +25,7 @@ sealed class FrameLimiter(Window window, IClock clock)
     public bool PrepareFrame(LocalGame game)
     {
         if (window.Painter is { IsBetweenPictures: true, HasPendingPicture: false }) return false;
-        if (IsStill(game) && !window.Painter.HasPendingPicture && !window.Painter.IsFilming)
+        if (KeepsPicture(game) && !window.Painter.HasPendingPicture && !window.Painter.IsFilming)
         {
             Thread.Sleep(1);
             return false;
@@ -45,11 +45,11 @@ sealed class FrameLimiter(Window window, IClock clock)
     /// Whether the window keeps its picture. Between the last splash picture and the title there is much to do and
     /// nothing to see, unless it takes long, and without a graphics card drawing would cost more than the work.
     /// </summary>
-    bool IsStill(LocalGame game)
+    bool KeepsPicture(LocalGame game)
     {
         if (m_hasTitleAppeared || AppSceneManager.Instance == null && !game.SkipsSplash) return false;
-        if (double.IsNaN(m_stillSince)) m_stillSince = clock.Seconds;
-        m_hasTitleAppeared = clock.Seconds - m_stillSince > MaxStillDuration
+        if (double.IsNaN(m_keepsPictureSince)) m_keepsPictureSince = clock.Seconds;
+        m_hasTitleAppeared = clock.Seconds - m_keepsPictureSince > MaxKeptPictureDuration
             || AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top;
         return !m_hasTitleAppeared;
     }

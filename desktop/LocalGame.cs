@@ -20,17 +20,17 @@ public sealed class LocalGame : IDisposable
     /// <summary>What the game needs to begin.</summary>
     public sealed class StartData
     {
-        internal StartData(GameServer? server, AssetLibrary assets, Action readLatePictures) =>
-            (Server, Assets, ReadLatePictures) = (server, assets, readLatePictures);
+        internal StartData(GameServer? server, AssetLibrary assets, Action readRemainingPictures) =>
+            (Server, Assets, ReadRemainingPictures) = (server, assets, readRemainingPictures);
         internal GameServer? Server { get; }
         internal AssetLibrary Assets { get; }
 
         /// <summary>Reads the pictures that the title doesn't show.</summary>
-        internal Action ReadLatePictures { get; }
+        internal Action ReadRemainingPictures { get; }
     }
 
     bool m_disposed, m_isSkippingSplash;
-    Action? m_readLatePictures;
+    Action? m_readRemainingPictures;
 
     public LocalGame(Scene scene, Task<StartData> startDataTask)
     {
@@ -49,8 +49,8 @@ public sealed class LocalGame : IDisposable
         bool hasOtherServer = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
         var server = hasOtherServer ? null : await GameServer.Start(options);
         if (server != null) _ = WarmUpServer(server);
-        var (library, readLatePictures) = await assets;
-        return new StartData(server, library, readLatePictures);
+        var (library, readRemainingPictures) = await assets;
+        return new StartData(server, library, readRemainingPictures);
     }
 
     /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
@@ -64,12 +64,12 @@ public sealed class LocalGame : IDisposable
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static async Task<(AssetLibrary Assets, Action ReadLatePictures)> ReadDelivered(string package,
+    static async Task<(AssetLibrary Assets, Action ReadRemainingPictures)> ReadDelivered(string package,
         Action<Texture>? onPicture)
     {
         var assets = new AssetLibrary();
         var pictures = new List<Task>();
-        var laterContainers = new List<AssetContainer>();
+        var remainingContainers = new List<AssetContainer>();
         _ = Task.Run(AppBoot.WarmUp);
         string folder = Path.Combine(package, "resources");
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
@@ -85,19 +85,19 @@ public sealed class LocalGame : IDisposable
             if (AppBoot.StartAtlases.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
             else
             {
-                container.ReadsPictureLate = true;
+                container.ReadsPictureLazily = true;
                 container.Unpack();
-                laterContainers.Add(container);
+                remainingContainers.Add(container);
             }
         }
         AppBoot.ReadAhead(assets);
         await Task.WhenAll(pictures);
-        return (assets, ReadLatePictures);
+        return (assets, ReadRemainingPictures);
 
-        void ReadLatePictures()
+        void ReadRemainingPictures()
         {
             AppBoot.WarmUpRest();
-            laterContainers.ForEach(Unpack);
+            remainingContainers.ForEach(Unpack);
         }
 
         void Unpack(AssetContainer container)
@@ -153,7 +153,7 @@ public sealed class LocalGame : IDisposable
     void Begin(StartData startData)
     {
         Server = startData.Server;
-        m_readLatePictures = startData.ReadLatePictures;
+        m_readRemainingPictures = startData.ReadRemainingPictures;
         Scene.Assets = startData.Assets;
         if (Server != null)
         {
@@ -184,11 +184,11 @@ public sealed class LocalGame : IDisposable
     {
         Scene.RunFrame(isSeen);
         if (EndsWithFaults) ThrowFaults();
-        if (isSeen && m_readLatePictures is { } readLatePictures && AppSceneManager.IsIdle
+        if (isSeen && m_readRemainingPictures is { } readRemainingPictures && AppSceneManager.IsIdle
             && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
         {
-            m_readLatePictures = null;
-            _ = Task.Run(readLatePictures);
+            m_readRemainingPictures = null;
+            _ = Task.Run(readRemainingPictures);
         }
         if (!m_isSkippingSplash || Scene.Root.FindFirst<AppBoot>() != null) return;
         m_isSkippingSplash = false;
@@ -208,15 +208,15 @@ public sealed class LocalGame : IDisposable
     /// <summary>
     /// Ends the game as if its window had been closed, but not the server. Another game can begin with the result.
     /// </summary>
-    public Task<StartData> Leave(string content)
+    public Task<StartData> EndForRestart(string content)
     {
         m_disposed = true;
         Scene.Dispose();
         var server = Server;
         return Task.Run(async () =>
         {
-            var (assets, readLatePictures) = await ReadDelivered(PackageOf(content), onPicture: null);
-            return new StartData(server, assets, readLatePictures);
+            var (assets, readRemainingPictures) = await ReadDelivered(PackageOf(content), onPicture: null);
+            return new StartData(server, assets, readRemainingPictures);
         });
     }
 

@@ -120,14 +120,14 @@ static class Program
 
         var frameLimiter = new FrameLimiter(window, clock);
         bool wasAway = false;
-        while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.Result == null)
+        while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.ExitCode == null)
         {
-            if (wasAway != window.IsAway) game.Scene.Pause(wasAway = !wasAway);
+            if (wasAway != window.IsAway) game.Scene.SetAway(wasAway = !wasAway);
             window.ReadKeys();
             runner?.RunFrame();
             if (runner is { WantsRestart: true })
             {
-                startDataTask = game.Leave(options.Content);
+                startDataTask = game.EndForRestart(options.Content);
                 runner.Game = game = BeginGame();
             }
             game.RunFrame(frameLimiter.PrepareFrame(game));
@@ -137,12 +137,12 @@ static class Program
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
         if (game.Failure is { } failure) throw StartFailedException.Of(failure, options.Files, options.Content);
-        return runner?.Result ?? 0;
+        return runner?.ExitCode ?? 0;
 
         // Some pages only send their changes when they are left.
         void SendLastCalls()
         {
-            game.Scene.Pause(true);
+            game.Scene.SetAway(true);
             double deadline = Time.RealNow + MaxFarewellSeconds;
             while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
                 game.RunFrame(frameLimiter.PrepareFrame(game));

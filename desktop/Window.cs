@@ -38,7 +38,7 @@ public sealed unsafe class Window : IDisposable
         // Without AlwaysRunWindow a window that is put away would hold the game at once, before the game hears of it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow
             | ConfigFlags.AlwaysRunWindow | (hasSmoothEdges && HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.SetTraceLogCallback(&HandleOpeningLog);
+        Raylib.SetTraceLogCallback(&ExitIfWindowFailed);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetWindowMinSize(480, 270);
@@ -61,7 +61,7 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>Ends the program when the window failed to open, because the library would go on and crash.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void HandleOpeningLog(int level, sbyte* text, sbyte* values)
+    static void ExitIfWindowFailed(int level, sbyte* text, sbyte* values)
     {
         string message = Logging.GetLogMessage((nint)text, (nint)values);
         if (!s_openingErrors.Any(message.StartsWith)) return;

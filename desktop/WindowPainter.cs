@@ -13,7 +13,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     Vector2 m_size;
     bool m_drawsIntoPicture;
     int m_targetHeight, m_drawCalls;
-    Action? m_beforeShown;
+    Action? m_takePendingPictures;
     FilmStrip? m_film;
 
     internal WindowPainter()
@@ -34,7 +34,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal bool IsClosed { get; private set; }
 
     /// <summary>Whether a picture was asked for and waits for the next frame.</summary>
-    public bool HasPendingPicture => m_beforeShown != null;
+    public bool HasPendingPicture => m_takePendingPictures != null;
 
     /// <summary>Whether a film is being taken.</summary>
     public bool IsFilming => m_film != null;
@@ -100,8 +100,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableShader();
         Rlgl.DisableScissorTest();
         Rlgl.DisableFramebuffer();
-        m_beforeShown?.Invoke();
-        m_beforeShown = null;
+        m_takePendingPictures?.Invoke();
+        m_takePendingPictures = null;
         if (m_film?.TakeDuePictures() == false) m_film = null;
         Raylib.EndDrawing();
     }
@@ -111,7 +111,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     public void StartFilm(string path, double seconds) => m_film = new(path, seconds);
 
     /// <summary>Writes the frame that is drawn next into a PNG file.</summary>
-    public void SavePicture(string path) => m_beforeShown += () =>
+    public void SavePicture(string path) => m_takePendingPictures += () =>
     {
         var image = Raylib.LoadImageFromScreen();
         bool isWritten = Raylib.ExportImage(image, path);

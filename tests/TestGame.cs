@@ -95,7 +95,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Ends the program, but not its server, and starts it again on the same device.</summary>
     public void Restart()
     {
-        m_game = CreateGame(m_game.Leave(Content));
+        m_game = CreateGame(m_game.EndForRestart(Content));
         m_device.HasQuit = false;
         m_calls.Clear();
         WaitUntilStarted();
@@ -207,10 +207,10 @@ public sealed partial class TestGame : IDisposable
         using var game = new TestGame(play.Profile, Content);
         if (window is { } size) game.WindowSize = size;
         var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
-        for (; runner.Result == null; game.Frame())
+        for (; runner.ExitCode == null; game.Frame())
         {
             playFrame(game, runner);
-            if (runner.WantsRestart) runner.Game = game.m_game = game.CreateGame(game.m_game.Leave(Content));
+            if (runner.WantsRestart) runner.Game = game.m_game = game.CreateGame(game.m_game.EndForRestart(Content));
         }
         if (runner.Report is { } report) throw new TimeoutException(report);
     }

@@ -29,12 +29,12 @@ public static partial class SysMaster
         if (tagName == default || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
         var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
         int effectType = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0;
-        int text = 0;
+        int textId = 0;
         if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == effectType
             && data.mSkillLevel == skill_level) is { } effect)
         {
             if (string.IsNullOrEmpty(effect.mStringId)) return "";
-            if (!int.TryParse(effect.mStringId, out text) || text == 0)
+            if (!int.TryParse(effect.mStringId, out textId) || textId == 0)
                 App.Assert($"card {card_id}: the star skill's data is missing, update {STARASSET}");
         }
         string? attribute = (Sys.AttrType)attr_type switch
@@ -45,7 +45,7 @@ public static partial class SysMaster
             _ => "",
         };
         return FixedStringAppStringD_LeadSkill_Text.ID.Le_Skill_Text001.Text(attribute,
-            text == 0 ? "" : SysString.GetCommon(text));
+            textId == 0 ? "" : SysString.GetCommon(textId));
     }
 
     public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, Tag tagName) =>

@@ -16,9 +16,9 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
     /// </summary>
     const double PageArrivalDelay = 0.8, RetryDelay = 0.5;
 
-    (string Label, int Line)? m_position;
-    double m_positionTime;
-    bool m_isPictured;
+    (string Label, int Line)? m_storyPosition;
+    double m_pageBeginTime;
+    bool m_hasPicture;
     readonly Dictionary<(string Label, int Line), int> m_choiceCounts = [];
     int m_pageCount;
 
@@ -29,31 +29,32 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> takePict
         if (StoryEngine.Instance is not { scenarioPlayer: { isPlayingScenario: true } script } story)
             return m_pageCount > 0 ? null : "no story is open";
         double now = Engine.Scenes.Time.Now;
-        var place = (script.scenarioLabel, script.scenarioLine);
-        if (m_position != place)
+        var storyPosition = (script.scenarioLabel, script.scenarioLine);
+        if (m_storyPosition != storyPosition)
         {
-            m_position = place;
-            m_positionTime = now;
-            m_isPictured = false;
+            m_storyPosition = storyPosition;
+            m_pageBeginTime = now;
+            m_hasPicture = false;
         }
         string status = $"{name} is at page {m_pageCount}";
         if (AppUICollider.IsOn) return status;
         if (story.textManager.IsTyping) player.Tap("#tapArea");
-        else if (now - m_positionTime < PageArrivalDelay) return status;
-        else if (!m_isPictured)
+        else if (now - m_pageBeginTime < PageArrivalDelay) return status;
+        else if (!m_hasPicture)
         {
             takePicture($"{name}-{++m_pageCount:000}");
-            m_isPictured = true;
+            m_hasPicture = true;
         }
         else
         {
-            m_positionTime = now - PageArrivalDelay + RetryDelay;
+            m_pageBeginTime = now - PageArrivalDelay + RetryDelay;
             if (story.choiceList.Count > 0)
             {
                 // Some answers lead back to the question, so each time that a choice comes again, the next answer is
                 // taken.
-                m_choiceCounts[place] = m_choiceCounts.GetValueOrDefault(place) + 1;
-                player.Tap(story.choiceList[(m_choiceCounts[place] - 1) % story.choiceList.Count].choiesUILabel.Text);
+                m_choiceCounts[storyPosition] = m_choiceCounts.GetValueOrDefault(storyPosition) + 1;
+                int answerIndex = (m_choiceCounts[storyPosition] - 1) % story.choiceList.Count;
+                player.Tap(story.choiceList[answerIndex].choiesUILabel.Text);
             }
             else player.Tap("#tapArea");
         }

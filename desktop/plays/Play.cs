@@ -9,9 +9,9 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>A step of a play, which is one line of its file.</summary>
-/// <param name="Do">Does the step. Returns null when it is done, otherwise why it can't be done yet; it is then called
+/// <param name="Run">Does the step. Returns null when it is done, otherwise why it can't be done yet; it is then called
 /// again in the next frame.</param>
-public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Do);
+public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Run);
 
 /// <summary>
 /// What a player does and sees, as a text file with one step a line. tests/README.md lists all steps.
@@ -79,10 +79,10 @@ public sealed partial class Play
                 AddStep((_, player) => player.Sees(text) ? $"\"{text}\" is on the screen" : null);
                 break;
             case "until" when isQuoted:
-                AddStep((runner, _) => runner.GoOn(text));
+                AddStep((runner, _) => runner.ContinueUntil(text));
                 break;
             case "read" when isQuoted:
-                AddStep((runner, _) => runner.ReadOn(text));
+                AddStep((runner, _) => runner.ReadUntil(text));
                 break;
             case "within" when int.TryParse(name, CultureInfo.InvariantCulture, out int minutes):
                 AddStep((_, _) => Engine.Scenes.Time.RealNow <= minutes * 60
@@ -111,7 +111,7 @@ public sealed partial class Play
                 AddStep((runner, _) => letters-- > 0 ? runner.Erase() : null);
                 break;
             case "note" when isNamed:
-                AddStep((runner, _) => runner.Note(name));
+                AddStep((runner, _) => runner.NoteText(name));
                 break;
             case "type" when isNamed:
                 AddStep((runner, _) => runner.TypeNoted(name));
@@ -163,7 +163,7 @@ public sealed partial class Play
                 AddStep((runner, _) => runner.SetPaymentMode(paymentMode));
                 break;
             case "away" when !isQuoted && name == "":
-                AddStep((runner, _) => runner.GoAway());
+                AddStep((runner, _) => runner.MinimizeWindow());
                 break;
             case "crash" when !isQuoted && name == "":
                 AddStep((runner, _) => runner.Crash());
@@ -180,7 +180,7 @@ public sealed partial class Play
             case "read" when name != "" && !isNamed:
                 PageTurner? reader = null;
                 AddStep((runner, player) =>
-                    runner.Read(reader ??= new(name, player, story => runner.TakePicture(story))));
+                    runner.ReadStory(reader ??= new(name, player, pictureName => runner.TakePicture(pictureName))));
                 break;
             case "film" when match.Groups["seconds"].Success:
                 AddStep((runner, _) => runner.Film(name, Number("seconds")));

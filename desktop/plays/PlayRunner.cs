@@ -63,7 +63,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     public bool WantsRestart { get; private set; }
 
     /// <summary>The program's exit code; null while the play runs.</summary>
-    public int? Result { get; private set; }
+    public int? ExitCode { get; private set; }
 
     /// <summary>Why the play failed, and what was on the screen; null if it didn't.</summary>
     public string? Report { get; private set; }
@@ -73,7 +73,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     {
         if (Report != null)
         {
-            if (painter is not { HasPendingPicture: true }) Result = 1;
+            if (painter is not { HasPendingPicture: true }) ExitCode = 1;
             return;
         }
         double now = Scene.Current.Clock.Seconds;
@@ -82,11 +82,11 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
         if (touches.HasMovesLeft || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
         if (m_nextStep == play.Steps.Count)
         {
-            if (painter is not { IsFilming: true }) Result = 0;
+            if (painter is not { IsFilming: true }) ExitCode = 0;
             return;
         }
         var step = play.Steps[m_nextStep];
-        if (step.Do(this, m_player) is not { } trouble)
+        if (step.Run(this, m_player) is not { } trouble)
         {
             m_nextStep++;
             m_lastProgressTime = now;
@@ -94,7 +94,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             m_lastRealProgressTime = Stopwatch.GetTimestamp();
             if (m_nextStep == play.Steps.Count && !touches.HasMovesLeft
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
-                Result = 0;
+                ExitCode = 0;
         }
         else if ((now - m_lastProgressTime > MaxIdleSeconds || now - m_stepStartTime > MaxStepSeconds)
             && Stopwatch.GetElapsedTime(m_lastRealProgressTime) > s_minStuckTime)
@@ -119,7 +119,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// Goes on in the game until a text is there: enters, closes notices, reads stories, and taps where a tap is asked
     /// for.
     /// </summary>
-    public string? GoOn(string text)
+    public string? ContinueUntil(string text)
     {
         if (m_player.Sees(text)) return null;
         if (!AppUICollider.IsOn && (TryGiveAnswer() || Array.Exists(s_continueTargets, m_player.Tap)))
@@ -140,7 +140,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     }
 
     /// <summary>Goes on in the game until a text is there, at the pace of a player who reads every word.</summary>
-    public string? ReadOn(string text)
+    public string? ReadUntil(string text)
     {
         if (m_player.Sees(text)) return null;
         double now = Scene.Current.Clock.Seconds;
@@ -157,7 +157,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             m_lastProgressTime = now;
             return $"there is something to read before \"{text}\"";
         }
-        return GoOn(text);
+        return ContinueUntil(text);
     }
 
     public string? Type(string text)
@@ -174,7 +174,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     }
 
     /// <summary>Keeps the text of an object, to type it later.</summary>
-    public string? Note(string name)
+    public string? NoteText(string name)
     {
         if (PlayingHand.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
         m_notes[name] = text;
@@ -222,15 +222,15 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     }
 
     /// <summary>Puts the window away, and waits until it is back.</summary>
-    public string? GoAway()
+    public string? MinimizeWindow()
     {
         if (painter == null || !OperatingSystem.IsLinux())
         {
-            Game.Scene.Pause(true);
-            Game.Scene.Pause(false);
+            Game.Scene.SetAway(true);
+            Game.Scene.SetAway(false);
             return null;
         }
-        m_awayTask ??= WindowManagerStandIn.PutAway();
+        m_awayTask ??= WindowManagerStandIn.MinimizeForAWhile();
         m_playedWhileAway |= Game.Scene.IsAway;
         if (!m_awayTask.IsCompleted || Game.Scene.IsAway) return "the window is still away";
         if (!m_playedWhileAway) return "the game stood still while its window was away";
@@ -356,7 +356,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// <summary>
     /// Reads on in a story. Each page gets the time of a step, because stories are longer than other steps.
     /// </summary>
-    internal string? Read(PageTurner reader)
+    internal string? ReadStory(PageTurner reader)
     {
         string? page = reader.Read();
         if (page != m_pageStatus)

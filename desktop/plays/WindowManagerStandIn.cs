@@ -17,7 +17,7 @@ static partial class WindowManagerStandIn
     /// <summary>
     /// Minimises the window for a second. The window comes back by itself, also when the game stands still meanwhile.
     /// </summary>
-    public static async Task PutAway()
+    public static async Task MinimizeForAWhile()
     {
         // Other plays have windows on the display, too.
         Raylib.SetWindowFocused();

@@ -27,7 +27,7 @@ public sealed class AssetContainer
     public IReadOnlyList<string> Dependencies { get; }
 
     /// <summary>Whether the picture is read when it is first drawn, and not with the asset.</summary>
-    public bool ReadsPictureLate { get; set; }
+    public bool ReadsPictureLazily { get; set; }
 
     /// <summary>Returns a container of JSON text, which needs no file.</summary>
     public static AssetContainer OfText(string path, byte[] utf8) =>
@@ -127,7 +127,7 @@ public sealed class AssetContainer
     }
 
     Texture? ReadPicture(ReadOnlyMemory<byte> file) =>
-        ReadsPictureLate ? PictureFile.ReadLate(file, Path) : PictureFile.Read(file.Span, Path);
+        ReadsPictureLazily ? PictureFile.ReadLazily(file, Path) : PictureFile.Read(file.Span, Path);
 
     byte[]? ReadText()
     {

@@ -20,7 +20,7 @@ public sealed class AssetLibrary
         Converters = { new JsonStringEnumConverter() },
     };
 
-    sealed record LateFile(string Path);
+    sealed record UnopenedFile(string Path);
 
     readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, List<AssetLink>> m_linksByStem = new(StringComparer.OrdinalIgnoreCase);
@@ -39,7 +39,7 @@ public sealed class AssetLibrary
     public void Put(AssetContainer container) => Link(container.Path).Content = container;
 
     /// <summary>Puts in the asset of a container's file, which is opened when the asset is first asked for.</summary>
-    public void PutFile(string path, string file) => Link(path).Content = new LateFile(file);
+    public void PutFile(string path, string file) => Link(path).Content = new UnopenedFile(file);
 
     /// <summary>Puts in all assets in a folder of containers, such as those delivered with the program.</summary>
     public void PutAll(string folder)
@@ -90,7 +90,7 @@ public sealed class AssetLibrary
 
     internal object? Read(AssetLink link, Type type)
     {
-        if (link.Content is LateFile lateFile) link.Content = AssetContainer.Open(lateFile.Path);
+        if (link.Content is UnopenedFile unopenedFile) link.Content = AssetContainer.Open(unopenedFile.Path);
         if (link.Content is AssetContainer container && container.Read(type, this) is { } asset) Put(link.Path, asset);
         return type.IsInstanceOfType(link.Content) ? link.Content : null;
     }

@@ -12,13 +12,13 @@ public static class PictureFile
         Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
 
     /// <summary>Does the same as <see cref="Read"/>, but most of the work waits until the pixels are needed.</summary>
-    public static Texture? ReadLate(ReadOnlyMemory<byte> file, string name = "")
+    public static Texture? ReadLazily(ReadOnlyMemory<byte> file, string name = "")
     {
         using var data = SKData.CreateCopy(file.Span);
         using var codec = SKCodec.Create(data);
         return codec == null
             ? null
-            : Texture.CreateLate(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
+            : Texture.CreateLazily(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
     }
 
     static unsafe (int Width, int Height, byte[] Pixels)? Pixels(ReadOnlySpan<byte> file)

@@ -12,7 +12,7 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Makes a still picture that is read when it is first drawn.</summary>
-    public static Texture CreateLate(int width, int height, string name, Func<byte[]?> readPixels) =>
+    public static Texture CreateLazily(int width, int height, string name, Func<byte[]?> readPixels) =>
         new(width, height, pixels: null, name) { m_readPixels = readPixels };
 
     static int s_lastSerial;

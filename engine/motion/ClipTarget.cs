@@ -5,7 +5,7 @@ sealed class ClipTarget
 {
     readonly ClipTrack m_track;
     readonly string m_member;
-    readonly int m_numberIndex = -1;
+    readonly int m_elementIndex = -1;
     object? m_owner;
     MemberAccess? m_access;
     ClipValue m_baseValue, m_writtenValue;
@@ -16,7 +16,7 @@ sealed class ClipTarget
         (m_track, m_member) = (track, track.Member);
         int dot = m_member.LastIndexOf('.');
         if (dot < 0) return;
-        m_numberIndex = m_member[dot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
+        m_elementIndex = m_member[dot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
         m_member = m_member[..dot];
     }
 
@@ -48,7 +48,7 @@ sealed class ClipTarget
         get
         {
             if (m_track.Added) return default;
-            return m_numberIndex >= 0 ? new(m_baseValue.Numbers[m_numberIndex]) : m_baseValue;
+            return m_elementIndex >= 0 ? new(m_baseValue.Numbers[m_elementIndex]) : m_baseValue;
         }
     }
 
@@ -64,10 +64,10 @@ sealed class ClipTarget
         if (blendProgress < 1)
             value = value with { Numbers = Vector4.Lerp(blendStart.Numbers, value.Numbers, blendProgress) };
         LastValue = value;
-        if (m_numberIndex >= 0)
+        if (m_elementIndex >= 0)
         {
-            float number = value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_numberIndex] : 0);
-            Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_numberIndex, number) });
+            float number = value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_elementIndex] : 0);
+            Set(currentValue with { Numbers = currentValue.Numbers.WithElement(m_elementIndex, number) });
         }
         else Set(m_track.Added ? new(m_baseValue.Numbers + value.Numbers) : value);
         // The value is read back, as the object may round it.
@@ -82,12 +82,12 @@ sealed class ClipTarget
     {
         m_isRestored = m_access != null && m_access.Get(m_owner!) == m_writtenValue;
         if (!m_isRestored) return;
-        if (m_numberIndex < 0)
+        if (m_elementIndex < 0)
         {
             Set(m_baseValue);
             return;
         }
-        var numbers = m_writtenValue.Numbers.WithElement(m_numberIndex, m_baseValue.Numbers[m_numberIndex]);
+        var numbers = m_writtenValue.Numbers.WithElement(m_elementIndex, m_baseValue.Numbers[m_elementIndex]);
         Set(m_writtenValue with { Numbers = numbers });
     }
 

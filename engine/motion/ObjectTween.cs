@@ -162,10 +162,10 @@ public sealed class ObjectTween : Component
         int i = Math.Min((int)position, path.Length - 2);
         Vector3 a = path[Math.Max(i - 1, 0)], b = path[i], c = path[i + 1], d = path[Math.Min(i + 2, path.Length - 1)];
         float fraction = position - i;
-        var slope = c - a;
-        var sharpness = 2 * a - 5 * b + 4 * c - d;
-        var bend = 3 * b - a - 3 * c + d;
-        return 0.5f * (2 * b + slope * fraction + sharpness * fraction * fraction
-            + bend * fraction * fraction * fraction);
+        var linear = c - a;
+        var quadratic = 2 * a - 5 * b + 4 * c - d;
+        var cubic = 3 * b - a - 3 * c + d;
+        return 0.5f * (2 * b + linear * fraction + quadratic * fraction * fraction
+            + cubic * fraction * fraction * fraction);
     }
 }

@@ -9,7 +9,7 @@ public static class TweenCurve
     public enum Family { Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back, Elastic }
 
     /// <summary>In swells, Out dies away, and InOut does both, each at half the size.</summary>
-    public enum Way { In, Out, InOut }
+    public enum EaseDirection { In, Out, InOut }
 
     const float Overshoot = 1.70158f, Period = 0.3f;
 
@@ -22,21 +22,21 @@ public static class TweenCurve
         if (name == "linear") return static t => t;
         if (name == "spring") return Spring;
         if (name == "punch") return Punch;
-        foreach (var direction in (Way[])[Way.InOut, Way.Out, Way.In])
+        foreach (var direction in (EaseDirection[])[EaseDirection.InOut, EaseDirection.Out, EaseDirection.In])
             if (name?.StartsWith($"ease{direction}", StringComparison.Ordinal) == true
                 && Enum.TryParse(name[$"ease{direction}".Length..], out Family family))
                 return t => At(family, direction, t);
-        return static t => At(Family.Expo, Way.Out, t);
+        return static t => At(Family.Expo, EaseDirection.Out, t);
     }
 
     /// <summary>
     /// Returns how far a curve is at a time. Bounce and elastic curves meet their ends exactly; the exponential one
     /// doesn't.
     /// </summary>
-    public static float At(Family family, Way direction, float t) => direction switch
+    public static float At(Family family, EaseDirection direction, float t) => direction switch
     {
-        Way.In => EaseIn(family, t),
-        Way.Out => 1 - EaseIn(family, 1 - t),
+        EaseDirection.In => EaseIn(family, t),
+        EaseDirection.Out => 1 - EaseIn(family, 1 - t),
         _ => t < 0.5f ? EaseIn(family, 2 * t, isInOut: true) / 2 : 1 - EaseIn(family, 2 - 2 * t, isInOut: true) / 2,
     };
 

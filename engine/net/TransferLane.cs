@@ -6,14 +6,14 @@ namespace Quorel.Engine.Net;
 /// </summary>
 public sealed class TransferLane(HttpConnections connections, int maxParallel)
 {
-    sealed record WaitingTransfer(uint Size, int Turn, Func<Task> Run);
+    sealed record WaitingTransfer(uint Size, int QueueNumber, Func<Task> Run);
 
     readonly SortedSet<WaitingTransfer> m_waiting = new(Comparer<WaitingTransfer>.Create(static (a, b) =>
-        (a.Size, a.Turn).CompareTo((b.Size, b.Turn))));
-    int m_freePlaces = maxParallel, m_nextTurn;
+        (a.Size, a.QueueNumber).CompareTo((b.Size, b.QueueNumber))));
+    int m_freeSlots = maxParallel, m_nextQueueNumber;
 
     /// <summary>Whether there is a place for the longest transfer, and it is free.</summary>
-    volatile bool m_isLongPlaceFree = maxParallel > 1;
+    volatile bool m_isLongestTransferSlotFree = maxParallel > 1;
 
     /// <param name="transfer">Reports its failures itself; an exception would cost the lane a place.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
@@ -23,9 +23,9 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
         connections.ChangeRunningCount(1);
         lock (m_waiting)
         {
-            m_waiting.Add(new(size == 0 ? uint.MaxValue : size, m_nextTurn++, transfer));
-            if (m_freePlaces == 0) return;
-            m_freePlaces--;
+            m_waiting.Add(new(size == 0 ? uint.MaxValue : size, m_nextQueueNumber++, transfer));
+            if (m_freeSlots == 0) return;
+            m_freeSlots--;
         }
         _ = Task.Run(RunTransfers);
     }
@@ -35,22 +35,22 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
         while (true)
         {
             WaitingTransfer nextTransfer;
-            bool takesLongPlace;
+            bool takesLongestTransferSlot;
             lock (m_waiting)
             {
                 if (m_waiting.Count == 0)
                 {
-                    m_freePlaces++;
+                    m_freeSlots++;
                     return;
                 }
-                takesLongPlace = m_isLongPlaceFree;
-                nextTransfer = takesLongPlace ? m_waiting.Max! : m_waiting.Min!;
+                takesLongestTransferSlot = m_isLongestTransferSlotFree;
+                nextTransfer = takesLongestTransferSlot ? m_waiting.Max! : m_waiting.Min!;
                 // Only the task that takes the long place marks it as taken: another task may free it at any moment.
-                if (takesLongPlace) m_isLongPlaceFree = false;
+                if (takesLongestTransferSlot) m_isLongestTransferSlotFree = false;
                 m_waiting.Remove(nextTransfer);
             }
             await nextTransfer.Run();
-            if (takesLongPlace) m_isLongPlaceFree = true;
+            if (takesLongestTransferSlot) m_isLongestTransferSlotFree = true;
             connections.ChangeRunningCount(-1);
         }
     }

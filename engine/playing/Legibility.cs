@@ -61,7 +61,7 @@ public sealed partial class Legibility
         public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {PathOf(Label.Object)}";
     }
 
-    readonly List<DrawnWidget> m_arts = [];
+    readonly List<DrawnWidget> m_graphics = [];
     readonly List<Text> m_texts = [];
 
     Legibility()
@@ -72,12 +72,12 @@ public sealed partial class Legibility
                 || FindDrawn(widget) is not { } drawn)
                 continue;
             if (widget is Label label) { if (ReadText(label, drawn) is { } text) m_texts.Add(text); }
-            else m_arts.Add(drawn);
+            else m_graphics.Add(drawn);
         }
-        m_arts.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+        m_graphics.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
-        var shades = m_arts.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X
-            && art.ColourAt(art.Place.Centre) is { A: > VisibleAlpha });
+        var shades = m_graphics.FindAll(static graphic => graphic.Place.Width >= Canvas.Current.Size.X
+            && graphic.ColourAt(graphic.Place.Centre) is { A: > VisibleAlpha });
         m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
@@ -202,9 +202,9 @@ public sealed partial class Legibility
     {
         if (!InvitingPattern().IsMatch(PlayingHand.PlainText(text.Label))) return null;
         var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
-        bool answers = touched != null
+        bool reacts = touched != null
             && (touched.Get<TouchEvents>()?.Click != null || touched.Get<ITouchReceiver>() != null);
-        if (answers) return null;
+        if (reacts) return null;
         return touched == null ? "nothing" : PathOf(touched);
     }
 
@@ -236,10 +236,10 @@ public sealed partial class Legibility
     /// <summary>Returns points a little inside a letter's sides, where most letters have ink.</summary>
     static Vector2[] SidesOf(Area letter)
     {
-        const float inside = 1.5f;
+        const float insetPixels = 1.5f;
         var centre = letter.Centre;
-        return [centre with { X = letter.X + inside }, centre with { X = letter.Right - inside },
-            centre with { Y = letter.Y + inside }, centre with { Y = letter.Top - inside }];
+        return [centre with { X = letter.X + insetPixels }, centre with { X = letter.Right - insetPixels },
+            centre with { Y = letter.Y + insetPixels }, centre with { Y = letter.Top - insetPixels }];
     }
 
     /// <summary>Whether letters of one line stand in those of the next.</summary>
@@ -256,20 +256,20 @@ public sealed partial class Legibility
     {
         int plateIndex = PlateOf(upper);
         // A row of a list can be moved out from behind a plate that stands still.
-        bool isBehindFixedPlate = text.Scrolls && plateIndex >= 0 && m_arts[plateIndex].LiesOver(text.Drawn)
-            && m_arts[plateIndex].Camera != text.Drawn.Camera;
+        bool isBehindFixedPlate = text.Scrolls && plateIndex >= 0 && m_graphics[plateIndex].LiesOver(text.Drawn)
+            && m_graphics[plateIndex].Camera != text.Drawn.Camera;
         if (isBehindFixedPlate) return false;
         var (place, margin) = (upper.Place, upper.Size);
         var nearArea = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(nearArea) is { Width: > 0, Height: > 0 } overlap
-            && !m_arts.Where((art, i) => i != plateIndex && art.LiesOver(text.Drawn)
-                && art.ColourAt(overlap.Centre) is { A: > SolidAlpha }).Any());
+            && !m_graphics.Where((graphic, i) => i != plateIndex && graphic.LiesOver(text.Drawn)
+                && graphic.ColourAt(overlap.Centre) is { A: > SolidAlpha }).Any());
     }
 
     /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
     int PlateOf(Text text) =>
-        m_arts.FindIndex(art => text.Drawn.LiesOver(art)
-            && art.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
+        m_graphics.FindIndex(graphic => text.Drawn.LiesOver(graphic)
+            && graphic.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
 
     int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
@@ -277,10 +277,10 @@ public sealed partial class Legibility
 
     DrawnWidget? CoverAt(Text text, Vector2 pixel)
     {
-        foreach (var art in m_arts)
-            if (art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
-                && art.ColourAt(pixel) is { A: > SolidAlpha })
-                return art;
+        foreach (var graphic in m_graphics)
+            if (graphic.LiesOver(text.Drawn) && (!text.Scrolls || graphic.Camera == text.Drawn.Camera)
+                && graphic.ColourAt(pixel) is { A: > SolidAlpha })
+                return graphic;
         return null;
     }
 
@@ -291,11 +291,11 @@ public sealed partial class Legibility
         if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
         int plateIndex = PlateOf(text);
-        if (plateIndex < 0 || m_arts[plateIndex].Place.Height >= Canvas.Current.Size.Y
-            || m_arts[plateIndex].ColourAt(centre) is not { } centreColour
-            || m_arts[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true })
+        if (plateIndex < 0 || m_graphics[plateIndex].Place.Height >= Canvas.Current.Size.Y
+            || m_graphics[plateIndex].ColourAt(centre) is not { } centreColour
+            || m_graphics[plateIndex].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true })
             return false;
-        var plate = m_arts[plateIndex];
+        var plate = m_graphics[plateIndex];
         return text.Letters.Any(letter => PointsOf(letter.Place)
             .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, centreColour)));
     }
@@ -323,10 +323,10 @@ public sealed partial class Legibility
     {
         if (text.Label.Effect == TextEffect.Outline) return 0;
         var background = Colour.Clear;
-        foreach (var art in m_arts)
+        foreach (var graphic in m_graphics)
         {
-            if (art.LiesOver(text.Drawn)) continue;
-            if (art.ColourAt(pixel) is not { } colour) return 0;
+            if (graphic.LiesOver(text.Drawn)) continue;
+            if (graphic.ColourAt(pixel) is not { } colour) return 0;
             background = BlendOver(background, colour);
             if (background.A < 250) continue;
             float a = Luminance(background), b = Luminance(BlendOver(tint, background));

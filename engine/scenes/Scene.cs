@@ -110,7 +110,7 @@ public sealed class Scene : IDisposable
     public bool IsAway { get; private set; }
 
     /// <summary>Tells every active component that the application went away or came back.</summary>
-    public void Pause(bool isAway)
+    public void SetAway(bool isAway)
     {
         IsAway = isAway;
         m_pauses.Call(static (c, away) => c.CallPaused(away > 0), isAway ? 1 : 0, OnFailure, alsoBeforeBegin: true);

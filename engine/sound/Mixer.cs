@@ -16,7 +16,7 @@ public sealed class Mixer
     const int PartFrames = 256;
 
     /// <summary>The most frames by which times of playbacks go on while the sound card asks for nothing.</summary>
-    const int MaxFramesSinceAsked = SampleRate / 10;
+    const int MaxFramesSinceCardRequest = SampleRate / 10;
     const float MaxLevel = 0.8f;
 
     /// <summary>Seconds in which music gets quieter under a voice, and louder after it.</summary>
@@ -27,13 +27,13 @@ public sealed class Mixer
     uint m_lastId;
 
     /// <summary>The time stamp at which the sound card last asked for frames; 0 without a card.</summary>
-    long m_askedTimestamp;
+    long m_cardRequestTimestamp;
     float m_speechGain = 1, m_gain = 1;
 
     /// <summary>Frames that have passed since the sound card last asked for some.</summary>
-    int FramesSinceAsked =>
-        m_askedTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceAsked,
-            Stopwatch.GetElapsedTime(m_askedTimestamp).TotalSeconds * SampleRate);
+    int FramesSinceCardRequest =>
+        m_cardRequestTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceCardRequest,
+            Stopwatch.GetElapsedTime(m_cardRequestTimestamp).TotalSeconds * SampleRate);
 
     /// <summary>Whether everything is silent and stands still.</summary>
     public bool Paused { get; set; }
@@ -42,7 +42,7 @@ public sealed class Mixer
     /// How loud music and long effects stay while a voice plays, from 0 to 1; short effects are lowered half as far.
     /// The volume falls within 0.2 s and returns within 0.8 s.
     /// </summary>
-    public float MusicUnderSpeech { get; set; } = 0.5f;
+    public float MusicVolumeDuringSpeech { get; set; } = 0.5f;
 
     /// <summary>
     /// The factor for all sounds. It makes the usual volumes, which are in the middle of their scales, loud enough.
@@ -53,7 +53,7 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceAsked);
+            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceCardRequest);
             foreach (var other in m_playingCues) playing.IsEcho |= playing.IsDoubleOf(other);
             if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playingCues.Add(playing);
             return playing.Id;
@@ -99,7 +99,7 @@ public sealed class Mixer
     {
         lock (m_lock)
             foreach (var playing in m_playingCues)
-                if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceAsked);
+                if (playing.Id == id && !playing.IsCut) return playing.TimeAfter(FramesSinceCardRequest);
         return 0;
     }
 
@@ -149,7 +149,7 @@ public sealed class Mixer
         lock (m_lock)
         {
             Fill(stereo);
-            m_askedTimestamp = Stopwatch.GetTimestamp();
+            m_cardRequestTimestamp = Stopwatch.GetTimestamp();
         }
     }
 
@@ -189,9 +189,9 @@ public sealed class Mixer
         bool isSpeaking = false;
         foreach (var playing in m_playingCues)
             isSpeaking |= playing.Cue.Kind == CueKind.Voice && !playing.IsHeld && playing.Volume > 0;
-        float change = (1 - MusicUnderSpeech) * frames / SampleRate;
+        float change = (1 - MusicVolumeDuringSpeech) * frames / SampleRate;
         m_speechGain = isSpeaking
-            ? Math.Max(MusicUnderSpeech, m_speechGain - change / SpeechFallSeconds)
+            ? Math.Max(MusicVolumeDuringSpeech, m_speechGain - change / SpeechFallSeconds)
             : Math.Min(1, m_speechGain + change / SpeechRiseSeconds);
     }
 

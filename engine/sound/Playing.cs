@@ -14,7 +14,7 @@ sealed class Playing
     readonly double m_rateRatio;
     readonly float[][] m_blocks = [[], [], [], []];
     readonly int[] m_blockNumbers = [-1, -1];
-    double m_position, m_playedSeconds, m_releasedSeconds = -1;
+    double m_position, m_playedSeconds, m_secondsSinceStop = -1;
     int m_delayFrames;
     float m_gain = -1;
 
@@ -73,7 +73,7 @@ sealed class Playing
     public bool IsDoubleOf(Playing other) =>
         Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave
             && other.m_playedSeconds == m_playedSeconds && Math.Abs(other.m_delayFrames - m_delayFrames) < EchoFrames
-            && other is { IsEcho: false, IsCut: false, m_releasedSeconds: < 0 };
+            && other is { IsEcho: false, IsCut: false, m_secondsSinceStop: < 0 };
 
     /// <summary>Seconds since the cue's beginning, through all repetitions of its loop.</summary>
     /// <param name="frames">Frames that have passed since the last ones were mixed.</param>
@@ -82,12 +82,12 @@ sealed class Playing
     public bool IsHeld => Paused || Group.Paused;
     public bool HasEnded =>
         m_loopEnd == 0 && m_position >= m_endFrame || m_loopEnd > 0 && m_loopEnd <= m_loopStart
-            || m_releasedSeconds >= Settings.FadeOut && m_releasedSeconds >= 0;
+            || m_secondsSinceStop >= Settings.FadeOut && m_secondsSinceStop >= 0;
 
     public void Stop(bool fade)
     {
         if (!fade || Settings.FadeOut <= 0 || IsHeld) IsCut = true;
-        else if (m_releasedSeconds < 0) m_releasedSeconds = 0;
+        else if (m_secondsSinceStop < 0) m_secondsSinceStop = 0;
     }
 
     /// <summary>Moves the sound on without mixing it.</summary>
@@ -125,14 +125,14 @@ sealed class Playing
     {
         double seconds = frames / (double)Mixer.SampleRate;
         m_playedSeconds += seconds;
-        if (m_releasedSeconds >= 0) m_releasedSeconds += seconds;
+        if (m_secondsSinceStop >= 0) m_secondsSinceStop += seconds;
     }
 
     float ComputeFade()
     {
         double fade = 1, elapsed = m_playedSeconds - Settings.StartTime;
         if (elapsed < Settings.FadeIn) fade = elapsed / Settings.FadeIn;
-        if (m_releasedSeconds >= 0) fade *= Math.Max(0, 1 - m_releasedSeconds / Settings.FadeOut);
+        if (m_secondsSinceStop >= 0) fade *= Math.Max(0, 1 - m_secondsSinceStop / Settings.FadeOut);
         if (m_loopEnd == 0 && Cue.Fade > 0)
             fade *= Math.Clamp((m_endFrame - m_position) / m_wave.Rate / Cue.Fade, 0, 1);
         return (float)fade;
@@ -178,10 +178,10 @@ sealed class Playing
             int frame = (int)m_position;
             float fraction = (float)(m_position - frame);
             var (a, b, c, d) = (ReadFrame(frame - 1), ReadFrame(frame), ReadFrame(frame + 1), ReadFrame(frame + 2));
-            var slope = (c - a) * 0.5f;
-            var sharp = a - 2.5f * b + 2 * c - 0.5f * d;
-            var bend = (d - a) * 0.5f + 1.5f * (b - c);
-            var sample = ((bend * fraction + sharp) * fraction + slope) * fraction + b;
+            var linear = (c - a) * 0.5f;
+            var quadratic = a - 2.5f * b + 2 * c - 0.5f * d;
+            var cubic = (d - a) * 0.5f + 1.5f * (b - c);
+            var sample = ((cubic * fraction + quadratic) * fraction + linear) * fraction + b;
             (left[i], right[i]) = (sample.X, sample.Y);
             m_position = WrapIntoLoop(m_position + m_rateRatio);
         }

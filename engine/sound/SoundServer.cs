@@ -43,7 +43,7 @@ public sealed class SoundServer : Component
         try
         {
             var settings = JsonSerializer.Deserialize<Settings>(File.ReadAllBytes(path), JsonSerializerOptions.Web)!;
-            (Mixer.MusicUnderSpeech, Mixer.Loudness) = (settings.MusicUnderSpeech, settings.Loudness);
+            (Mixer.MusicVolumeDuringSpeech, Mixer.Loudness) = (settings.MusicUnderSpeech, settings.Loudness);
         }
         catch (JsonException e) { LastError = e.Message; }
     }

@@ -16,7 +16,11 @@ public sealed class Wave
     internal const int Order = 8;
 
     /// <summary>A weight of 1. Weights are whole numbers, so that every machine computes the same samples.</summary>
-    internal const int UnitWeight = 1 << 12;
+    internal const int UnitWeight = 1 << WeightBits;
+    const int WeightBits = 12;
+
+    /// <summary>The bits of a nibble: how far the sample is from the predicted one, and whether it is lower.</summary>
+    internal const int MagnitudeBits = 7, SignBit = 8;
     internal const int HeadBytes = Order * 4 + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
 
     internal static readonly int[] s_stepSizes =
@@ -86,13 +90,15 @@ public sealed class Wave
     {
         int sum = UnitWeight / 2;
         for (int i = 0; i < Order; i++) sum += lastSamples[i] * weights[i];
-        return Math.Clamp(sum >> 12, short.MinValue, short.MaxValue);
+        return Math.Clamp(sum >> WeightBits, short.MinValue, short.MaxValue);
     }
 
     internal static int DecodeSample(int nibble, int predicted, ref int stepIndex)
     {
-        int change = s_stepSizes[stepIndex] * (2 * (nibble & 7) + 1) >> 3;
-        stepIndex = Math.Clamp(stepIndex + s_stepIndexChanges[nibble & 7], 0, s_stepSizes.Length - 1);
-        return Math.Clamp((nibble & 8) != 0 ? predicted - change : predicted + change, short.MinValue, short.MaxValue);
+        int magnitude = nibble & MagnitudeBits;
+        int change = s_stepSizes[stepIndex] * (2 * magnitude + 1) / 8;
+        stepIndex = Math.Clamp(stepIndex + s_stepIndexChanges[magnitude], 0, s_stepSizes.Length - 1);
+        int sample = (nibble & SignBit) != 0 ? predicted - change : predicted + change;
+        return Math.Clamp(sample, short.MinValue, short.MaxValue);
     }
 }

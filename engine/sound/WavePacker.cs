@@ -25,7 +25,7 @@ static class WavePacker
         Span<int> weights = stackalloc int[Order], bestWeights = stackalloc int[Order];
         Span<byte> nibbles = stackalloc byte[Frames];
         Span<double> autocorrelation = stackalloc double[Order + 1];
-        int step = 0, bestLevel = 0;
+        int stepIndex = 0, bestNoiseLevelIndex = 0;
         var paths = new WavePaths();
         samples.Clear();
         for (int start = 0; start < sound.Length; start += Frames)
@@ -36,21 +36,21 @@ static class WavePacker
             Autocorrelate(sound, start, autocorrelation);
             double leastError = double.MaxValue;
             // What was best for the last block is often best again; tried first, it ends the other tries early.
-            for (int i = 0, lastBestLevel = bestLevel; i < s_noiseLevels.Length; i++)
+            for (int i = 0, lastBestNoiseLevelIndex = bestNoiseLevelIndex; i < s_noiseLevels.Length; i++)
             {
-                int level = (lastBestLevel + i) % s_noiseLevels.Length;
-                ComputeWeights(autocorrelation, s_noiseLevels[level], weights);
-                double error = MeasureError(targets, samples, weights, step, leastError);
+                int noiseLevelIndex = (lastBestNoiseLevelIndex + i) % s_noiseLevels.Length;
+                ComputeWeights(autocorrelation, s_noiseLevels[noiseLevelIndex], weights);
+                double error = MeasureError(targets, samples, weights, stepIndex, leastError);
                 if (error >= leastError) continue;
                 leastError = error;
-                bestLevel = level;
+                bestNoiseLevelIndex = noiseLevelIndex;
                 weights.CopyTo(bestWeights);
             }
-            int firstStep = step;
-            paths.Encode(targets, samples, bestWeights, nibbles, ref step);
+            int firstStepIndex = stepIndex;
+            paths.Encode(targets, samples, bestWeights, nibbles, ref stepIndex);
             if (start >= skippedFrames)
             {
-                Write(packedBytes, samples, bestWeights, firstStep, nibbles);
+                Write(packedBytes, samples, bestWeights, firstStepIndex, nibbles);
                 packedBytes = packedBytes[Math.Min(stride, packedBytes.Length)..];
             }
             samples[^Order..].CopyTo(samples);
@@ -58,38 +58,39 @@ static class WavePacker
     }
 
     static void Write(Span<byte> packedBytes, ReadOnlySpan<int> lastSamples,
-        ReadOnlySpan<int> weights, int step, ReadOnlySpan<byte> nibbles)
+        ReadOnlySpan<int> weights, int stepIndex, ReadOnlySpan<byte> nibbles)
     {
         for (int i = 0; i < Order; i++)
         {
             BinaryPrimitives.WriteInt16LittleEndian(packedBytes[(i * 2)..], (short)lastSamples[i]);
             BinaryPrimitives.WriteInt16LittleEndian(packedBytes[((Order + i) * 2)..], (short)weights[i]);
         }
-        packedBytes[Wave.HeadBytes - 2] = (byte)step;
+        packedBytes[Wave.HeadBytes - 2] = (byte)stepIndex;
         for (int i = 0; i < Frames; i += 2)
             packedBytes[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
     }
 
     /// <summary>
-    /// Returns the squared error of a block in which each sample takes the nearest step. Stops adding up when the error
-    /// has reached <paramref name="maxError"/>.
+    /// Returns the squared error of a block in which each sample takes the nearest nibble. Stops adding up when the
+    /// error has reached <paramref name="maxError"/>.
     /// </summary>
     static double MeasureError(ReadOnlySpan<int> targets, Span<int> samples,
-        ReadOnlySpan<int> weights, int step, double maxError)
+        ReadOnlySpan<int> weights, int stepIndex, double maxError)
     {
         double error = 0;
         for (int i = 0; i < Frames && error < maxError; i++)
         {
             int predicted = Wave.Predict(samples[i..], weights);
-            int decodedSample = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, step),
-                predicted, ref step);
+            int decodedSample = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, stepIndex),
+                predicted, ref stepIndex);
             error += (double)(targets[i] - decodedSample) * (targets[i] - decodedSample);
         }
         return error;
     }
 
-    public static int NearestNibble(int difference, int step) =>
-        Math.Min((int)(Math.Abs(difference) * s_inverseSteps[step]), 7) | (difference < 0 ? 8 : 0);
+    public static int NearestNibble(int difference, int stepIndex) =>
+        Math.Min((int)(Math.Abs(difference) * s_inverseSteps[stepIndex]), Wave.MagnitudeBits)
+            | (difference < 0 ? Wave.SignBit : 0);
 
     /// <summary>Computes how alike the sound around this block is to itself, some samples later.</summary>
     static void Autocorrelate(float[] sound, int start, Span<double> autocorrelation)

@@ -1,75 +1,81 @@
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Chooses the steps of a block. The nearest step for one sample may be a poor start for the next, so the few best ways
-/// through the block are followed side by side.
+/// Chooses the nibbles of a block, one for each sample. The nearest nibble for one sample may be a poor start for the
+/// next, so the few best rows of nibbles, called paths, are followed side by side.
 /// </summary>
 sealed class WavePaths
 {
-    const int MaxWays = 4, Order = Wave.Order, Frames = Wave.BlockFrames;
+    const int MaxPaths = 4, Order = Wave.Order, Frames = Wave.BlockFrames;
 
-    struct Way
+    struct SamplePath
     {
         public long Error;
-        public int PreviousWay, Step, Value;
+        public int PreviousPathIndex, StepIndex, Sample;
         public byte Nibble;
     }
 
-    readonly Way[] m_ways = new Way[MaxWays], m_nextWays = new Way[MaxWays];
-    readonly byte[] m_previousWays = new byte[MaxWays * Frames], m_nibbles = new byte[MaxWays * Frames];
+    readonly SamplePath[] m_paths = new SamplePath[MaxPaths], m_nextPaths = new SamplePath[MaxPaths];
+    readonly byte[] m_previousPathIndices = new byte[MaxPaths * Frames], m_nibbles = new byte[MaxPaths * Frames];
 
     /// <param name="samples">The last samples before the block. Those of the block are written behind them.</param>
     public void Encode(ReadOnlySpan<int> targets, Span<int> samples,
-        ReadOnlySpan<int> weights, Span<byte> nibbles, ref int step)
+        ReadOnlySpan<int> weights, Span<byte> nibbles, ref int stepIndex)
     {
-        // Each way keeps its last samples. The way that it came from is noted, to trace the best one back from the end.
-        Span<int> lastSamples = stackalloc int[MaxWays * Order], previousSamples = stackalloc int[MaxWays * Order];
+        // Each path keeps its last samples, and the path that it continues, to trace the best one back from the end.
+        Span<int> lastSamples = stackalloc int[MaxPaths * Order], previousSamples = stackalloc int[MaxPaths * Order];
         samples[..Order].CopyTo(lastSamples);
-        m_ways[0] = new() { Step = step };
-        int wayCount = 1;
+        m_paths[0] = new() { StepIndex = stepIndex };
+        int pathCount = 1;
         for (int i = 0; i < Frames; i++)
         {
-            int nextWayCount = 0;
-            for (int way = 0; way < wayCount; way++)
+            int nextPathCount = 0;
+            for (int pathIndex = 0; pathIndex < pathCount; pathIndex++)
             {
-                int predicted = Wave.Predict(lastSamples[(way * Order)..], weights),
-                    nibble = WavePacker.NearestNibble(targets[i] - predicted, m_ways[way].Step), size = nibble & 7;
-                TryAddWay(way, nibble, predicted, targets[i], ref nextWayCount);
-                if (size < 7) TryAddWay(way, nibble + 1, predicted, targets[i], ref nextWayCount);
-                TryAddWay(way, size > 0 ? nibble - 1 : nibble ^ 8, predicted, targets[i], ref nextWayCount);
+                int predicted = Wave.Predict(lastSamples[(pathIndex * Order)..], weights);
+                int nibble = WavePacker.NearestNibble(targets[i] - predicted, m_paths[pathIndex].StepIndex);
+                int magnitude = nibble & Wave.MagnitudeBits;
+                TryAddPath(pathIndex, nibble, predicted, targets[i], ref nextPathCount);
+                if (magnitude < Wave.MagnitudeBits)
+                    TryAddPath(pathIndex, nibble + 1, predicted, targets[i], ref nextPathCount);
+                int smallerNibble = magnitude > 0 ? nibble - 1 : nibble ^ Wave.SignBit;
+                TryAddPath(pathIndex, smallerNibble, predicted, targets[i], ref nextPathCount);
             }
             lastSamples.CopyTo(previousSamples);
-            for (int way = 0; way < nextWayCount; way++)
+            for (int pathIndex = 0; pathIndex < nextPathCount; pathIndex++)
             {
-                var target = lastSamples.Slice(way * Order, Order);
-                previousSamples.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(target);
-                target[Order - 1] = m_nextWays[way].Value;
-                (m_previousWays[i * MaxWays + way], m_nibbles[i * MaxWays + way]) =
-                    ((byte)m_nextWays[way].PreviousWay, m_nextWays[way].Nibble);
-                m_ways[way] = m_nextWays[way];
+                var path = m_paths[pathIndex] = m_nextPaths[pathIndex];
+                var pathSamples = lastSamples.Slice(pathIndex * Order, Order);
+                previousSamples.Slice(path.PreviousPathIndex * Order + 1, Order - 1).CopyTo(pathSamples);
+                pathSamples[Order - 1] = path.Sample;
+                m_previousPathIndices[i * MaxPaths + pathIndex] = (byte)path.PreviousPathIndex;
+                m_nibbles[i * MaxPaths + pathIndex] = path.Nibble;
             }
-            wayCount = nextWayCount;
+            pathCount = nextPathCount;
         }
-        for (int i = Frames - 1, way = 0; i >= 0; i--)
+        for (int i = Frames - 1, pathIndex = 0; i >= 0; i--)
         {
-            nibbles[i] = m_nibbles[i * MaxWays + way];
-            way = m_previousWays[i * MaxWays + way];
+            nibbles[i] = m_nibbles[i * MaxPaths + pathIndex];
+            pathIndex = m_previousPathIndices[i * MaxPaths + pathIndex];
         }
         for (int i = 0; i < Frames; i++)
-            samples[Order + i] = Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref step);
+            samples[Order + i] = Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref stepIndex);
     }
 
-    /// <summary>Adds the way with this step if it is among the best, which are sorted by their error.</summary>
-    void TryAddWay(int previousWay, int nibble, int predicted, int target, ref int nextCount)
+    /// <summary>Adds the path that goes on with this nibble if it is among the best, sorted by their error.</summary>
+    void TryAddPath(int previousPathIndex, int nibble, int predicted, int target, ref int nextPathCount)
     {
-        int step = m_ways[previousWay].Step, decodedSample = Wave.DecodeSample(nibble, predicted, ref step);
-        long error = m_ways[previousWay].Error + (long)(target - decodedSample) * (target - decodedSample);
-        if (nextCount == MaxWays && error >= m_nextWays[MaxWays - 1].Error) return;
-        int place = nextCount < MaxWays ? nextCount++ : MaxWays - 1;
-        for (; place > 0 && m_nextWays[place - 1].Error > error; place--) m_nextWays[place] = m_nextWays[place - 1];
-        m_nextWays[place] = new()
+        int stepIndex = m_paths[previousPathIndex].StepIndex;
+        int decodedSample = Wave.DecodeSample(nibble, predicted, ref stepIndex);
+        long error = m_paths[previousPathIndex].Error + (long)(target - decodedSample) * (target - decodedSample);
+        if (nextPathCount == MaxPaths && error >= m_nextPaths[MaxPaths - 1].Error) return;
+        int insertIndex = nextPathCount < MaxPaths ? nextPathCount++ : MaxPaths - 1;
+        for (; insertIndex > 0 && m_nextPaths[insertIndex - 1].Error > error; insertIndex--)
+            m_nextPaths[insertIndex] = m_nextPaths[insertIndex - 1];
+        m_nextPaths[insertIndex] = new()
         {
-            Error = error, PreviousWay = previousWay, Step = step, Value = decodedSample, Nibble = (byte)nibble
+            Error = error, PreviousPathIndex = previousPathIndex, StepIndex = stepIndex, Sample = decodedSample,
+            Nibble = (byte)nibble,
         };
     }
 }

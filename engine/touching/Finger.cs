@@ -46,5 +46,5 @@ public sealed class Finger
     /// <summary>
     /// Whether the tap was meant for an object that lay in that place before. Such a tap does nothing.
     /// </summary>
-    internal bool IsLate { get; set; }
+    internal bool IsMeantForPreviousObject { get; set; }
 }

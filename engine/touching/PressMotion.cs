@@ -29,17 +29,17 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     float m_restY, m_startHeight, m_targetHeight, m_height, m_time = ReturnDuration, m_shakeTime = ShakeDuration,
         m_shakeOffset;
-    bool m_isPressed, m_isHovered, m_sleeps;
+    bool m_isPressed, m_isHovered, m_isDisabled;
     Sprite? m_sprite;
 
-    public bool Sleeps
+    public bool IsDisabled
     {
-        get => m_sleeps;
+        get => m_isDisabled;
         set
         {
-            if (m_sleeps == value) return;
-            m_sleeps = value;
-            if (IsActive) ReportAsleep(value);
+            if (m_isDisabled == value) return;
+            m_isDisabled = value;
+            if (IsActive) ReportDisabled(value);
             StartMotion();
         }
     }
@@ -47,7 +47,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     public void OnPress(bool isDown)
     {
         m_isPressed = isDown;
-        if (m_sleeps && isDown) Refuse();
+        if (m_isDisabled && isDown) Refuse();
         StartMotion();
     }
 
@@ -55,14 +55,14 @@ public sealed class PressMotion : Component, ITouchReceiver
     internal void Refuse() => m_shakeTime = 0;
 
     /// <summary>Reports a sleeping button's area, so that it shakes even when the area is switched off.</summary>
-    void ReportAsleep(bool isAsleep)
+    void ReportDisabled(bool isDisabled)
     {
-        if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.SetAsleep(area, isAsleep);
+        if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.SetDisabled(area, isDisabled);
     }
 
     protected override void Shown()
     {
-        if (m_sleeps) ReportAsleep(true);
+        if (m_isDisabled) ReportDisabled(true);
     }
 
     public void OnHover(bool isOver)
@@ -81,7 +81,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>Returns the height at which the face rests while nothing changes.</summary>
     float FindRestHeight()
     {
-        if (m_sleeps) return 0;
+        if (m_isDisabled) return 0;
         if (m_isPressed) return -Way;
         return m_isHovered ? HoverHeight : 0;
     }
@@ -108,7 +108,7 @@ public sealed class PressMotion : Component, ITouchReceiver
 
     protected override void Hidden()
     {
-        if (m_sleeps) ReportAsleep(false);
+        if (m_isDisabled) ReportDisabled(false);
         m_time = ReturnDuration;
         m_shakeTime = ShakeDuration;
         m_isPressed = false;

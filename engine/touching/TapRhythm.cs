@@ -26,15 +26,15 @@ public sealed class TapRhythm
     SceneObject? m_clickedObject, m_objectInSpot;
     Vector2 m_spot;
     Vector2? m_missedSpot;
-    double m_lastTapTime = double.MinValue, m_objectCameTime = double.MinValue;
+    double m_lastTapTime = double.MinValue, m_objectAppearedTime = double.MinValue;
 
     /// <summary>The place of the last tap; null once a new object there can't surprise the player any more.</summary>
     public Vector2? Spot => Time.RealNow < m_lastTapTime + PatienceDuration ? m_spot : null;
 
     /// <param name="thing">What lies in the spot now.</param>
-    public void WatchSpot(SceneObject? thing)
+    public void NoteObjectInSpot(SceneObject? thing)
     {
-        if (thing != m_objectInSpot) (m_objectInSpot, m_objectCameTime) = (thing, Time.RealNow);
+        if (thing != m_objectInSpot) (m_objectInSpot, m_objectAppearedTime) = (thing, Time.RealNow);
     }
 
     /// <summary>Notes a tap that did nothing.</summary>
@@ -44,7 +44,7 @@ public sealed class TapRhythm
     public bool Click(SceneObject? thing, Vector2 position)
     {
         bool isSecond = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
-        (m_clickedObject, m_objectInSpot, m_spot, m_objectCameTime, m_missedSpot) =
+        (m_clickedObject, m_objectInSpot, m_spot, m_objectAppearedTime, m_missedSpot) =
             (thing, thing, position, double.MinValue, null);
         NoteTap();
         return isSecond;
@@ -54,7 +54,7 @@ public sealed class TapRhythm
     /// Notes a tap while nothing could be touched. The first one may only have come too early for its object; another
     /// one in the same spot counts as quick tapping.
     /// </summary>
-    /// <inheritdoc cref="IsNew"/>
+    /// <inheritdoc cref="IsNewInSpot"/>
     public void NoteMiss(Vector2 position, float tolerance)
     {
         if (Vector2.Distance(position, m_spot) <= tolerance) return;
@@ -69,9 +69,9 @@ public sealed class TapRhythm
     /// <summary>Whether a tap on the object is meant for another object that lay in its place before.</summary>
     /// <param name="tolerance">How far from the last tap a finger still counts as in the same spot.</param>
     /// <param name="minSeconds">Seconds that the new thing must have been there.</param>
-    public bool IsNew(SceneObject? thing, Vector2 position, float tolerance, double minSeconds = NoticeDelay) =>
+    public bool IsNewInSpot(SceneObject? thing, Vector2 position, float tolerance, double minSeconds = NoticeDelay) =>
         thing != m_clickedObject
         && Spot is { } spot && Vector2.Distance(position, spot) <= tolerance
-        && Time.RealNow < m_objectCameTime + (Time.RealNow < m_lastTapTime + MaxTapInterval
+        && Time.RealNow < m_objectAppearedTime + (Time.RealNow < m_lastTapTime + MaxTapInterval
             ? InsistenceDelay : minSeconds);
 }

@@ -45,9 +45,9 @@ public sealed class TouchArea : Component
                 if (start[axis] < low || start[axis] > high) return null;
                 continue;
             }
-            float a = (low - start[axis]) / direction[axis], b = (high - start[axis]) / direction[axis];
-            enterShare = Math.Max(enterShare, Math.Min(a, b));
-            leaveShare = Math.Min(leaveShare, Math.Max(a, b));
+            float lowShare = (low - start[axis]) / direction[axis], highShare = (high - start[axis]) / direction[axis];
+            enterShare = Math.Max(enterShare, Math.Min(lowShare, highShare));
+            leaveShare = Math.Min(leaveShare, Math.Max(lowShare, highShare));
         }
         return enterShare <= leaveShare ? enterShare : null;
     }

@@ -17,9 +17,9 @@ public sealed class TouchSystem
     const float MaxTouchDepth = 1000;
 
     readonly Scene m_scene = Scene.Current;
-    readonly List<TouchArea> m_areas = [], m_sleepingAreas = [];
+    readonly List<TouchArea> m_areas = [], m_disabledAreas = [];
     readonly Dictionary<int, Finger> m_fingers = [];
-    readonly TapRhythm m_rhythm = new();
+    readonly TapRhythm m_tapRhythm = new();
     SceneObject? m_hoveredObject;
 
     public TouchSystem() => m_scene.AddFrameAction(FramePart.Touches, Update);
@@ -57,10 +57,10 @@ public sealed class TouchSystem
     /// <summary>
     /// Notes whether a button is asleep. A tap on a sleeping button shakes it, and goes to the object behind it.
     /// </summary>
-    internal void SetAsleep(TouchArea area, bool isAsleep)
+    internal void SetDisabled(TouchArea area, bool isDisabled)
     {
-        if (isAsleep) m_sleepingAreas.Add(area);
-        else m_sleepingAreas.Remove(area);
+        if (isDisabled) m_disabledAreas.Add(area);
+        else m_disabledAreas.Remove(area);
     }
 
     float PixelScale => Math.Max(m_scene.Painter.Size.Y / 640, 0.1f);
@@ -123,10 +123,10 @@ public sealed class TouchSystem
     /// <summary>Whether the object lies over the whole window.</summary>
     bool CoversWindow(SceneObject thing)
     {
-        const float distance = 0.3f;
+        const float offsetShare = 0.3f;
         var size = m_scene.Painter.Size;
         ReadOnlySpan<Vector2> offsets =
-            [default, new(-distance, 0), new(distance, 0), new(0, -distance), new(0, distance)];
+            [default, new(-offsetShare, 0), new(offsetShare, 0), new(0, -offsetShare), new(0, offsetShare)];
         foreach (var offset in offsets)
             if (FindTouched(size / 2 + offset * size, out _) != thing) return false;
         return true;
@@ -143,12 +143,12 @@ public sealed class TouchSystem
         (finger.IsDown, finger.IsDragging, finger.TotalDelta, finger.Click, finger.PressedObject) =
             (true, false, default, ClickRule.Always, finger.HoveredObject);
         finger.IsHasty = IsHasty(finger.Position, finger.HoveredObject);
-        finger.IsLate = finger.IsHasty && IsChoice(finger.HoveredObject);
-        if (finger.IsLate) m_rhythm.NoteTap();
+        finger.IsMeantForPreviousObject = finger.IsHasty && IsChoice(finger.HoveredObject);
+        if (finger.IsMeantForPreviousObject) m_tapRhythm.NoteTap();
         // The tap that opened a text field may have been one of several quick taps, and the others must not close the
         // field.
         if (SelectedObject != null && SelectedObject != finger.PressedObject && !finger.IsHasty) Select(null);
-        if (m_sleepingAreas.Count > 0 && FindTouched(finger.Position, out _, includesSleepers: true) is { } front
+        if (m_disabledAreas.Count > 0 && FindTouched(finger.Position, out _, includesDisabled: true) is { } front
             && front != finger.PressedObject)
             front.Get<PressMotion>()?.Refuse();
         if (finger.PressedObject is not { } thing) return;
@@ -198,10 +198,10 @@ public sealed class TouchSystem
             CallHandlers(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
             if (finger.HoveredObject == thing
                 && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && hasHardlyMoved))
-                && thing.ActiveInScene && !finger.IsLate)
+                && thing.ActiveInScene && !finger.IsMeantForPreviousObject)
                 Click(thing, finger);
         }
-        if (!hasHardlyMoved) m_rhythm.ForgetLastTap();
+        if (!hasHardlyMoved) m_tapRhythm.ForgetLastTap();
         finger.PressedObject = finger.DragTarget = null;
     }
 
@@ -220,7 +220,7 @@ public sealed class TouchSystem
     bool IsHasty(Vector2 position, SceneObject? touchedObject)
     {
         bool isButton = touchedObject?.Get<PressMotion>() != null;
-        return m_rhythm.IsNew(touchedObject, position, ClickDistance * PixelScale,
+        return m_tapRhythm.IsNewInSpot(touchedObject, position, ClickDistance * PixelScale,
             isButton ? TapRhythm.ReadingDelay : TapRhythm.NoticeDelay);
     }
 
@@ -228,13 +228,13 @@ public sealed class TouchSystem
     /// Forgets the last tap. The player goes on with a key, so the next tap is meant for what it hits, and isn't
     /// ignored as hasty.
     /// </summary>
-    public void ForgetLastTap() => m_rhythm.ForgetLastTap();
+    public void ForgetLastTap() => m_tapRhythm.ForgetLastTap();
 
     void WatchTapSpot()
     {
-        if (m_rhythm.Spot is not { } spot) return;
+        if (m_tapRhythm.Spot is not { } spot) return;
         var thing = FindTouched(spot, out _) ?? FallbackObject.LiveOrNull();
-        if (thing == null || !IsBlockingPage(thing)) m_rhythm.WatchSpot(thing);
+        if (thing == null || !IsBlockingPage(thing)) m_tapRhythm.NoteObjectInSpot(thing);
     }
 
     /// <summary>Whether the object only keeps fingers away for a moment: a page that hears no touches.</summary>
@@ -249,11 +249,11 @@ public sealed class TouchSystem
     {
         if (IsBlockingPage(thing))
         {
-            m_rhythm.NoteMiss(finger.Position, ClickDistance * PixelScale);
+            m_tapRhythm.NoteMiss(finger.Position, ClickDistance * PixelScale);
             return;
         }
         if (!finger.IsHasty) Select(thing);
-        bool isSecond = m_rhythm.Click(thing, finger.Position);
+        bool isSecond = m_tapRhythm.Click(thing, finger.Position);
         CallHandlers(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded)
             CallHandlers(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
@@ -269,12 +269,12 @@ public sealed class TouchSystem
             if (m_hoveredObject.LiveOrNull() is { } leftObject)
                 CallHandlers(leftObject, static e => e.Hover, false, static (r, on) => r.OnHover(on));
             m_hoveredObject = touchedObject;
-            touches.SetPointer(touchedObject?.Get<PressMotion>() is { Sleeps: false });
+            touches.SetPointer(touchedObject?.Get<PressMotion>() is { IsDisabled: false });
             if (touchedObject != null)
                 CallHandlers(touchedObject, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
         if (touches.Wheel == 0 || touchedObject.LiveOrNull() == null) return;
-        m_rhythm.ForgetLastTap();
+        m_tapRhythm.ForgetLastTap();
         CallHandlers(touchedObject!, static e => e.Scroll, touches.Wheel, static (r, distance) => r.OnScroll(distance));
     }
 
@@ -285,9 +285,9 @@ public sealed class TouchSystem
 
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? FindTouched(Vector2 position, out Camera? camera) =>
-        FindTouched(position, out camera, includesSleepers: false);
+        FindTouched(position, out camera, includesDisabled: false);
 
-    SceneObject? FindTouched(Vector2 position, out Camera? camera, bool includesSleepers)
+    SceneObject? FindTouched(Vector2 position, out Camera? camera, bool includesDisabled)
     {
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
@@ -300,7 +300,7 @@ public sealed class TouchSystem
             TouchArea? frontArea = null;
             (int PanelDepth, int PanelSerial, int WidgetDepth, float Nearness) frontRank = default;
             foreach (var area in m_areas) TakeIfInFront(area);
-            if (includesSleepers) foreach (var area in m_sleepingAreas) TakeIfInFront(area);
+            if (includesDisabled) foreach (var area in m_disabledAreas) TakeIfInFront(area);
             if (frontArea == null) continue;
             camera = candidate;
             return frontArea.Object;

@@ -13,7 +13,7 @@ public sealed class Canvas : IDisposable
     readonly List<Sheet> m_staleSheets = [];
     readonly Scene m_scene = Scene.Current;
     readonly Sheet?[] m_sheetsWithoutPanel = new Sheet?[32];
-    readonly List<Label> m_rebuiltLabels = [], m_settlingLabels = [];
+    readonly List<Label> m_rebuiltLabels = [], m_labelsToRedrawSharply = [];
     Texture? m_drawnLetterTexture;
     Vector2 m_size;
     bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
@@ -46,7 +46,7 @@ public sealed class Canvas : IDisposable
         thing.SceneScale.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
 
     /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
-    internal int PanelNesting { get; set; } = 1;
+    internal int PanelNestingVersion { get; set; } = 1;
     internal GlyphAtlas LetterAtlas { get; } = new();
 
     /// <summary>Called when the window has a new size, before the ticks of the frame.</summary>
@@ -118,7 +118,10 @@ public sealed class Canvas : IDisposable
     }
 
     internal void QueueRebuiltCall(Label label) => m_rebuiltLabels.Add(label);
-    internal void QueueSettling(Label label) { if (!m_settlingLabels.Contains(label)) m_settlingLabels.Add(label); }
+    internal void QueueSharpRedraw(Label label)
+    {
+        if (!m_labelsToRedrawSharply.Contains(label)) m_labelsToRedrawSharply.Add(label);
+    }
     internal void ReportLettersFull() => m_isLetterAtlasFull = true;
 
     /// <summary>Lets some cameras draw the next frame into a texture as well.</summary>
@@ -172,8 +175,8 @@ public sealed class Canvas : IDisposable
         for (int i = 0; i < cameras.Count; i++)
             for (int s = 0; s < m_sheets.Count; s++)
                 if (cameras[i].DrawsLayer(m_sheets[s].Layer)) m_sheets[s].SetCamera(cameras[i]);
-        for (int i = m_settlingLabels.Count - 1; i >= 0; i--)
-            if (m_settlingLabels[i].TrySettle()) m_settlingLabels.RemoveAt(i);
+        for (int i = m_labelsToRedrawSharply.Count - 1; i >= 0; i--)
+            if (m_labelsToRedrawSharply[i].TryRedrawSharply()) m_labelsToRedrawSharply.RemoveAt(i);
         UpdateSheets();
         if (m_mustSortSheets) m_sheets.Sort(Compare);
         m_mustSortSheets = false;

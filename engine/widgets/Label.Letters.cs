@@ -123,11 +123,11 @@ public sealed partial class Label
         float tooNarrow = base.Width / 2, wideEnough = base.Width;
         while (wideEnough - tooNarrow > 4)
         {
-            float middle = (tooNarrow + wideEnough) / 2;
-            m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middle);
-            if (m_layout.LineWidths.Length > lineCount || m_layout.Width > middle || m_layout.BreaksWords)
-                tooNarrow = middle;
-            else wideEnough = middle;
+            float middleWidth = (tooNarrow + wideEnough) / 2;
+            m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middleWidth);
+            if (m_layout.LineWidths.Length > lineCount || m_layout.Width > middleWidth || m_layout.BreaksWords)
+                tooNarrow = middleWidth;
+            else wideEnough = middleWidth;
         }
         m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, wideEnough);
     }
@@ -267,7 +267,7 @@ public sealed partial class Label
         var sceneMatrix = Object.SceneMatrix;
         float pixelsPerSceneUnit = Sheet!.PixelsPerSceneUnit(sceneMatrix.Translation);
         if (MathF.Abs(CurrentPixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit)
-            Canvas.Current.QueueSettling(this);
+            Canvas.Current.QueueSharpRedraw(this);
         else if (sceneMatrix.M12 == 0)
         {
             sceneMatrix.M41 = MathF.Round(sceneMatrix.M41 * pixelsPerSceneUnit) / pixelsPerSceneUnit;
@@ -287,7 +287,7 @@ public sealed partial class Label
     /// Draws the letters anew once the label has stopped growing or shrinking; until then they are stretched. True when
     /// there is nothing more to do.
     /// </summary>
-    internal bool TrySettle()
+    internal bool TryRedrawSharply()
     {
         if (!IsActive) return true;
         float pixelsPerUnit = CurrentPixelsPerUnit();

@@ -8,7 +8,7 @@ public sealed class Panel : Component
     int m_depth;
     bool m_isFarToNear;
     Panel? m_panelAbove;
-    int m_knownNesting;
+    int m_knownNestingVersion;
 
     /// <summary>The panel's number. Of panels of equal depth, the one with the higher number lies in front.</summary>
     internal int Serial { get; private set; } = ++s_lastSerial;
@@ -65,15 +65,15 @@ public sealed class Panel : Component
 
     protected override void Made()
     {
-        Canvas.Current.PanelNesting++;
+        Canvas.Current.PanelNestingVersion++;
         Canvas.Rejoin(Object);
     }
 
-    protected internal override void OnParentChanged() => Canvas.Current.PanelNesting++;
+    protected internal override void OnParentChanged() => Canvas.Current.PanelNestingVersion++;
 
     protected override void Gone()
     {
-        Canvas.Current.PanelNesting++;
+        Canvas.Current.PanelNestingVersion++;
         Canvas.Rejoin(Object);
         foreach (var sheet in m_sheets) Canvas.Current.RemoveSheet(sheet);
         m_sheets.Clear();
@@ -86,10 +86,10 @@ public sealed class Panel : Component
     {
         get
         {
-            int nesting = Canvas.Current.PanelNesting;
-            if (m_knownNesting != nesting)
+            int nestingVersion = Canvas.Current.PanelNestingVersion;
+            if (m_knownNestingVersion != nestingVersion)
             {
-                m_knownNesting = nesting;
+                m_knownNestingVersion = nestingVersion;
                 m_panelAbove = Object.Parent?.FindAbove<Panel>();
             }
             return m_panelAbove;

@@ -11,7 +11,7 @@ public sealed class Particles : Widget
     {
         public Vector3 Place;
         public Vector2 Speed;
-        public float Age, Life, Turn, Spin, Scale;
+        public float Age, Life, Rotation, Spin, Scale;
         public SpriteRecord Sprite;
     }
 
@@ -83,7 +83,7 @@ public sealed class Particles : Widget
                 Place = Object.ScenePosition + new Vector3(RandomOffset(Spread.X), RandomOffset(Spread.Y), 0)
                     * Object.SceneScale,
                 Speed = new Vector2(cos, sin) * RandomIn(Speed), Life = RandomIn(Life), Spin = RandomIn(Spin),
-                Turn = Spin == default ? 0 : RandomIn(new(0, 360)), Scale = Object.SceneScale.Y, Sprite = sprite,
+                Rotation = Spin == default ? 0 : RandomIn(new(0, 360)), Scale = Object.SceneScale.Y, Sprite = sprite,
             };
         }
         Redraw();
@@ -120,7 +120,7 @@ public sealed class Particles : Widget
             }
             particle.Speed += Pull * step;
             particle.Place += new Vector3(particle.Speed * (particle.Scale * step), 0);
-            particle.Turn += particle.Spin * step;
+            particle.Rotation += particle.Spin * step;
         }
         Redraw();
     }
@@ -141,7 +141,7 @@ public sealed class Particles : Widget
             ref readonly var particle = ref m_particles[i];
             float age = particle.Age / particle.Life,
                 size = particle.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.PixelsPerUnit / 2;
-            var (sin, cos) = MathF.SinCos(particle.Turn * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos(particle.Rotation * MathF.PI / 180);
             var right = new Vector3(cos, sin, 0) * (particle.Sprite.Width * size);
             var up = new Vector3(-sin, cos, 0) * (particle.Sprite.Height * size);
             var (texture, sprite) = (m_atlas.Texture, particle.Sprite);

@@ -160,22 +160,25 @@ public class Sprite : Widget
         if (record.HasPad)
         {
             var pad = MirrorEdges(record.Pad);
-            float x = area.Width / record.Body.X, y = area.Height / record.Body.Y;
-            (left, bottom, right, top) = (left - pad.Left * x,
-                bottom - pad.Bottom * y, right + pad.Right * x, top + pad.Top * y);
+            float unitsPerPixelX = area.Width / record.Body.X, unitsPerPixelY = area.Height / record.Body.Y;
+            left -= pad.Left * unitsPerPixelX;
+            right += pad.Right * unitsPerPixelX;
+            bottom -= pad.Bottom * unitsPerPixelY;
+            top += pad.Top * unitsPerPixelY;
         }
         var shownEdges = record.HasPad && Material == null ? PaintedEdges : m_textureEdges;
         if (shownEdges.X >= shownEdges.Z) return 0;
         if (shownEdges != m_textureEdges)
         {
-            float x = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
-                y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y);
-            float leftInset = (shownEdges.X - m_textureEdges.X) * x, rightInset = (m_textureEdges.Z - shownEdges.Z) * x;
+            float unitsPerTextureX = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
+                unitsPerTextureY = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y);
+            float leftInset = (shownEdges.X - m_textureEdges.X) * unitsPerTextureX;
+            float rightInset = (m_textureEdges.Z - shownEdges.Z) * unitsPerTextureX;
             if (m_isMirrored) (leftInset, rightInset) = (rightInset, leftInset);
             left += leftInset;
             right -= rightInset;
-            top -= (shownEdges.Y - m_textureEdges.Y) * y;
-            bottom += (m_textureEdges.W - shownEdges.W) * y;
+            top -= (shownEdges.Y - m_textureEdges.Y) * unitsPerTextureY;
+            bottom += (m_textureEdges.W - shownEdges.W) * unitsPerTextureY;
         }
         var (u0, u1) = m_isMirrored ? (shownEdges.Z, shownEdges.X) : (shownEdges.X, shownEdges.Z);
         Quads.Set(corners, left, bottom, right, top, u0, shownEdges.Y, u1, shownEdges.W, Tint);

@@ -66,7 +66,7 @@ public sealed class ContainerTests : IDisposable
         byte[] dotPicture = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwH4QBEfcD/ePF9e8AAAAASUVORK5CYII=");
         var container = AssetContainer.Open(AssetContainer.Write("Img/dot.png", AssetKind.Picture, [], dotPicture))!;
-        container.ReadsPictureLate = true;
+        container.ReadsPictureLazily = true;
         var picture = (Quorel.Engine.Drawing.Texture)container.Read(typeof(Quorel.Engine.Drawing.Texture), new())!;
         Assert.Equal((2, 1), (picture.Width, picture.Height));
         Assert.Equal([255, 0, 0, 255, 255, 0, 0, 255], picture.Pixels!);

@@ -58,7 +58,7 @@ public sealed class TouchTests : IDisposable
         button.Get<TouchArea>()!.Enabled = isEnabled;
         var motion = button.Add<PressMotion>();
         motion.Face = new("Face", button);
-        motion.Sleeps = isSleeping;
+        motion.IsDisabled = isSleeping;
         float lowestY = 0, furthestX = 0;
         m_testScene.Hands.Press(new(568, 320));
         for (int frame = 0; frame < 30; frame++)

@@ -64,7 +64,7 @@ public sealed class AppAssetBundle : AppAsset
     public void ReadAhead()
     {
         if (Container is not { Kind: not AssetKind.Data, Picture: null } container) return;
-        container.ReadsPictureLate = true;
+        container.ReadsPictureLazily = true;
         container.Unpack();
         Unpack();
     }

@@ -11,7 +11,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     const string PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
     // The objects that can be touched and the button bars, by tag, in the order in which the tags came.
-    readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
+    readonly List<(Tag Tag, List<SceneObject> Objects)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action OnBack, Action? OnEnter)> m_covers = [];
     readonly TapRhythm m_enterRhythm = new();
 
@@ -107,7 +107,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             m_enterRhythm.ForgetLastTap();
             m_lastContinueTime = double.MinValue;
         }
-        else if (m_enterRhythm.Spot != null && !AreKeysIgnored) m_enterRhythm.WatchSpot(EnterTarget);
+        else if (m_enterRhythm.Spot != null && !AreKeysIgnored) m_enterRhythm.NoteObjectInSpot(EnterTarget);
         if (m_hadFatalError)
         {
             if (touches.IsPressed(Key.Escape)) Scene.Current.Device.Quit();
@@ -152,7 +152,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         m_enterRhythm.Click(choice, position: default);
         TouchSystem.Instance.ForgetLastTap();
         if (bar != null) bar.Confirm();
-        else if (TopCover.OnEnter is { } enterCover) enterCover();
+        else if (TopCover.OnEnter is { } onCoverEnter) onCoverEnter();
         else if (onEnter != null) onEnter();
         else if (FindGoldenButton()?.CallBack is { } press) press(null);
         else TouchSystem.Instance.TapPage();
@@ -164,8 +164,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// </summary>
     bool IsTooEarlyFor(SceneObject button, bool isInDialog)
     {
-        if (isInDialog) return m_enterRhythm.IsNew(button, position: default, tolerance: 0);
-        return m_enterRhythm.IsNew(button, position: default, tolerance: 0, minSeconds: TapRhythm.InsistenceDelay)
+        if (isInDialog) return m_enterRhythm.IsNewInSpot(button, position: default, tolerance: 0);
+        return m_enterRhythm.IsNewInSpot(button, position: default, tolerance: 0, minSeconds: TapRhythm.InsistenceDelay)
             || Time.RealNow < m_lastContinueTime + ResultGraceTime;
     }
 
@@ -178,15 +178,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
-        else if (TopCover.OnBack is { } leaveCover) leaveCover();
+        else if (TopCover.OnBack is { } onCoverBack) onCoverBack();
         else if (onBack != null) onBack();
         else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();
     }
 
     IDialogButtonBar? FindPressableBar()
     {
-        foreach (var (_, things) in m_buttonDict)
-            foreach (var thing in things)
+        foreach (var (_, objects) in m_buttonDict)
+            foreach (var thing in objects)
                 if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar)
                     return bar;
         return null;
@@ -196,8 +196,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     CommonButton? FindGoldenButton()
     {
         CommonButton? goldenButton = null;
-        foreach (var (_, things) in m_colDict)
-            foreach (var thing in things)
+        foreach (var (_, objects) in m_colDict)
+            foreach (var thing in objects)
             {
                 if (!thing.IsLive() || !thing.ActiveInScene
                     || thing.Get<CommonButton>() is not { IsGolden: true, Collider: { IsActive: true } area } button
@@ -209,20 +209,20 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         return goldenButton;
     }
 
-    static void Add(List<(Tag Tag, List<SceneObject> Things)> thingsByTag,
+    static void Add(List<(Tag Tag, List<SceneObject> Objects)> objectsByTag,
         Tag tagName, IEnumerable<Component> components)
     {
-        var things = Find(thingsByTag, tagName);
-        if (things == null) thingsByTag.Add((tagName, things = []));
-        foreach (var component in components) if (!things.Contains(component.Object)) things.Add(component.Object);
+        var objects = Find(objectsByTag, tagName);
+        if (objects == null) objectsByTag.Add((tagName, objects = []));
+        foreach (var component in components) if (!objects.Contains(component.Object)) objects.Add(component.Object);
     }
 
-    static bool Remove(List<(Tag Tag, List<SceneObject> Things)> thingsByTag, SceneObject thing)
+    static bool Remove(List<(Tag Tag, List<SceneObject> Objects)> objectsByTag, SceneObject thing)
     {
-        foreach (var (_, things) in thingsByTag) if (things.Remove(thing)) return true;
+        foreach (var (_, objects) in objectsByTag) if (objects.Remove(thing)) return true;
         return false;
     }
 
-    static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Things)>? thingsByTag, Tag tagName) =>
-        thingsByTag?.Find(entry => entry.Tag == tagName).Things;
+    static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Objects)>? objectsByTag, Tag tagName) =>
+        objectsByTag?.Find(entry => entry.Tag == tagName).Objects;
 }

@@ -134,12 +134,12 @@ public sealed partial class AppSceneManager
     {
         AppResourceManager.AssetManager?.AbortAll();
         DiscardScreen();
-        m_followers.RemoveAll(static follower => follower is IMortal { IsDiscarded: true });
-        foreach (var follower in m_followers.ToArray()) follower.ChangeScene();
+        m_persistentUis.RemoveAll(static ui => ui is IMortal { IsDiscarded: true });
+        foreach (var ui in m_persistentUis.ToArray()) ui.ChangeScene();
         AppAndroidBackManager.OnChangeScene();
         if (m_releaseStatic)
         {
-            foreach (var follower in m_followers.ToArray()) follower.UnloadResource();
+            foreach (var ui in m_persistentUis.ToArray()) ui.UnloadResource();
             AppAndroidBackManager.OnJumpTop();
             Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;

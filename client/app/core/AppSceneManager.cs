@@ -23,7 +23,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     readonly Procedure m_proc = new();
     readonly SceneData m_currentScene = new(), m_nextScene = new();
     readonly List<ScreenType> m_screenList = [];
-    readonly List<IPersistentUi> m_followers = [];
+    readonly List<IPersistentUi> m_persistentUis = [];
     IEnumerator? m_enumerator;
     bool m_isFade, m_isJumpTop, m_releaseStatic, m_isLoading;
 
@@ -82,13 +82,13 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>Goes back as the menu would. Returns false where the menu has no way back.</summary>
     public static bool BackInMenu()
     {
-        if (Instance?.m_followers.Find(static follower => follower.CanBack()) is not { } menu) return false;
+        if (Instance?.m_persistentUis.Find(static ui => ui.CanBack()) is not { } menu) return false;
         menu.Back();
         return true;
     }
 
     /// <summary>Tells a part of the interface of all screen changes until it is destroyed.</summary>
-    public static void AddFollower(IPersistentUi follower) => Instance?.m_followers.Add(follower);
+    public static void AddPersistentUi(IPersistentUi ui) => Instance?.m_persistentUis.Add(ui);
 
     /// <summary>Begins to load the texts that are needed everywhere.</summary>
     public static void CreateStaticString()

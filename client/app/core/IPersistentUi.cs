@@ -2,7 +2,7 @@ namespace Quorel.Core;
 
 /// <summary>
 /// Part of the interface that outlives screens, such as the menu. It makes itself known with
-/// <see cref="AppSceneManager.AddFollower"/>.
+/// <see cref="AppSceneManager.AddPersistentUi"/>.
 /// </summary>
 public interface IPersistentUi
 {

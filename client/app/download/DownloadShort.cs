@@ -15,7 +15,7 @@ public sealed partial class DownloadShort : Component
     IEnumerator? m_enumerator;
 
     /// <summary>The number of the present pass, so that answers to an earlier one lead nowhere.</summary>
-    int m_passNumber;
+    int m_attemptNumber;
     UIDialog? m_versionUp;
     bool m_blocksTouches;
 
@@ -23,7 +23,7 @@ public sealed partial class DownloadShort : Component
     public void FromJumpTop()
     {
         m_enumerator = null;
-        m_passNumber++;
+        m_attemptNumber++;
         BlockTouches(false);
         m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
     }
@@ -42,7 +42,7 @@ public sealed partial class DownloadShort : Component
         if (AppConnecting.IsOn) return;
         m_proc.Func = null;
         ApiCommManager.Instance!.RequestId2 = "0";
-        SysRequestNetWorkConfig.go(OnlyInThisPass(status =>
+        SysRequestNetWorkConfig.go(OnlyInThisAttempt(status =>
         {
             if (status == enStatusCode.OK) m_proc.FuncUpdate = infoConfigWait;
         }));
@@ -63,9 +63,9 @@ public sealed partial class DownloadShort : Component
             inVersionUp();
             return;
         }
-        SysRequestInfo.Config(OnlyInThisPass(status =>
+        SysRequestInfo.Config(OnlyInThisAttempt(status =>
         {
-            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(OnlyInThisPass(versionResource));
+            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(OnlyInThisAttempt(versionResource));
             else client.Screens?.OpenTop(status);
         }));
     }
@@ -128,12 +128,12 @@ public sealed partial class DownloadShort : Component
         else AppScreenCollider.Off();
     }
 
-    Action<enStatusCode> OnlyInThisPass(Action<enStatusCode> onAnswer)
+    Action<enStatusCode> OnlyInThisAttempt(Action<enStatusCode> onAnswer)
     {
-        int pass = m_passNumber;
+        int attempt = m_attemptNumber;
         return status =>
         {
-            if (pass == m_passNumber && !IsDiscarded) onAnswer(status);
+            if (attempt == m_attemptNumber && !IsDiscarded) onAnswer(status);
         };
     }
 

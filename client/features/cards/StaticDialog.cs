@@ -30,7 +30,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
         // The callback is only read when the dialog closes, so that the last caller is told.
         m_cardDetail = UIDialogManager.CreateCardDetail(() => CardDetail_OnOut?.Invoke(), CardDetailLayer, TagName);
         m_cardDetail.Object.Active = false;
-        AppSceneManager.AddFollower(this);
+        AppSceneManager.AddPersistentUi(this);
     }
 
     public void ChangeScene()

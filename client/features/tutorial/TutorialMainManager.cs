@@ -64,7 +64,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         if (Instance != null) return;
         var holder = new SceneObject("TutorialMain", AppSceneManager.Instance!.Object);
         AppTagManager.Attach(holder, TagName);
-        AppSceneManager.AddFollower(holder.Add<TutorialMainManager>());
+        AppSceneManager.AddPersistentUi(holder.Add<TutorialMainManager>());
         UIDialog.IsTutorialFilter = static () => Instance is { IsFilter: true };
     }
 

@@ -32,7 +32,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
                 App.UI.Footer, TagName);
             menu.VoteInfoDateIn(null);
             menu.VoteInfoPtOut(null);
-            AppSceneManager.AddFollower(menu);
+            AppSceneManager.AddPersistentUi(menu);
         }
         menu.m_eventId = event_id;
         menu.m_endDate = SysRequest.StringToDate(row.event_ed_date!);

@@ -54,7 +54,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_bg = new SceneObject("CommonBg", AppUIManager.GetPanel(App.UI.Back).Object).Add<CommonBgManager>();
         m_bg.Init();
         ApiCommManager.Instance!.Hooks[RequestHook.StaticMenu] = this;
-        AppSceneManager.AddFollower(this);
+        AppSceneManager.AddPersistentUi(this);
 
         static T CreatePart<T>(string path) where T : Component =>
             AppUIManager.CreateInstance<T>(path, App.UI.Footer, TagName);

@@ -47,7 +47,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
     {
         try
         {
-            var picture = PictureFile.ReadLate(File.ReadAllBytes(path), path);
+            var picture = PictureFile.ReadLazily(File.ReadAllBytes(path), path);
             var painter = Scene.Current.Painter;
             if (picture != null) BackgroundWork.Run(() => painter.Prepare(picture));
             return picture;

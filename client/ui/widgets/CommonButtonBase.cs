@@ -45,7 +45,7 @@ public abstract class CommonButtonBase : AutoHierarchy
     public virtual void SetGreyedOut(bool isGreyedOut)
     {
         IsGreyedOut = isGreyedOut;
-        if (m_collider?.Object.Get<PressMotion>() is { } motion) motion.Sleeps = isGreyedOut;
+        if (m_collider?.Object.Get<PressMotion>() is { } motion) motion.IsDisabled = isGreyedOut;
         int index = isGreyedOut ? OffColorIndex : OnColorIndex;
         m_labelCC?.ApplyColor(index);
         m_labelCCMaster?.ApplyColor(index);

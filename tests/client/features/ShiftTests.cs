@@ -101,8 +101,8 @@ public sealed class ShiftTests
         TapUntil(game, () => game.Texts("Time") is [.., "20"]);
         for (int i = 0; i < 3; i++)
         {
-            Scene.Current.Pause(true);
-            Scene.Current.Pause(false);
+            Scene.Current.SetAway(true);
+            Scene.Current.SetAway(false);
         }
         game.Until(() => game.Sees("The crates have waited for you."));
         game.RunFrames(300);

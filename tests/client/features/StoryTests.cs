@@ -199,12 +199,12 @@ public sealed class StoryTests
         string firstText = PageText;
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(firstText) && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
-        Scene.Current.Pause(true);
+        Scene.Current.SetAway(true);
         game.RunFrames(600);
         string textBefore = PageText;
         game.RunFrames(600);
         Assert.Equal(textBefore, PageText);
-        Scene.Current.Pause(false);
+        Scene.Current.SetAway(false);
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
         game.Tap("#menuBtnDisp");
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }

@@ -90,11 +90,11 @@ public sealed class TheaterTests
         game.Tap("Start");
         game.Tap("Yes");
         // When the player leaves the window while the play is loaded, the play waits.
-        Scene.Current.Pause(true);
+        Scene.Current.SetAway(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
         game.RunFrames(300);
         Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
-        Scene.Current.Pause(false);
+        Scene.Current.SetAway(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
         const string litFastButton = "BtnDouble_1";
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])

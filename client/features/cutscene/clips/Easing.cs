@@ -27,7 +27,7 @@ public static class Easing
     /// <param name="curve">The curve's place in <see cref="EasingType"/>, counted from EaseInQuad. Each family has
     /// three curves there: in, out, in and out.</param>
     static float GetEasedShare(int curve, float t) =>
-        TweenCurve.At((TweenCurve.Family)(curve / 3), (TweenCurve.Way)(curve % 3), t);
+        TweenCurve.At((TweenCurve.Family)(curve / 3), (TweenCurve.EaseDirection)(curve % 3), t);
 
     /// <summary>Moves between two angles in degrees, the shorter way round.</summary>
     static float Clerp(float start, float end, float t)
