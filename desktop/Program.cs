@@ -108,7 +108,7 @@ static class Program
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
             Seed = play == null ? null : 1,
-            Start = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
+            StartTime = play == null ? DateTime.Now : GameServerOptions.FirstNoon,
         }, PictureOnCard.Prepare);
         var window = openWindow ??= Open(options, play);
         var clock = new SystemClock();

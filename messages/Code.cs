@@ -1,11 +1,15 @@
 namespace Quorel.Messages;
 
-/// <summary>The first bytes of MessagePack values that carry no part of the value themselves.</summary>
+/// <summary>The first bytes of MessagePack values, which tell the type and sometimes hold the value itself.</summary>
 static class Code
 {
     /// <summary>The codes of short maps, arrays and texts, which hold their own length in the lowest bits.</summary>
     public const byte ShortMap = 0x80, LastShortMap = 0x8F, ShortArray = 0x90, LastShortArray = 0x9F, ShortText = 0xA0,
         LastShortText = 0xBF;
+
+    /// <summary>The codes of small numbers: those up to 127, and those from -32 on.</summary>
+    public const byte LastShortNumber = 0x7F, FirstShortNegative = 0xE0;
+    public const int MinShortNumber = -32, MaxShortNumber = 127;
 
     /// <summary>The greatest length that the code of a short map or array can hold, and that of a short text.</summary>
     public const byte MaxShortCount = 15, MaxShortTextLength = 31;

@@ -50,7 +50,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
     public void Put(long value)
     {
         var bytes = GetFreeBytes(MaxNumberBytes);
-        if (value is >= -32 and <= sbyte.MaxValue)
+        if (value is >= Code.MinShortNumber and <= Code.MaxShortNumber)
         {
             bytes[0] = (byte)value;
             m_usedBytes++;
@@ -82,13 +82,13 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
 
     public void Put(uint value)
     {
-        if (value is > 127 and <= byte.MaxValue)
+        if (value is > Code.MaxShortNumber and <= byte.MaxValue)
         {
             var bytes = GetFreeBytes(MaxNumberBytes);
             (bytes[0], bytes[1]) = (Code.UInt8, (byte)value);
             m_usedBytes += 2;
         }
-        else PutHeader(value, shortMark: 0, 127, Code.UInt16);
+        else PutHeader(value, shortCode: 0, Code.MaxShortNumber, Code.UInt16);
     }
 
     public void Put(string? value)
@@ -168,23 +168,23 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
     /// Writes the code of a list, a map or a text with its length. A short length stands inside the code, a longer one
     /// in the two or four bytes behind it.
     /// </summary>
-    void PutHeader(uint count, byte shortMark, uint maxShortCount, byte longMark)
+    void PutHeader(uint count, byte shortCode, uint maxShortCount, byte longCode)
     {
         var bytes = GetFreeBytes(MaxNumberBytes);
         if (count <= maxShortCount)
         {
-            bytes[0] = (byte)(shortMark | count);
+            bytes[0] = (byte)(shortCode | count);
             m_usedBytes++;
         }
         else if (count <= ushort.MaxValue)
         {
-            bytes[0] = longMark;
+            bytes[0] = longCode;
             BinaryPrimitives.WriteUInt16BigEndian(bytes[1..], (ushort)count);
             m_usedBytes += 3;
         }
         else
         {
-            bytes[0] = (byte)(longMark + 1);
+            bytes[0] = (byte)(longCode + 1);
             BinaryPrimitives.WriteUInt32BigEndian(bytes[1..], count);
             m_usedBytes += 5;
         }

@@ -11,6 +11,9 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 {
     delegate T Reader<T>(ref Unpacker from);
 
+    /// <summary>The most content of an extension, so that its whole size is still an int.</summary>
+    const int MaxExtensionBytes = int.MaxValue - 8;
+
     readonly ReadOnlySpan<byte> m_data = data.Span;
     int m_position;
 
@@ -146,7 +149,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         byte code = ReadByte();
         return code switch
         {
-            <= 0x7F or >= 0xE0 => (sbyte)code,
+            <= Code.LastShortNumber or >= Code.FirstShortNegative => (sbyte)code,
             Code.UInt8 => ReadByte(),
             Code.UInt16 => BinaryPrimitives.ReadUInt16BigEndian(ReadBytes(2)),
             Code.UInt32 => BinaryPrimitives.ReadUInt32BigEndian(ReadBytes(4)),
@@ -240,7 +243,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 
     readonly int SizeAfterCode(byte code) => code switch
     {
-        <= 0x7F or >= 0xE0 or Code.Nil or Code.False or Code.True => 0,
+        <= Code.LastShortNumber or >= Code.FirstShortNegative or Code.Nil or Code.False or Code.True => 0,
         Code.UInt8 or Code.Int8 => 1,
         Code.UInt16 or Code.Int16 => 2,
         Code.UInt32 or Code.Int32 or Code.Float32 => 4,
@@ -251,7 +254,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         Code.Extension16 when m_position + 2 < m_data.Length =>
         3 + BinaryPrimitives.ReadUInt16BigEndian(m_data[(m_position + 1)..]),
         Code.Extension32 when m_position + 4 < m_data.Length
-            && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_position + 1)..]) is < int.MaxValue - 8 and var size =>
+            && BinaryPrimitives.ReadUInt32BigEndian(m_data[(m_position + 1)..]) is < MaxExtensionBytes and var size =>
                 5 + (int)size,
         Code.Unused => throw Unexpected(code, "a value"),
         _ => throw TooShort(),

@@ -60,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         Options = options;
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
         m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"),
-            options.Start, options.ComputerClock);
+            options.StartTime, options.ComputerClock);
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions
@@ -89,8 +89,8 @@ public sealed class GameServer : IAsyncDisposable
     internal void ReadContent()
     {
         m_world = WorldTables.Of(Options.ContentFolder, m_store.FirstDay);
-        var version = Path.Combine(Options.ContentFolder, "version");
-        if (File.Exists(version)) ResourceVersion = File.ReadAllText(version).Trim();
+        var versionFile = Path.Combine(Options.ContentFolder, "version");
+        if (File.Exists(versionFile)) ResourceVersion = File.ReadAllText(versionFile).Trim();
     }
 
     public static async Task<GameServer> Start(GameServerOptions options)

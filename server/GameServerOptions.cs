@@ -20,7 +20,7 @@ public sealed record GameServerOptions
     /// <summary>
     /// The server's time at its first start, on whose day the calendar begins. Later starts go on from there.
     /// </summary>
-    public DateTime Start { get; init; } = FirstNoon;
+    public DateTime StartTime { get; init; } = FirstNoon;
 
     /// <summary>This computer's clock and time zone.</summary>
     public TimeProvider ComputerClock { get; init; } = TimeProvider.System;

@@ -20,6 +20,9 @@ public static class Neighbours
     /// <summary>The days after which a neighbour puts together another line-up.</summary>
     const int DaysPerCast = 4;
 
+    /// <summary>The fewest minutes between two visits of a neighbour, and how many more they can be.</summary>
+    const int MinVisitInterval = 50, VisitIntervalRange = 10_000;
+
     public static uint IdOf(NeighbourRow neighbour) => FirstId + (uint)neighbour.neighbour_id;
     public static uint PublicIdOf(NeighbourRow neighbour) => FirstPublicId + (uint)neighbour.neighbour_id * 1_234_567;
 
@@ -70,10 +73,11 @@ public static class Neighbours
     /// <summary>The time of a neighbour's last visit. Some look in every hour, others once a week.</summary>
     public static DateTime LastVisit(NeighbourRow neighbour, DateTime now)
     {
-        var interval = TimeSpan.FromMinutes(50 + neighbour.neighbour_id * neighbour.neighbour_id * 7 % 10_000);
-        // Each neighbour's visits are shifted, so that they don't all come at the same minute.
-        var shift = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
-        long ticksSinceVisit = (now - DateTime.UnixEpoch + shift).Ticks % interval.Ticks;
+        var visitInterval = TimeSpan.FromMinutes(MinVisitInterval
+            + neighbour.neighbour_id * neighbour.neighbour_id * 7 % VisitIntervalRange);
+        // Each neighbour has minutes of his own, so that they don't all come at once.
+        var visitOffset = TimeSpan.FromMinutes(neighbour.neighbour_id * 13);
+        long ticksSinceVisit = (now - DateTime.UnixEpoch + visitOffset).Ticks % visitInterval.Ticks;
         return now - TimeSpan.FromTicks(ticksSinceVisit);
     }
 }

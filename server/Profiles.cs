@@ -1,3 +1,5 @@
+using Quorel.Server.Answers;
+
 namespace Quorel.Server;
 
 /// <summary>The states in which a player can start: new, or further on for tests, pictures and the curious.</summary>
@@ -126,18 +128,19 @@ public static class Profiles
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit,
             static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
-                ? 5 + lesson.lesson_id * 7 % 23
+                ? Vary(lesson.lesson_id * 7, min: 5, max: 27)
                 : 0);
         visit.Status.card_max += 50;
         var ordinaryCards = world.Master.m_card!.Where(card => card.bloom == 0
-            && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2);
-        GiveCards(visit, ordinaryCards, level: card => 4 + card.card_id % 23, closeness: card => card.card_id % 90);
+            && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob && !IsStillMissing(card));
+        GiveCards(visit, ordinaryCards, level: card => Vary(card.card_id, min: 4, max: 26),
+            closeness: card => Vary(card.card_id, min: 0, max: 89));
         // The line-up has an actor of each season, who take turns on the home page.
         var lineUp = user.u_deck_favorite![0];
         lineUp.card_no_3 = CardOfSeason(Sys.TeamType.Summer);
         lineUp.card_no_4 = CardOfSeason(Sys.TeamType.Autumn);
         lineUp.card_no_5 = CardOfSeason(Sys.TeamType.Winter);
-        GiveItems(visit, count: item => 3 + item.item_id % 9);
+        GiveItems(visit, count: item => Vary(item.item_id, min: 3, max: 11));
         visit.Status.coin = 48_250;
         visit.Status.diamond_free = 312;
         visit.Status.friend_point = 1_840;
@@ -171,9 +174,13 @@ public static class Profiles
         })];
         MarkAllAnnounced(visit);
 
+        static bool IsStillMissing(MCardObject card) => card.card_id % 5 == 2;
         long CardOfSeason(Sys.TeamType season) =>
             user.u_card!.First(card => world.Chara(world.Card(card.card_id)!).team_type == (int)season).card_no;
     }
+
+    /// <summary>Returns a number between the limits that differs from one card, item or lesson to the next.</summary>
+    static int Vary(int id, int min, int max) => min + id % (max - min + 1);
 
     /// <summary>As <see cref="SetUpMiddle"/>, on an evening on which all shows are open.</summary>
     static void SetUpStage(Visit visit)
@@ -292,6 +299,7 @@ public static class Profiles
     /// </summary>
     static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learningOf)
     {
+        const int learningPerLesson = 6;
         foreach (var play in visit.User.u_program!) play.new_flag = 0;
         foreach (var lesson in visit.World.Master.m_program_lesson!
             .Where(lesson => Array.Exists(visit.User.u_program, play => play.program_id == lesson.program_id)))
@@ -301,10 +309,10 @@ public static class Profiles
             var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
             row.learning = learning;
             row.lesson_clear_flag = 1;
-            row.clear_count = (uint)(1 + learning / 6);
+            row.clear_count = (uint)(1 + learning / learningPerLesson);
             row.mission1_clear_flag = 1;
-            row.mission2_clear_flag = learning > 12 ? 1 : 0;
-            row.mission3_clear_flag = learning > 24 ? 1 : 0;
+            row.mission2_clear_flag = learning > 2 * learningPerLesson ? 1 : 0;
+            row.mission3_clear_flag = learning > 4 * learningPerLesson ? 1 : 0;
             for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
                 visit.TryOpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
         }
@@ -318,7 +326,7 @@ public static class Profiles
         visit.GainExp((int)(world.Master.m_player_rank![^1].exp - visit.Status.player_exp));
         GiveCards(visit, world.Master.m_card!
             .Where(static card => card.bloom == Sys.BloomCountMax && card.rarity == (int)Sys.Rarity.SSR),
-            _ => int.MaxValue, _ => int.MaxValue);
+            level: static _ => int.MaxValue, closeness: static _ => int.MaxValue);
         FillCompany(visit);
         Rehearse(visit, static lesson => LessonRules.MaxLearning);
         OpenShows(visit);
@@ -407,7 +415,7 @@ public static class Profiles
         {
             var card = cardKinds[i % cardKinds.Count];
             var ownCard = visit.AddCard(card);
-            ownCard.card_level = 1 + i * 7 % CardGrowth.MaxLevel(rules, card);
+            ownCard.card_level = Vary(i * 7, min: 1, CardGrowth.MaxLevel(rules, card));
             ownCard.card_exp = (uint)CardGrowth.TotalExp(rules, card, ownCard.card_level);
             ownCard.specialtraining = i % 4;
             if (i % 9 == 0) ownCard.favorite_flag = 1;
@@ -433,7 +441,7 @@ public static class Profiles
         var rules = visit.World.GameRules.card!;
         foreach (var card in cards.ToList())
         {
-            if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += 5;
+            if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += ShopCalls.ChairStep;
             var ownCard = visit.User.u_card!.FirstOrDefault(row => row.card_id == card.card_id) ?? visit.AddCard(card);
             ownCard.card_level = Math.Min(level(card), CardGrowth.MaxLevel(rules, card));
             ownCard.card_exp = (uint)CardGrowth.TotalExp(rules, card, ownCard.card_level);

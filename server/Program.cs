@@ -12,10 +12,10 @@ public static class Program
     public static async Task<int> Main(string[] arguments)
     {
         var options = arguments.Chunk(2).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
-        string Get(string name, string otherwise) => options[name].LastOrDefault(otherwise);
-        var profile = Get("--profile", "new");
+        string ReadOption(string name, string defaultValue) => options[name].LastOrDefault(defaultValue);
+        var profile = ReadOption("--profile", "new");
         if (options.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any()
-            || arguments.Length % 2 == 1 || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port)
+            || arguments.Length % 2 == 1 || !ushort.TryParse(ReadOption("--port", $"{DefaultPort}"), out ushort port)
             || !Profiles.IsKnown(profile))
         {
             Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile NAME]\n"
@@ -28,10 +28,10 @@ public static class Program
             server = await GameServer.Start(new()
             {
                 Port = port,
-                ContentFolder = Get("--content", Path.Combine(".build", "content")),
-                DataFolder = Get("--data", Path.Combine(".build", "players")),
+                ContentFolder = ReadOption("--content", Path.Combine(".build", "content")),
+                DataFolder = ReadOption("--data", Path.Combine(".build", "players")),
                 Profile = profile,
-                Start = DateTime.Now,
+                StartTime = DateTime.Now,
             });
         }
         // A port that is taken or kept for others, content that isn't packed, a folder that can't be written.
@@ -47,13 +47,13 @@ public static class Program
                     ? $"They go on from {copyTime:d MMMM, H:mm}."
                     : "There was no copy, so all begin anew."));
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
-        var end = new TaskCompletionSource();
-        Console.CancelKeyPress += (_, press) =>
+        var stopSignal = new TaskCompletionSource();
+        Console.CancelKeyPress += (_, keyPress) =>
         {
-            press.Cancel = true;
-            end.TrySetResult();
+            keyPress.Cancel = true;
+            stopSignal.TrySetResult();
         };
-        await end.Task;
+        await stopSignal.Task;
         return 0;
     }
 }

@@ -8,6 +8,9 @@ public static class Rivals
     const int GamesPerSitting = 5;
     const int PointStep = 5;
 
+    /// <summary>The minutes from one game to the next, and the most minutes by which a game begins later.</summary>
+    const int MinutesPerGame = 12, MaxPause = 10;
+
     /// <summary>The weeks after which neighbours no longer get better.</summary>
     const int WeeksOfLearning = 10;
 
@@ -15,8 +18,7 @@ public static class Rivals
     const int BestRank = 50;
 
     /// <summary>
-    /// The power of a neighbour's rank to which the weekly gain grows: at four fifths of the best rank a tenth of the
-    /// gain is left.
+    /// How steeply the weekly gain grows with a neighbour's rank: at four fifths of the best rank it is only a tenth.
     /// </summary>
     const int RankExponent = 10;
 
@@ -42,29 +44,30 @@ public static class Rivals
     /// A neighbour's points between two times. They follow from the day, so they never fall, and all players see the
     /// same.
     /// </summary>
-    static long PointsOf(WorldTables world, NeighbourRow neighbour, int event_id, DateTime from, DateTime until)
+    static long PointsOf(WorldTables world, NeighbourRow neighbour, int eventId, DateTime from, DateTime until)
     {
         long points = 0;
         double gainPerWeek = world.Rule("rival_week") / 100
             * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
-        int likingStep = (neighbour.neighbour_id * 7 + event_id) % 10;
+        int likingStep = (neighbour.neighbour_id * 7 + eventId) % 10;
         double eventLiking = 0.5 + likingStep / 10.0;
         double usualPoints = neighbour.player_rank * world.Rule("rival_day") * eventLiking;
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
-            var dayRandom = new Random(neighbour.neighbour_id * Neighbours.SeedStep + event_id * 31
+            var dayRandom = new Random(neighbour.neighbour_id * Neighbours.SeedStep + eventId * 31
                 + (day - DateTime.UnixEpoch).Days);
             double weeksOfPlay = Math.Clamp((day - world.FirstDay).TotalDays / 7, 0, WeeksOfLearning);
             double luck = 0.5 + dayRandom.NextDouble();
             double pointsToday = usualPoints * luck * (1 + gainPerWeek * weeksOfPlay);
             foreach (var (hour, share) in s_hours)
             {
-                var sittingStart = day.AddHours(hour + dayRandom.NextDouble() * 3 - 1);
+                double hoursLate = dayRandom.NextDouble() * 3 - 1;
+                var sittingStart = day.AddHours(hour + hoursLate);
                 double pointsPerGame = pointsToday * share / GamesPerSitting;
                 long roundedPoints = Math.Max(1, (long)Math.Round(pointsPerGame / PointStep)) * PointStep;
                 for (int game = 0; game < GamesPerSitting; game++)
                 {
-                    var gameTime = sittingStart.AddMinutes(game * 12 + dayRandom.Next(10));
+                    var gameTime = sittingStart.AddMinutes(game * MinutesPerGame + dayRandom.Next(MaxPause));
                     if (from <= gameTime && gameTime <= until) points += roundedPoints;
                 }
             }
@@ -75,10 +78,9 @@ public static class Rivals
     /// <summary>The votes that every candidate gets in an hour.</summary>
     const double VotesPerHour = 120;
 
-    /// <summary>
-    /// The votes that a candidate gets in an hour for each degree of popularity, of which there are 23.
-    /// </summary>
+    /// <summary>The votes that a candidate gets in an hour for each degree of popularity.</summary>
     const double VotesPerPopularity = 5;
+    const int PopularityDegrees = 23;
 
     /// <summary>How many votes luck lets a candidate run ahead at most.</summary>
     const double MaxLuckVotes = 1000;
@@ -104,7 +106,7 @@ public static class Rivals
                     && ServerDate.Read(note.from!) > countTime).Sum(static note => note.count) ?? 0;
                 // Luck turns so slowly that the votes for a candidate never fall.
                 double luckVotes = MaxLuckVotes * (Math.Sin(hours / LuckHours + row.chara_id) - Math.Sin(row.chara_id));
-                int popularity = row.chara_id * 37 % 23;
+                int popularity = row.chara_id * 37 % PopularityDegrees;
                 double townVotes = hours * (VotesPerHour + VotesPerPopularity * popularity) + luckVotes;
                 return (Chara: row.chara_id, Points: playerVotes + (long)townVotes);
             }).OrderByDescending(entry => entry.Points)];

@@ -28,7 +28,9 @@ public sealed class ServerClock
     /// <summary>The greatest difference between two time zones.</summary>
     static readonly TimeSpan s_maxZoneDifference = TimeSpan.FromHours(26);
 
-    /// <summary>How near the served time must be to where it should be, to return there after a fault.</summary>
+    /// <summary>
+    /// How far the served time may be ahead of its right value to return there after the computer's clock was wrong.
+    /// </summary>
     static readonly TimeSpan s_returnTolerance = TimeSpan.FromDays(3);
 
     readonly Lock m_lock = new();

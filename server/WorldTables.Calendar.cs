@@ -27,8 +27,8 @@ public sealed partial class WorldTables
     public bool IsAvailable(string table, int id, DateTime now) => !UnavailableRows(now).Contains((table, id));
 
     /// <summary>
-    /// The tables that differ from the client's master file at a time: rows outside their dates are left out, and
-    /// with an event all that belongs to it. That file has all tables, with the dates as they are written.
+    /// The tables at a time, as far as they differ from the client's master file. Rows outside their dates are left
+    /// out, and with an event all that belongs to it. The file has all rows, with the dates as they are written.
     /// </summary>
     public MasterObject TablesAt(DateTime now)
     {

@@ -7,6 +7,9 @@ namespace Quorel.Server;
 /// <summary>The tables of the game's world, read once for all servers of a process and never changed.</summary>
 public sealed partial class WorldTables
 {
+    /// <summary>The smallest revision. Clients without any data name revision 1.</summary>
+    const int MinRevision = 2;
+
     static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_loaded = new();
 
     readonly byte[] m_packedData;
@@ -39,7 +42,7 @@ public sealed partial class WorldTables
         m_charas = Master.m_chara!.ToDictionary(chara => chara.chara_id);
         DayStart = TimeSpan.Parse(m_data.s_rule!.First(rule => rule.name == "day_starts").value!,
             CultureInfo.InvariantCulture);
-        Revision = 2 + BitConverter.ToUInt16(SHA256.HashData(packed));
+        Revision = MinRevision + BitConverter.ToUInt16(SHA256.HashData(packed));
     }
 
     /// <summary>Gives the tables for a folder of packed content as it is now.</summary>

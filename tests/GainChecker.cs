@@ -27,7 +27,7 @@ sealed partial class GainChecker
     readonly List<(string Call, string Name, long Amount, int ScreenNumber)> m_untoldGains = [];
     readonly List<string> m_faults = [];
     GameServer? m_server;
-    Belongings? m_wealthBefore;
+    Belongings? m_belongingsBefore;
     ScreenType m_screen;
     int m_frameCount, m_screenNumber;
 
@@ -69,16 +69,17 @@ sealed partial class GainChecker
     void WatchServer(GameServer server)
     {
         m_server = server;
-        // These calls start the game, before the player can win anything.
         server.OnCallReceived = (path, _) =>
-            m_wealthBefore = path.Split('/')[1] is "network" or "info" or "version" or "player"
-            ? null
-            : Belongings.Of(server, separatePresents: true);
+        {
+            // These calls start the game, before the player can win anything.
+            bool startsGame = path.Split('/')[1] is "network" or "info" or "version" or "player";
+            m_belongingsBefore = startsGame ? null : Belongings.Of(server, separatePresents: true);
+        };
         server.OnCallAnswered = (path, _) =>
         {
-            if (m_wealthBefore is not { } wealthBefore) return;
+            if (m_belongingsBefore is not { } belongingsBefore) return;
             foreach (var (name, oldAmount, newAmount) in Belongings.Of(server, separatePresents: true)
-                .ChangesSince(wealthBefore))
+                .ChangesSince(belongingsBefore))
                 if (newAmount > oldAmount) m_newGains.Enqueue((path, name, newAmount - oldAmount));
         };
     }
@@ -100,8 +101,8 @@ sealed partial class GainChecker
         };
         if (rewardType is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
         {
-            bool needsNoWords = gainKind == "experience"
-                || gainKind == "points" && ActingUtil.IsOver(int.Parse(words[1]));
+            bool isOfPastEvent = gainKind == "points" && ActingUtil.IsOver(program_id: int.Parse(words[1]));
+            bool needsNoWords = gainKind == "experience" || isOfPastEvent;
             return needsNoWords || shownTexts.Contains($"{amount}");
         }
         int id = int.Parse(words[1]);

@@ -79,10 +79,13 @@ public sealed partial class SourceCodeTests
             from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "texts"), "*.tsv")
             from line in File.ReadLines(file).Skip(1)
             let row = line.Split('\t')
-            where int.Parse(row[0]) is >= 20000 and not (> 100000 and <= 100033)
+            let name = row[1]
+            where IsOurOwn(textNumber: int.Parse(row[0]))
             // Of numbered texts the code names only the first, and the footer builds its names: $"Ft_{type}".
-            where !code.Contains(row[1].TrimEnd([.. "0123456789"])) && !row[1].StartsWith("Ft_")
-            select $"{Path.GetFileName(file)}: {row[1]}");
+            where !code.Contains(name.TrimEnd([.. "0123456789"])) && !name.StartsWith("Ft_")
+            select $"{Path.GetFileName(file)}: {name}");
+
+        static bool IsOurOwn(int textNumber) => textNumber is >= 20_000 and not (> 100_000 and <= 100_033);
     }
 
     static string ReadAllCode() => string.Concat(FindSourceFiles().Select(File.ReadAllText));

@@ -36,7 +36,7 @@ static class LessonFigures
         double proposedCastExp = 0, troupeCastExp = 0;
         for (int i = 0; i < CompanyCount; i++)
         {
-            using var store = new PlayerStore(path: null, server.Options.Start, server.Options.ComputerClock);
+            using var store = new PlayerStore(path: null, server.Options.StartTime, server.Options.ComputerClock);
             var company = DrawCompany(CreateVisit());
             proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
             troupeCastExp += PlayLessons(CreateVisit(), FindPartnerSeason, new());

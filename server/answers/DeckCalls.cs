@@ -34,10 +34,10 @@ static class DeckCalls
         foreach (var change in changes)
             decks.First(deck => deck.deck_no == change.deck_no).main_deck_flag = change.main_deck_flag;
         // A unit that was made the main one just now takes the place of the old one.
-        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1
+        var mainDeck = decks.FirstOrDefault(deck => deck.main_deck_flag == 1
             && changes.Any(change => change.deck_no == deck.deck_no))
             ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
-        foreach (var deck in decks) deck.main_deck_flag = deck == main ? 1 : 0;
+        foreach (var deck in decks) deck.main_deck_flag = deck == mainDeck ? 1 : 0;
         return new Api.Deck.Lesson.Response.Main();
     }
 

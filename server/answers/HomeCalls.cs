@@ -52,10 +52,11 @@ static class HomeCalls
     /// </summary>
     static bool IsStillPlaying(Visit visit)
     {
-        if (visit.Player.Notes is not { evening_end: { } evening, entrance: { } entrance }) return false;
-        var eveningEnd = ServerDate.Read(evening);
-        var entranceTime = ServerDate.Read(entrance);
-        return entranceTime - eveningEnd < s_stillPlayingTime && visit.DayOf(entranceTime) == visit.DayOf(eveningEnd);
+        if (visit.Player.Notes is not { TutorialEnd: { } tutorialEnd, entrance: { } signInDate }) return false;
+        var tutorialEndTime = ServerDate.Read(tutorialEnd);
+        var signInTime = ServerDate.Read(signInDate);
+        return signInTime - tutorialEndTime < s_stillPlayingTime
+            && visit.DayOf(signInTime) == visit.DayOf(tutorialEndTime);
     }
 
     /// <summary>Gives the gifts for the first visit of a day, and names them in the answer.</summary>

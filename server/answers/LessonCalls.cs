@@ -128,7 +128,7 @@ static class LessonCalls
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            // The client doesn't show the reward for the first time by itself, so the reward is told with the finds.
+            // The client shows the reward for a first success only among the finds, so the reward stands there, too.
             lesson_clear = MergeRewards(lessonResult.Finds, lessonResult.FirstTimeReward),
             lesson_first_clear = lessonResult.FirstTimeReward,
             lesson_mission_achievement = lessonResult.MissionRewards,

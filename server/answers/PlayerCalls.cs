@@ -88,7 +88,7 @@ static partial class PlayerCalls
             if (step >= TutorialStep.End)
             {
                 user.main_tutorial_clear_flag = 1;
-                visit.Player.Notes.evening_end = visit.NowText;
+                visit.Player.Notes.TutorialEnd = visit.NowText;
                 visit.SeatBestCard();
                 visit.Give(visit.World.Reward(Occasion.Evening), visit.PresentText("evening"), asPresent: true);
             }

@@ -8,7 +8,7 @@ static class ShopCalls
     const int PearlsForFullLp = 5;
 
     /// <summary>The number of chairs that are sold at once. A chair is a place for a card.</summary>
-    const int ChairStep = 5;
+    public const int ChairStep = 5;
 
     const int MaxOpenOrders = 20;
 

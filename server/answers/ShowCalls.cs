@@ -197,14 +197,15 @@ static class ShowCalls
         answer.tipping_flag = 1;
         answer.tipping_chara_icon_list = [.. Enumerable.Range(0, TipCardCount)
             .Select(_ => visit.Random.Next(1, TipCardCount + 1))];
-        visit.Player.Notes.hat = new() { event_id = eventRow.event_id, cards = answer.tipping_chara_icon_list };
+        visit.Player.Notes.Tips = new() { event_id = eventRow.event_id, cards = answer.tipping_chara_icon_list };
         return answer;
     }
 
     /// <summary>Exchanges some of the four tip cards, once, and pays the tips.</summary>
     static Answer<Api.Tipping.Change.Response.Main> ChangeTips(Visit visit, Api.Tipping.Change.Request.Main request)
     {
-        if (visit.Player.Notes.hat is not { } tips || tips.event_id != request.event_id) return enStatusCode.BadRequest;
+        if (visit.Player.Notes.Tips is not { } tips || tips.event_id != request.event_id)
+            return enStatusCode.BadRequest;
         for (int card = 0; card < TipCardCount; card++)
         {
             bool isExchanged = (request.change_card_bit >> (TipCardCount - 1 - card) & 1) == 1;

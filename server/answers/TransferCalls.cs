@@ -29,7 +29,7 @@ static class TransferCalls
         calls.On(Calls.TransferRegister, Register, needsNoPlayer: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
-        // The page of the other service doesn't exist here, so closing it has never brought a player over.
+        // The page for a sign-in with another service doesn't exist here, so it never brings a player over.
         calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), needsNoPlayer: true);
     }
 

@@ -61,7 +61,7 @@ static class WorkCalls
         visit.Status.play_work_count++;
         visit.CountDeed(Deed.Shifts);
         RememberPair(visit, ownPlace);
-        // Campaigns add to what was caught. The coins stand first, as the client counts them up.
+        // Campaigns add to the coins and things of a shift. The coins stand first, as the client counts them up.
         int coins = (int)(request.get_coin * visit.CampaignFactor(Sys.CampaignTypeArbeit.CoinUp));
         int findCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
         var foundItems = Enumerable.Range(0, findCount)

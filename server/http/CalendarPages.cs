@@ -13,6 +13,8 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
+    const string NewcomerMark = "newcomer", FirstNineMissionsMark = "nine";
+
     public string Write(string page, string account)
     {
         string personalPage = NewcomerPartPattern().Replace(page, part => WriteNewcomerPart(part, account));
@@ -20,7 +22,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     }
 
     string WriteNewcomerPart(Match part, string account) =>
-        FindReader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == ReaderMark(reader)
+        FindReader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == FindPartMark(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : "";
 
@@ -58,13 +60,13 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         }
     }
 
-    /// <summary>The mark of the text for this player; empty when the first nine missions are done.</summary>
-    static string ReaderMark(Player reader)
+    /// <summary>The mark of those parts of pages that are for this player; empty when no marked part is.</summary>
+    static string FindPartMark(Player reader)
     {
         bool isBoardDone = MissionList.Newcomer.ProgressOf(reader.User)
             .Any(static mission => mission.Id == MissionList.WholeBoardId && mission.IsReceived);
         if (isBoardDone) return "";
-        return reader.Notes.bonus_days <= 1 ? "newcomer" : "nine";
+        return reader.Notes.bonus_days <= 1 ? NewcomerMark : FirstNineMissionsMark;
     }
 
     /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>

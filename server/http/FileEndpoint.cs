@@ -20,8 +20,8 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     static readonly TimeSpan s_checkInterval = TimeSpan.FromMilliseconds(100);
 
     /// <summary>
-    /// The age from which the marker counts as left behind. The program that makes the files touches it every second
-    /// while more files are to come.
+    /// The age from which the marker "coming" counts as left behind. The program that makes the files touches the
+    /// marker every second while more files are to come.
     /// </summary>
     static readonly TimeSpan s_markerTimeout = TimeSpan.FromMinutes(1);
 
@@ -96,7 +96,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         string name = VersionPattern().Replace(address, "");
         for (var waitTime = Stopwatch.StartNew(); ; await Task.Delay(s_checkInterval, cancellation))
         {
-            // The marker is looked at before the file, as the last files come just before the marker goes.
+            // The marker "coming" is looked for before the file, as it goes right after the last file has come.
             bool isComing = s_lateFolders.Any(name.StartsWith)
                 && new FileInfo(m_folder + "coming") is { Exists: true } marker
                 && DateTime.UtcNow - marker.LastWriteTimeUtc < s_markerTimeout;

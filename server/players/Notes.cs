@@ -24,8 +24,10 @@ public partial class Notes
     public int counted_days;
     public string? bonus_day;
 
-    /// <summary>The time at which the tutorial ended.</summary>
     public string? evening_end;
+
+    /// <summary>The time at which the player finished the tutorial.</summary>
+    public string? TutorialEnd { get => evening_end; set => evening_end = value; }
     public LimitedBonusNote[]? limited_bonus;
 
     /// <summary>The round of the calendar in which the player's events are.</summary>
@@ -53,8 +55,10 @@ public partial class Notes
     /// <summary>Shows of encores that were a success.</summary>
     public IdNote[]? encores;
 
+    public TipsNote? hat;
+
     /// <summary>The tips after the last duel, until they are paid.</summary>
-    public HatNote? hat;
+    public TipsNote? Tips { get => hat; set => hat = value; }
 
     /// <summary>Cleared event shows since the last urgent one.</summary>
     public int calm_shows;
@@ -104,10 +108,13 @@ public partial class LessonNote
     public string? hash;
     public int turns, full_steam;
 
-    /// <summary>
-    /// The place of the character who came last, 0 for the partner, and how many of one troupe came before in a row.
-    /// </summary>
     public int on_stage, row;
+
+    /// <summary>Whose turn was the last one: a partner, or one of the unit's cards, from 1.</summary>
+    public int LastPosition { get => on_stage; set => on_stage = value; }
+
+    /// <summary>How many turns in a row brought another character of the same troupe.</summary>
+    public int SameTroupeTurns { get => row; set => row = value; }
 
     /// <summary>
     /// The turn in which the event's show opens, 0 for none, and how often the card in training came.
@@ -122,9 +129,9 @@ public partial class LessonNote
     public ItemEventInfoObject[]? finds;
 }
 
-/// <summary>The four tip cards after a duel, any of which the player can still swap.</summary>
+/// <summary>The four cards that decide the tips after a duel. The player can still swap any of them.</summary>
 [Message]
-public partial class HatNote
+public partial class TipsNote
 {
     public int event_id;
     public int[]? cards;

@@ -53,7 +53,7 @@ public abstract class MissionList
     /// <summary>The name of the list's table, as in the calendar.</summary>
     public required string Table { get; init; }
 
-    /// <summary>The source of the texts on the list's presents, as in the table of labels.</summary>
+    /// <summary>The source under which the table of labels has the texts for rewards of this list.</summary>
     public required string Label { get; init; }
 
     /// <summary>All missions of the list, also those that aren't available now.</summary>

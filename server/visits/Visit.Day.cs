@@ -17,7 +17,7 @@ public sealed partial class Visit
     static readonly TimeSpan s_longAbsence = TimeSpan.FromDays(60);
 
     /// <summary>
-    /// How long things stay good that ran out while the player was away, or while his computer had a wrong date.
+    /// How long the player can still use what ran out while he was away, or while his computer had a wrong date.
     /// </summary>
     static readonly TimeSpan s_gracePeriod = TimeSpan.FromDays(3);
 
@@ -27,7 +27,7 @@ public sealed partial class Visit
         OpenUnlocked();
         Player.Notes.entrance = NowText;
         Announce.news_flag = 1; // the client knows which news it has shown
-        if (Player.Notes.hat is { } tips) PayTips(tips, playerHasLeft: true);
+        if (Player.Notes.Tips is { } tips) PayTips(tips, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
         if (Player.Notes.round != World.Round) BeginRound();

@@ -6,9 +6,12 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     const int MaxTries = 100;
+
+    /// <summary>The number of cards from which on a draw puts them in order, and counts for a promised card.</summary>
+    const int LargeDrawCount = 10;
     const int MaxPlainInARow = 3;
 
-    /// <summary>How often the best of ten comes on its sixth to tenth place.</summary>
+    /// <summary>How often the best of ten cards comes sixth, seventh and so on; places count from 0.</summary>
     static readonly (int Place, int Weight)[] s_bestPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
 
     public List<MCardObject> DrawCards(MScoutObject scout, Consume payment)
@@ -22,7 +25,7 @@ public sealed partial class Visit
         // When plays set the luck to good, one card is of the highest rarity.
         if (server.IsLucky == true)
             cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
-        if (cardCount < 10) return cards;
+        if (cardCount < LargeDrawCount) return cards;
         if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
         // The promised card takes the first place, because the last one already has the card that is sure to be good.
         if (scoutType == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;

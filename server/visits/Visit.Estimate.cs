@@ -1,6 +1,6 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>Counts again what a client says that a unit will earn.</summary>
+/// <summary>Computes what a unit earns in a show, to check the points that the client has sent.</summary>
 public sealed partial class Visit
 {
     const string PointsTarget = "1";
@@ -132,8 +132,8 @@ public sealed partial class Visit
     /// </summary>
     IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(Stage stage, Performer[] cast)
     {
-        var people = cast.Select(one => (one.Card.chara_id, one.Card.section_id)).ToList();
-        var groups = cast.Select(one => (one.Card.bloom_group_id, 0)).ToList();
+        var characters = cast.Select(performer => (performer.Card.chara_id, performer.Card.section_id)).ToList();
+        var bloomGroups = cast.Select(performer => (performer.Card.bloom_group_id, section_id: 0)).ToList();
         var activeLinks = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
         foreach (var skill in World.Data.asset_skill_link!)
         {
@@ -143,7 +143,7 @@ public sealed partial class Visit
             if (!HasCome(skill.op_date)) continue;
             var targets = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
-            if (!LinkSkillRules.IsComplete(targets, isEvent ? groups : people)) continue;
+            if (!LinkSkillRules.IsComplete(targets, isEvent ? bloomGroups : characters)) continue;
             double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
                 CardTraining.ParseNumber(skill.serious!)];
             if (!isEvent

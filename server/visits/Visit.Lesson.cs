@@ -8,6 +8,9 @@ public sealed partial class Visit
     /// <summary>The places of the partners, beside those of the unit's cards, which are 1 to 5.</summary>
     const int FirstPartner = 0, SecondPartner = 10;
 
+    /// <summary>The first turn of a lesson in which a show can open.</summary>
+    const int FirstShowTurn = 3;
+
     /// <summary>What one turn brought.</summary>
     public sealed class Turn
     {
@@ -69,14 +72,14 @@ public sealed partial class Visit
             turn.StrongPoints = closenessGain - turn.Points;
         }
 
-        // The row grows with each other character of the same troupe. The same character twice doesn't end the row.
-        if (TroupeAt(turn.Position) != TroupeAt(note.on_stage)) note.row = 0;
-        else if (turn.Position != note.on_stage) note.row++;
-        note.on_stage = turn.Position;
+        // Another character of the same troupe counts. The same character twice doesn't count, but ends nothing either.
+        if (TroupeAt(turn.Position) != TroupeAt(note.LastPosition)) note.SameTroupeTurns = 0;
+        else if (turn.Position != note.LastPosition) note.SameTroupeTurns++;
+        note.LastPosition = turn.Position;
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp"))
             * CampaignFactor(Sys.CampaignTypeActing.Lesson_ExpUp));
-        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.row : 0;
+        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.SameTroupeTurns : 0;
         if (!partners.ContainsKey(turn.Position) && FindTalkBoost(unit[turn.Position - 1].card_id) is { } boost)
             turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.ParseNumber(boost.parameter_coefficient!) - 1));
         turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
@@ -101,7 +104,8 @@ public sealed partial class Visit
     {
         var program = World.Master.m_program!.First(program => program.program_id == lesson.program_id);
         bool isOfEvent = program.program_type > (int)Sys.ProgramType.Week;
-        return isOfEvent && Chance(World.Rule("lesson_opens_show")) ? Random.Next(3, lesson.max_lesson_count) : 0;
+        bool opensShow = isOfEvent && Chance(World.Rule("lesson_opens_show"));
+        return opensShow ? Random.Next(FirstShowTurn, lesson.max_lesson_count) : 0;
     }
 
     public int? SpotOf(MProgramLessonObject lesson) =>
@@ -128,11 +132,12 @@ public sealed partial class Visit
                 AddPartner(partner.position_no, partner.pre_filename);
         return troupes;
 
-        // The number of a picture ends with the id of its actor.
-        void AddPartner(int? place, int? picture)
+        // The number of an actor's picture ends with the actor's id.
+        void AddPartner(int? place, int? pictureNumber)
         {
-            if (place is null || picture is null) return;
-            var actor = World.Master.m_chara!.First(chara => chara.chara_id == picture % 100);
+            if (place is null || pictureNumber is null) return;
+            int? actorId = pictureNumber % 100;
+            var actor = World.Master.m_chara!.First(chara => chara.chara_id == actorId);
             troupes[place.Value] = LessonRules.Season(actor.team_type);
         }
     }
@@ -179,8 +184,8 @@ public sealed partial class Visit
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
     /// <summary>
-    /// Adds tension ("steam") up to Full Steam, which brings some strong turns and then uses up all tension. A new row
-    /// begins with the first strong turn and after the last.
+    /// Adds tension ("steam") up to Full Steam, which brings some strong turns and then uses up all tension. The turns
+    /// of one troupe are counted anew from the first strong turn on, and after the last.
     /// </summary>
     void AddSteam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn)
     {
@@ -189,7 +194,7 @@ public sealed partial class Visit
             turn.StrongTurnsLeft = --Status.remaining_actorshigh;
             // A lesson that begins with strong turns counts as one that has reached Full Steam.
             note.full_steam = 1;
-            if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
+            if (Status.remaining_actorshigh == 0) (Status.tension, note.SameTroupeTurns) = (0, 0);
             return;
         }
         turn.Steam = Math.Min(RollSteam(lesson, note), LessonRules.FullSteam - Status.tension);
@@ -199,19 +204,19 @@ public sealed partial class Visit
         note.full_steam = 1;
         turn.StrongTurnsLeft = LessonRules.StrongTurnCount;
         Status.remaining_actorshigh = LessonRules.StrongTurnCount;
-        note.row = 0;
+        note.SameTroupeTurns = 0;
     }
 
     /// <summary>
-    /// The tension ("steam") that a turn adds: more with a row of one troupe, and at the end. The first lesson stays
-    /// below Full Steam.
+    /// The tension ("steam") that a turn adds: more after other turns of the same troupe, and at the lesson's end. The
+    /// tutorial's lesson stays below Full Steam.
     /// </summary>
     int RollSteam(MProgramLessonObject lesson, LessonNote note)
     {
         if (lesson.lesson_id == Sys.Tutorial_lesson_id) return (int)World.Rule("lesson_steam_first");
         int steam = Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1);
         bool isNearEnd = note.turns >= lesson.max_lesson_count - LessonRules.LastTurnCount;
-        return steam * (1 + note.row) * (isNearEnd ? 2 : 1);
+        return steam * (1 + note.SameTroupeTurns) * (isNearEnd ? 2 : 1);
     }
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>

@@ -103,7 +103,7 @@ public sealed partial class Visit
     /// <summary>Lets LP and SP grow back for the time since the last call.</summary>
     public void RecoverStamina()
     {
-        string staminaTime = ServerDate.Text(StaminaNow);
+        string staminaTime = ServerDate.Text(UnskippedNow);
         if (Player.Notes.stamina_date is { } from)
         {
             int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds,

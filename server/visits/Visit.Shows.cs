@@ -182,9 +182,9 @@ public sealed partial class Visit
         int factor = ShowEstimate.BoostFactors[sp];
         var boosts = FindBoosts(stage, unit.Select(static card => card.Card));
         int boostPoints = boosts.Sum(row => row.bonus_event_point) * factor;
-        bool isSet = boosts.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
+        bool hasWholeSet = boosts.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
             .Distinct().Count() >= GroupsInSet;
-        int setPoints = isSet ? (int)World.Rule("event_set") * factor : 0;
+        int setPoints = hasWholeSet ? (int)World.Rule("event_set") * factor : 0;
         int linkPoints = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
         int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boostPoints + setPoints + linkPoints;
         if (stage.IsVote) AddCheers(eventRow, points);
@@ -206,10 +206,10 @@ public sealed partial class Visit
     /// </summary>
     /// <param name="playerHasLeft">Whether the player has left without looking at the tips, which then come as
     /// presents.</param>
-    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(HatNote tips,
+    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(TipsNote tips,
         bool playerHasLeft = false)
     {
-        Player.Notes.hat = null;
+        Player.Notes.Tips = null;
         int sameCardCount = tips.cards!.Length - tips.cards.Distinct().Count();
         var rewards = Enumerable.Range(0, sameCardCount + 1)
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),

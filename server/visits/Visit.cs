@@ -19,8 +19,8 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public Random Random => server.Random;
     public DateTime Now { get; } = server.Clock.Now;
 
-    /// <summary>The time by which LP and SP grow back.</summary>
-    DateTime StaminaNow { get; } = server.Clock.UnskippedNow;
+    /// <summary>Now, on the clock by which LP and SP grow back: no hour is ever left out.</summary>
+    DateTime UnskippedNow { get; } = server.Clock.UnskippedNow;
     public Caller Caller => caller;
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);

@@ -27,7 +27,7 @@ public sealed class StagingTests
     static StagedPlay OpenPlay(string name, int part)
     {
         var scene = s_scenes.Find(scene => $"{scene.Folder}/{scene.Name}" == name)!;
-        return new(s_company, "", SequenceList.JoinParts(scene, [scene.Parts[part]]), [], (8, 8));
+        return new(s_company, "", SequenceList.JoinParts(scene, [scene.Parts[part]]), [], size: (8, 8));
     }
 
     /// <summary>
@@ -122,10 +122,12 @@ public sealed class StagingTests
     {
         var scene = s_scenes.Find(static scene => scene.Name == "play-1")!;
         var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
+        const float endingSeconds = 8;
         int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, from: 0, scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static roleLooks => roleLooks.Zip(roleLooks.Skip(1)))
-            .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - 8).ToList();
+            .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - endingSeconds)
+            .ToList();
         Assert.NotEmpty(looks);
         Assert.All(looks, static pair => Assert.InRange(pair.Second.At - pair.First.At, 0, 5.01f));
     }
@@ -147,15 +149,16 @@ public sealed class StagingTests
     public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {
         const float maxStillDistance = 12;
-        const float edgeX = 515;
-        const float halfWidth = 569;
+        const int maxCutOffLooks = 5;
+        const float maxNoseX = 515;
+        const float halfViewWidth = 569;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "",
-            SequenceList.JoinParts(scene, scene.Parts), [], isUpright ? (240, 426) : (426, 240));
+            SequenceList.JoinParts(scene, scene.Parts), [], size: isUpright ? (240, 426) : (426, 240));
         var faults = new List<string>();
         float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
-        var noses = new Dictionary<SceneObject, Vector2>();
-        var cutCounts = new Dictionary<SceneObject, int>();
+        var lastNosePositions = new Dictionary<SceneObject, Vector2>();
+        var cutOffLooks = new Dictionary<SceneObject, int>();
         var messageManager = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
         var curtain = play.Stage.FindByPath("Rig_curtain");
         play.Sequence.Play();
@@ -176,18 +179,18 @@ public sealed class StagingTests
                 var nosePosition = play.Stage.Parent!.FromScenePoint(
                     puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
                 var nose = new Vector2(nosePosition.X, nosePosition.Y);
-                bool isStill = noses.TryGetValue(puppet.Object, out var lastNose)
-                    && Vector2.Distance(nose, lastNose) < maxStillDistance;
-                noses[puppet.Object] = nose;
+                bool isStill = lastNosePositions.TryGetValue(puppet.Object, out var lastPosition)
+                    && Vector2.Distance(nose, lastPosition) < maxStillDistance;
+                lastNosePositions[puppet.Object] = nose;
                 if (!isStill) continue;
                 if (balloons.Find(balloon => balloon.Paper.Contains(nose)) is { Text: { } coveringText })
                     faults.Add($"{play.Sequence.Time:0.0} \"{coveringText}\" covers the face of {NameOf(puppet)}");
                 bool isSpeaking = messageManager.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that comes on may begin to speak at the window's edge.
-                cutCounts[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > edgeX
-                    ? cutCounts.GetValueOrDefault(puppet.Object) + 1
+                cutOffLooks[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > maxNoseX
+                    ? cutOffLooks.GetValueOrDefault(puppet.Object) + 1
                     : 0;
-                if (cutCounts[puppet.Object] == 5)
+                if (cutOffLooks[puppet.Object] == maxCutOffLooks)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (isSpeaking
                     && puppets.Find(otherPuppet => Hides(otherPuppet, puppet)) is { } coveringPuppet)
@@ -196,7 +199,7 @@ public sealed class StagingTests
             }
             foreach (var (text, paper) in balloons)
             {
-                bool fitsWidth = paper.X >= -halfWidth && paper.X + paper.Width <= halfWidth;
+                bool fitsWidth = paper.X >= -halfViewWidth && paper.X + paper.Width <= halfViewWidth;
                 if (!fitsWidth || paper.Top > topY)
                     faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
                 foreach (var otherBalloon in balloons)
@@ -254,14 +257,17 @@ public sealed class StagingTests
     {
         foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsPerformance))
         {
-            using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [], (8, 8));
+            var sequences = SequenceList.JoinParts(scene, scene.Parts);
+            using var play = new StagedPlay(s_company, "", sequences, [], size: (8, 8));
             var speech = scene.Cues.Find(static cue => cue.What == "says")!;
             play.PictureAt(speech.Time + speech.Duration / 2).Dispose();
             var litPuppets = Scene.Current.Root.FindAll<Puppet>()
                 .Where(static puppet => puppet is { Brightness: 1, Object.ActiveInScene: true });
-            Assert.Equal(speech.Speakers, litPuppets.Select(puppet =>
-                scene.Roles[puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '1']));
+            Assert.Equal(speech.Speakers, litPuppets.Select(puppet => scene.Roles[RoleNumberOf(puppet) - 1]));
         }
+
+        static int RoleNumberOf(Puppet puppet) =>
+            puppet.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '0';
     }
 
     /// <summary>
@@ -274,7 +280,7 @@ public sealed class StagingTests
     {
         var etudes = s_scenes.Find(static scene => scene.Name == "etudes")!;
         using var play = new StagedPlay(s_company, "",
-            SequenceList.Of(etudes).First(sequence => sequence.Path.Contains($"Battle_{duellist}_")), [], (8, 8));
+            SequenceList.Of(etudes).First(sequence => sequence.Path.Contains($"Battle_{duellist}_")), [], size: (8, 8));
         var sequenceObject = play.Sequence.Object;
         Assert.Equal(messageId, sequenceObject.FindFirst<FMessageEvent>()!.m_data.m_messageId);
         Assert.Equal(voiceId, sequenceObject.FindFirst<FCueVoiceEvent>()!.m_data.m_seId);
@@ -293,11 +299,12 @@ public sealed class StagingTests
         {
             using var play = OpenPlay(scene, partIndex);
             play.Sequence.Play();
-            if (speed > 0) play.Sequence.Speed = speed;
+            bool isPausedOften = speed == 0;
+            if (!isPausedOften) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
-                if (speed == 0 && i % 20 == 10) play.Sequence.Pause();
-                if (speed == 0 && i % 20 == 15) play.Sequence.Resume();
+                if (isPausedOften && i % 20 == 10) play.Sequence.Pause();
+                if (isPausedOften && i % 20 == 15) play.Sequence.Resume();
                 play.Step();
             }
             endPoses.Add(GetPose(play.Stage));

@@ -7,7 +7,7 @@ public sealed class PlayedTests
 {
     static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");
 
-    /// <summary>All plays but the one about the film, which is too short in tests.</summary>
+    /// <summary>All plays but film.play, as films are too short in tests.</summary>
     public static TheoryData<string> Plays =>
         [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play")
             .Order(StringComparer.Ordinal)];

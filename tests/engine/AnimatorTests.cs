@@ -21,11 +21,17 @@ public sealed class AnimatorTests : IDisposable
         void Say(string what) => Log.Add(what);
     }
 
+    /// <summary>Where the door is while no state moves it.</summary>
+    const float RestingY = 20.7f;
+
+    /// <summary>How far the state "In" moves the door at its beginning.</summary>
+    const float StartOffset = -80;
+
     static readonly StateSet s_states = new("Door", "Off",
     [
         new("In", Length: 0.2f, Loops: false,
         [
-            new("", "Position.Y", Added: true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
+            new("", "Position.Y", Added: true, [new(0, StartOffset), new(0.2f, 0, Ease.Swing)]),
             new("Lamp", "Tint.A", Added: false, [new(0, 0), new(0.2f, 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
         new("Off", Length: 0, Loops: false,
@@ -42,7 +48,7 @@ public sealed class AnimatorTests : IDisposable
 
     public AnimatorTests()
     {
-        m_door = new SceneObject("Door") { Position = new(10.3f, 20.7f, 0), Active = false };
+        m_door = new SceneObject("Door") { Position = new(10.3f, RestingY, 0), Active = false };
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
         m_listener = m_door.Add<Lamp>();
         m_animator = m_door.Add<Animator>();
@@ -62,7 +68,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(1f, m_animator.Progress);
         Assert.False(m_lamp.Object.Active);
         Assert.True(m_animator.Play("In", startShare: 0));
-        Assert.Equal(20.7f - 80, m_door.Position.Y);
+        Assert.Equal(RestingY + StartOffset, m_door.Position.Y);
         Assert.Equal(0, m_lamp.Tint.A);
         Assert.True(m_lamp.Object.Active);
         RunFrames(2);
@@ -71,7 +77,7 @@ public sealed class AnimatorTests : IDisposable
         m_door.Position += new Vector3(5, 0, 0);
         RunFrames(4);
         Assert.Equal(1f, m_animator.Progress);
-        Assert.Equal(new Vector3(15.3f, 20.7f, 0), m_door.Position);
+        Assert.Equal(new Vector3(15.3f, RestingY, 0), m_door.Position);
         Assert.Equal(255, m_lamp.Tint.A);
         Assert.Equal(["begin", 3], m_listener.Log);
         Assert.False(m_animator.Play("Out"));
@@ -112,11 +118,11 @@ public sealed class AnimatorTests : IDisposable
         RunFrames(2);
         m_animator.Blend("In", blendShare: 0.5f);
         RunFrames(count: 1, step: 0);
-        Assert.Equal(20.7f, m_door.Position.Y, 3);
+        Assert.Equal(RestingY, m_door.Position.Y, 3);
         RunFrames(1);
-        Assert.InRange(m_door.Position.Y, 20.7f - 60, 20.7f - 1);
+        Assert.InRange(m_door.Position.Y, RestingY - 60, RestingY - 1);
         RunFrames(5);
-        Assert.Equal(20.7f, m_door.Position.Y);
+        Assert.Equal(RestingY, m_door.Position.Y);
     }
 
     [Fact]
@@ -127,7 +133,7 @@ public sealed class AnimatorTests : IDisposable
         var copy = Template.Of(m_door).Copy();
         Assert.Equal(positionBefore, m_door.Position);
         copy.Get<Animator>()!.Play("In", startShare: 1);
-        Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Position);
+        Assert.Equal(new Vector3(10.3f, RestingY, 0), copy.Position);
     }
 
     [Fact]
@@ -140,7 +146,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal((pose, ""), (m_door.Position, m_animator.State));
         m_animator.States = s_states with { First = "In" };
         RunFrames(6);
-        Assert.Equal(("In", new Vector3(10.3f, 20.7f, 0)), (m_animator.State, m_door.Position));
+        Assert.Equal(("In", new Vector3(10.3f, RestingY, 0)), (m_animator.State, m_door.Position));
     }
 
     [Fact]

@@ -56,7 +56,8 @@ public sealed class EdgeTests
     {
         const int width = 1024, height = 512;
         byte[] pixels = new byte[width * height * 4];
-        pixels[(100 * width + 600) * 4 + 3] = 255;
+        const int paintedX = 600, paintedY = 100;
+        pixels[AlphaIndex(paintedX, paintedY)] = 255;
         var texture = new Texture(width, height, pixels);
         var painter = new CornerPainter();
         using var testScene = new TestScene(painter);
@@ -82,6 +83,7 @@ public sealed class EdgeTests
             Assert.Equal(wholeCorners[0].Place.Y + cornerShare.Y * wholeSize.Y, corner.Place.Y, 1e-4f);
         }
 
+        static int AlphaIndex(int x, int y) => (y * width + x) * 4 + 3;
         static float GetArea(Vertex[] quad) =>
             MathF.Abs((quad[2].Place.X - quad[0].Place.X) * (quad[2].Place.Y - quad[0].Place.Y));
     }

@@ -9,18 +9,18 @@ public sealed class GlyphAtlasTests
     {
         using var atlas = new GlyphAtlas(maxHeight: 1024);
         const int firstKanji = 0x4E00, letterCount = 4000;
-        int restarts = 0;
+        int restartCount = 0;
         for (int code = firstKanji; code < firstKanji + letterCount; code++)
         {
             var key = new GlyphKey(FontWeight.SemiBold, code, Pixels: 30, Outline: 0, Phase: 0);
             if (atlas.Find(key) != null) continue;
-            restarts++;
+            restartCount++;
             atlas.Restart();
             Assert.NotNull(atlas.Find(key));
         }
         Assert.Equal(1024, atlas.Texture.Height);
-        Assert.InRange(restarts, 1, 4);
-        Assert.Equal(restarts + 1, atlas.Generation);
+        Assert.InRange(restartCount, 1, 4);
+        Assert.Equal(restartCount + 1, atlas.Generation);
     }
 
     [Fact]

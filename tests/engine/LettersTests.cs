@@ -51,8 +51,10 @@ public sealed class LettersTests : IDisposable
         {
             for (int y = (int)MathF.Round(highCorner.Y * texture.Height); y < lowCorner.Y * texture.Height; y++)
                 for (int x = (int)MathF.Round(lowCorner.X * texture.Width); x < highCorner.X * texture.Width; x++)
-                    if (texture.Pixels![(y * texture.Width + x) * 4 + 3] > 0) return true;
+                    if (texture.Pixels![AlphaIndex(x, y)] > 0) return true;
             return false;
+
+            int AlphaIndex(int x, int y) => (y * texture.Width + x) * 4 + 3;
         }
     }
 

@@ -27,7 +27,8 @@ public sealed class TemplateTests : IDisposable
     sealed class Leaf : Component
     {
         [Authored] public Colour Tint { get; set; } = Colour.White;
-        public int MadeWithChildren = -1;
+        public const int NotMade = -1;
+        public int MadeWithChildren = NotMade;
         protected override void Made() => MadeWithChildren = Object.Children.Count;
     }
 
@@ -95,7 +96,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Null(plant.OnPicked);
         Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);
 
-        Assert.Equal(-1, plant.First.MadeWithChildren);
+        Assert.Equal(Leaf.NotMade, plant.First.MadeWithChildren);
         pot.Active = true;
         Assert.Equal(0, plant.First.MadeWithChildren);
 

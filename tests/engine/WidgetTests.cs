@@ -80,9 +80,9 @@ public sealed class WidgetTests : IDisposable
         const int width = 1024, height = 512;
         (int X, int Y)[] spots = [(10, 20), (900, 400)];
         byte[] pixels = new byte[width * height * 4];
-        foreach (var (x, y) in spots) pixels[(y * width + x) * 4 + 3] = 255;
+        foreach (var (x, y) in spots) pixels[AlphaIndex(x, y)] = 255;
         var texture = new Texture(width, height, pixels);
-        Assert.Equal(height - 401, texture.EmptyRows);
+        Assert.Equal(height - 1 - spots[^1].Y, texture.EmptyRows);
         var areas = texture.PaintedAreas!;
         foreach (var (x, y) in spots)
             Assert.Single(areas, area => area.Contains(new((x + 0.5f) / width, 1 - (y + 0.5f) / height)));
@@ -90,8 +90,11 @@ public sealed class WidgetTests : IDisposable
         byte[] solidPixels = [.. Enumerable.Repeat((byte)255, width * height * 4)];
         Assert.Null(new Texture(width, height, [.. solidPixels]).PaintedAreas);
         // A single pixel that the background shines through ends the solid rows.
-        solidPixels[(300 * width + 7) * 4 + 3] = 254;
-        Assert.Equal(height - 301, new Texture(width, height, solidPixels).SolidRows);
+        const int translucentRow = 300;
+        solidPixels[AlphaIndex(x: 7, translucentRow)] = 254;
+        Assert.Equal(height - 1 - translucentRow, new Texture(width, height, solidPixels).SolidRows);
+
+        static int AlphaIndex(int x, int y) => (y * width + x) * 4 + 3;
     }
 
     [Fact]

@@ -12,29 +12,29 @@ sealed class Belongings
     /// <param name="separatePresents">Whether the things in each present are counted by themselves.</param>
     public static Belongings Of(GameServer server, bool separatePresents = false)
     {
-        var wealth = new Belongings();
+        var belongings = new Belongings();
         server.ChangePlayer(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
-            wealth.m_stamina = status.lp + status.sp;
-            wealth.Add(ItemType.FreeDiamond, id: null, status.diamond_free + status.diamond_purchase);
-            wealth.Add(ItemType.Coin, id: null, status.coin);
-            wealth.Add(ItemType.FriendPoint, id: null, status.friend_point);
-            foreach (var thing in user.u_item ?? []) wealth.Add(ItemType.OthersItem, thing.item_id, thing.num);
+            belongings.m_stamina = status.lp + status.sp;
+            belongings.Add(ItemType.FreeDiamond, id: null, status.diamond_free + status.diamond_purchase);
+            belongings.Add(ItemType.Coin, id: null, status.coin);
+            belongings.Add(ItemType.FriendPoint, id: null, status.friend_point);
+            foreach (var thing in user.u_item ?? []) belongings.Add(ItemType.OthersItem, thing.item_id, thing.num);
             foreach (var card in (user.u_card ?? []).Concat(visit.Player.Notes.storage ?? []))
-                wealth.Add(ItemType.Card, card.card_id, count: 1);
-            foreach (var pile in user.u_card_material ?? []) wealth.Add(ItemType.Card, pile.card_id, pile.num);
+                belongings.Add(ItemType.Card, card.card_id, count: 1);
+            foreach (var pile in user.u_card_material ?? []) belongings.Add(ItemType.Card, pile.card_id, pile.num);
             foreach (var present in user.u_box ?? [])
-                wealth.Add((ItemType)present.type, present.option_id, present.num,
+                belongings.Add((ItemType)present.type, present.option_id, present.num,
                     separatePresents ? $" in {present.box_no}" : "");
             foreach (var eventRow in user.u_event ?? [])
-                wealth.Add("points", eventRow.event_id, eventRow.remaining_event_point ?? 0);
+                belongings.Add("points", eventRow.event_id, eventRow.remaining_event_point ?? 0);
             foreach (var cheerRow in user.u_cheer_point ?? [])
-                wealth.Add("cheers", cheerRow.event_id, (long)cheerRow.cheer_point);
-            wealth.Add("experience", id: null, (long)status.player_exp);
-            wealth.Add("chairs", id: null, status.card_max);
+                belongings.Add("cheers", cheerRow.event_id, (long)cheerRow.cheer_point);
+            belongings.Add("experience", id: null, (long)status.player_exp);
+            belongings.Add("chairs", id: null, status.card_max);
         });
-        return wealth;
+        return belongings;
     }
 
     void Add(ItemType type, int? id, long count, string suffix = "") => Add(Kind(type), id, count, suffix);

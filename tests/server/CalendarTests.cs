@@ -110,7 +110,7 @@ public sealed class CalendarTests
                     await using var server = await GameServer.Start(new()
                     {
                         ContentFolder = TestServer.Content, DataFolder = folder, Profile = "middle",
-                        Start = start.AddDays(days),
+                        StartTime = start.AddDays(days),
                     });
                     server.Clock.Now = start.AddDays(days);
                     using var client = new TestClient(server.Address, "a");

@@ -147,7 +147,7 @@ public sealed class ClientTests : IDisposable
                 int genre = program == 1
                     ? visit.User.u_program_performance!.Single().attr_type
                     : visit.User.u_program_etude!.Single().attr_type;
-                var stage = visit.StageOf(program, genre, program == 1 ? 1 : 0);
+                var stage = visit.StageOf(program, genre, team: program == 1 ? 1 : 0);
                 var estimate = visit.EstimateWithGuest(stage, guest.player_id, card);
                 shows[program] = (show, program == 1 ? estimate.ShowPoints : estimate.DuelPoints.Points);
             }

@@ -230,11 +230,12 @@ public sealed class DailyLifeTests
             .Sum(static change => change.NewCount - change.OldCount));
 
         // The player had played for fourteen days before he went away.
+        const int dayOfLeaving = 15;
         int[] dayCounts = [.. home.m_loginbonus_just!.Select(static row => row.just_num)
-            .Where(mark => mark > 15 && mark <= 15 + daysAway)];
+            .Where(day => day > dayOfLeaving && day <= dayOfLeaving + daysAway)];
         Assert.Equal(dayCounts.LastOrDefault(), home.u_loginbonus_just!.login_count ?? 0);
         // The latest present lies on top.
-        Assert.Equal(dayCounts.SkipLast(1).Reverse().Select(static mark => $"Day {mark}. Somebody keeps count."),
+        Assert.Equal(dayCounts.SkipLast(1).Reverse().Select(static day => $"Day {day}. Somebody keeps count."),
             (await client.Get(Calls.BoxList)).u_box!.Select(static present => present.message!)
                 .Where(static message => message.StartsWith("Day ", StringComparison.Ordinal)));
     }
@@ -284,7 +285,6 @@ public sealed class DailyLifeTests
             {
                 visit.Status.player_rank = rank;
                 visit.OpenUnlocked();
-                Assert.Equal(rank, rank);
                 Assert.Equal(1 + master.m_story_open!.Count(open => open.story_open_rank <= rank),
                     user.u_story_episode!.Length);
                 Assert.Equal(master.m_workspot!.Count(place => place.spot_open_rank <= rank), user.u_workspot!.Length);
@@ -598,7 +598,8 @@ public sealed class DailyLifeTests
         using var client = new TestClient(server.Address, "a");
         await client.Register();
         await client.Get(Calls.InfoBasic);
-        foreach (int step in new[] { TutorialStep.FirstDraw, 8 })
+        const int stepAfterDraw = 8;
+        foreach (int step in new[] { TutorialStep.FirstDraw, stepAfterDraw })
             await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
         foreach (int episode in new[] { 5, 6, 7, 1, 2, 3 }) await Read(episode);
         Assert.False(HasReadAll());
@@ -645,7 +646,7 @@ public sealed class DailyLifeTests
     {
         await using var server = await TestServer.Start();
         using var client = new TestClient(server.Address, "a");
-        server.Clock.Now = server.Clock.Now.Date.AddHours(28.5);
+        server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(4.5);
         await client.Register();
         await client.Get(Calls.InfoBasic);
         await client.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });

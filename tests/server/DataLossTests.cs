@@ -63,16 +63,16 @@ public sealed class DataLossTests
     public async Task A_clock_that_is_a_year_ahead_for_an_evening_neither_takes_anything_nor_gives_it_twice()
     {
         using var home = new ReturningPlayer();
-        string[] lastThings = [];
+        string[] lastBelongings = [];
         // The player came two weeks ago.
         foreach (var (day, daysAhead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
         {
             home.Computer.ClockError = TimeSpan.FromDays(daysAhead);
-            string[] things = await home.PlayEvening();
-            Assert.Empty(lastThings.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
-                || thing.StartsWith("present")).Except(things));
-            Assert.StartsWith($"days {day},", things[^1]);
-            Assert.Equal(things[1..], (lastThings = await home.PlayEvening())[1..]);
+            string[] belongings = await home.PlayEvening();
+            Assert.Empty(lastBelongings.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
+                || thing.StartsWith("present")).Except(belongings));
+            Assert.StartsWith($"days {day},", belongings[^1]);
+            Assert.Equal(belongings[1..], (lastBelongings = await home.PlayEvening())[1..]);
             home.Computer.PassHours(22);
         }
     }
@@ -114,7 +114,7 @@ public sealed class DataLossTests
         server.ChangePlayer(visit =>
         {
             visit.SendPresent((int)ItemType.Coin, count: 70, id: null, "From the tests.");
-            visit.Player.Notes.hat = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
+            visit.Player.Notes.Tips = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
             visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });
         long presentNumber = (await client.Get(Calls.BoxList)).u_box!.First(present => present.num == 70).box_no;

@@ -91,13 +91,14 @@ public sealed class EventTests
         var master = server.World.Master;
         foreach (var eventRow in master.m_event!)
         {
-            int[] marks = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
+            int[] rewardPoints = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
                 == (eventRow.event_id, 0)).Select(static row => row.min_event_point)];
-            if (marks.Length == 0) continue;
+            if (rewardPoints.Length == 0) continue;
             int loopPoints = eventRow.loop_interval_point ?? 0;
-            marks = [.. marks, .. Enumerable.Range(1, 5).Select(turn => marks[^1] + turn * loopPoints)];
-            Assert.Equal(GainPoints("a", marks[^1]),
-                GainPoints("b", [.. marks.Zip(marks.Prepend(0), static (mark, last) => mark - last)]));
+            var loopRewardPoints = Enumerable.Range(1, 5).Select(turn => rewardPoints[^1] + turn * loopPoints);
+            rewardPoints = [.. rewardPoints, .. loopRewardPoints];
+            var steps = rewardPoints.Zip(rewardPoints.Prepend(0), static (next, previous) => next - previous);
+            Assert.Equal(GainPoints("a", rewardPoints[^1]), GainPoints("b", [.. steps]));
 
             string GainPoints(string account, params int[] points)
             {
@@ -567,9 +568,10 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, Guid.Empty.ToString());
-        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(9);
+        const int voteDay = 9;
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(voteDay);
         await client.Get(Calls.InfoBasic);
-        if (day > 9)
+        if (day > voteDay)
             await client.Get(Calls.CheerVote, new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
         using var browser = new HttpClient { BaseAddress = server.Address };

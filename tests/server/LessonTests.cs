@@ -16,19 +16,20 @@ public sealed class LessonTests
     [InlineData(95)]
     public async Task A_lesson_is_played_to_its_end(int steam)
     {
+        const int learningBefore = 25;
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         var userBefore = (await client.Get(Calls.InfoBasic)).user!;
         server.ChangePlayer(visit =>
         {
             visit.Status.tension = steam;
-            visit.StartLessonRow(program: 1, lesson: 1).learning = 25;
+            visit.StartLessonRow(program: 1, lesson: 1).learning = learningBefore;
         });
 
         var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(userBefore.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
         var hash = start.hash;
-        int learning = 25;
+        int learning = learningBefore;
         int strongTurns = 0;
         var exp = userBefore.u_status.player_exp;
         var stories = new List<int>();
@@ -74,7 +75,7 @@ public sealed class LessonTests
         var end = await client.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var savedData = end.item_save_info!;
-        // The first time brings coins, and the list of finds has all of them.
+        // The first success in a lesson brings coins, and the list of finds holds them all.
         var coinFind = end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin);
         Assert.Equal(200, coinFind.num);
         Assert.Equal(coins + 200, savedData.u_status!.coin);

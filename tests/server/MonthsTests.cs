@@ -20,11 +20,11 @@ public sealed class MonthsTests
         await client.Get(Calls.InfoBasic);
         // At this rank the friend list has room for nearly all neighbours.
         server.ChangePlayer(static visit => visit.GainExp(100_000));
-        var sizes = new int[roundCount];
+        var maxAnswerSizes = new int[roundCount];
         for (int day = 0; day < daysPerRound * roundCount; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             int size = (await client.Send(Calls.InfoBasic.Path, [])).Length;
-            sizes[day / daysPerRound] = Math.Max(sizes[day / daysPerRound], size);
+            maxAnswerSizes[day / daysPerRound] = Math.Max(maxAnswerSizes[day / daysPerRound], size);
             await client.Get(Calls.MypageMypage);
             if ((await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list is [var guest, ..])
                 await client.Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id });
@@ -46,6 +46,6 @@ public sealed class MonthsTests
             Assert.DoesNotContain((await client.Get(Calls.BoxList)).u_box!,
                 present => present.limit_date is { } end && ServerDate.Read(end) < server.Clock.Now.AddMinutes(-1));
         }
-        Assert.True(sizes[^1] < 1.05 * sizes[1], string.Join(' ', sizes));
+        Assert.True(maxAnswerSizes[^1] < 1.05 * maxAnswerSizes[1], string.Join(' ', maxAnswerSizes));
     }
 }

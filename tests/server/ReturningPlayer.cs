@@ -27,20 +27,20 @@ sealed class ReturningPlayer : IDisposable
         {
             ContentFolder = TestServer.Content, DataFolder = m_folder, Profile = "middle", Seed = 1,
             ComputerClock = Computer,
-            Start = GameServerOptions.FirstNoon.AddHours(6),
+            StartTime = GameServerOptions.FirstNoon.AddHours(6),
         });
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
         await client.Get(Calls.MypageMypage);
         if (play != null) await play(client);
         Computer.PassHours(1);
-        string[] things = [];
-        server.ChangePlayer(visit => things =
+        string[] belongings = [];
+        server.ChangePlayer(visit => belongings =
         [
             .. DescribeBelongings(visit.User),
             $"days {visit.Player.Notes.bonus_days}, running {visit.Player.Notes.running_days}",
         ], "a");
-        return things;
+        return belongings;
     }
 
     static IEnumerable<string> DescribeBelongings(UserObject user) =>

@@ -181,7 +181,9 @@ public sealed class ScoutTests
         Assert.Equal(expected, codes);
     }
 
-    /// <summary>The player has two of the buttons that pay for a card, and chooses the card three times.</summary>
+    /// <summary>
+    /// An item, a silver or another button, pays for a card. The player has two and chooses the card three times.
+    /// </summary>
     [Theory]
     [InlineData(0, 7, 22, 12, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
     [InlineData(33, 10, 94, 52, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
@@ -248,7 +250,7 @@ public sealed class ScoutTests
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.RevivalMedal_R);
             visit.TryReceive((int)ItemType.OthersItem, count: 1, (int)Sys.ItemID.ChoiceMedal);
         });
-        // A button pays for a card of the player's choice, also before the first draw on this boat.
+        // A silver button, an item, pays for a card of the player's choice, also before the first draw on this boat.
         const int chosenCard = 22;
         var choice = new Comm.Core.Api.Scout.Change.Request.Main
         {
@@ -266,7 +268,7 @@ public sealed class ScoutTests
             Assert.Equal(enStatusCode.ConsumeLimit, await Draw(boat, consumeType));
         }
 
-        // The paid draw has brought another button for a card of the player's choice.
+        // The paid draw has brought another silver button.
         var secondChoice = await client.Get(Calls.ScoutChange, choice);
         Assert.Equal(chosenCard, secondChoice.scout!.item_event_info!.Single().option_id);
         Assert.Equal(enStatusCode.Closed, await Draw(FirstTen, Consume.DiamondPurchase));

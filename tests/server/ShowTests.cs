@@ -89,7 +89,8 @@ public sealed class ShowTests
                 support_friend_id = guest.player_id, card_id = card
             });
         Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
-        Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0),
+        const int pointsBefore = 600, duelPoints = 1650;
+        Assert.Equal(pointsBefore + duelPoints + (answer.boost_event_point ?? 0),
             answer.item_save_info!.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point);
 
         server.ChangePlayer(visit =>
@@ -287,17 +288,18 @@ public sealed class ShowTests
         });
 
         // A show that a lesson has opened meanwhile is as hard as the player chooses.
+        const int firstShow = 8011;
         server.ChangePlayer(static visit => visit.OpenShow(EventIds.DeckchairEncore));
         await client.Get(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = 1, event_id = EventIds.DeckchairEncore,
-            performance_level_list = [.. Enumerable.Range(8011, 4).Select(static show => new PerformanceLevel
+            performance_level_list = [.. Enumerable.Range(firstShow, 4).Select(static show => new PerformanceLevel
             {
                 performance_id = show, performance_level = 10
             })],
         });
         server.ChangePlayer(static visit => Assert.Equal((10, 23_570u), visit.User.u_program_performance!
-            .Where(static show => show.performance_id == 8011)
+            .Where(static show => show.performance_id == firstShow)
             .Select(static show => (show.performance_level, show.need_satisfy_point)).Single()));
 
         async Task<int> OpenSpot(int spot) =>
