@@ -53,9 +53,9 @@ public sealed class Samples : ITemplates
         board.IconButton("News", "Ic_News", "News", -320, 90).CountBadge("Count", count: 12, x: 40, y: 40);
         board.RoundButton("Night", "Sg_Gear", RoundLook.Night, -240, 90);
         board.RoundButton("Lamp", "Sg_Auto", RoundLook.Lamp, -170, 90);
-        foreach (var what in Enum.GetValues<GaugeOf>())
-            board.Gauge($"Gauge{what}", what, w: 240, filledShare: 0.2f + (int)what * 0.2f,
-                x: 40, y: 120 - (int)what * 24);
+        foreach (var gaugeKind in Enum.GetValues<GaugeOf>())
+            board.Gauge($"Gauge{gaugeKind}", gaugeKind, w: 240, filledShare: 0.2f + (int)gaugeKind * 0.2f,
+                x: 40, y: 120 - (int)gaugeKind * 24);
         board.Counter("Time", "Num_Time", digits: 7, x: 400, y: 120);
         board.Counter("Num", "Num_Gauge", digits: 5, x: 400, y: 80, Paint.Lamp);
         board.Counter("Rank", "Num_Rank", digits: 4, x: 400, y: 36);

@@ -178,7 +178,7 @@ public sealed partial class TemplateMaker
         if (uprightTop == 0) return;
         int uprightPerLine = (int)(UprightDialogs.RowWidth / columnWidth);
         title.UprightAt(-columnWidth * uprightPerLine / 2 + 8, uprightTop);
-        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(part => part.m_otherLine = uprightPerLine);
+        grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(upright => upright.m_otherLine = uprightPerLine);
     }
 
     /// <summary>Adds the two buttons that sort a list: by what, and in which order.</summary>

@@ -74,7 +74,8 @@ public sealed partial class TemplateMaker
         float cellWidth = width / perLine;
         float y = Object.FindChild("Items")!.Position.Y;
         var items = FindChild("Items").UprightAt(-cellWidth * (perLine - 1) / 2, y, cellWidth, h: height);
-        if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
+        if (items.Object.Get<Grid>() is { PerLine: > 0 })
+            items.Set<UprightPart>(upright => upright.m_otherLine = perLine);
     }
 
     /// <summary>Gives the grid of a dialog fewer items in a line in upright windows, and another height.</summary>

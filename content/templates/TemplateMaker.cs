@@ -37,11 +37,11 @@ public sealed partial class TemplateMaker
     /// <param name="scale">How much larger the group is than the rest of the column.</param>
     public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
         Group(name, x, y)
-            .Add<ColumnPart>(part =>
+            .Add<ColumnPart>(upright =>
             {
-                part.m_column = new(640, 1040);
-                part.m_place = new(uprightX, uprightY);
-                part.m_size = scale;
+                upright.m_column = new(640, 1040);
+                upright.m_place = new(uprightX, uprightY);
+                upright.m_size = scale;
             });
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
@@ -51,18 +51,19 @@ public sealed partial class TemplateMaker
     /// <summary>Moves the object by x and y units in upright windows.</summary>
     /// <param name="scale">As in <see cref="UprightScale"/>.</param>
     public TemplateMaker UprightBy(float x, float y, float scale = 0) =>
-        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), scale > 0 ? scale : part.m_size));
+        Add<UprightPart>(upright => (upright.m_way, upright.m_size) = (new(x, y), scale > 0 ? scale : upright.m_size));
 
     /// <summary>Gives the object another width and height in upright windows; 0 changes nothing.</summary>
     public TemplateMaker UprightSize(float w, float h = 0) =>
-        Add<UprightPart>(part => part.m_other = new(w > 0 ? w : part.m_other.X, h > 0 ? h : part.m_other.Y));
+        Add<UprightPart>(upright =>
+            upright.m_other = new(w > 0 ? w : upright.m_other.X, h > 0 ? h : upright.m_other.Y));
 
     /// <summary>Makes the object so many times as large in upright windows.</summary>
-    public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
+    public TemplateMaker UprightScale(float scale) => Add<UprightPart>(upright => upright.m_size = scale);
 
     /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker GrowUpright(float scale, float x = 0, float y = 0) =>
-        Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (scale, new(x, y)));
+        Group("Grown").Add<UprightPart>(upright => (upright.m_size, upright.m_way) = (scale, new(x, y)));
 
     /// <summary>Returns an object that was added below this one earlier, by its path: "Items", "Window/Ok".</summary>
     public TemplateMaker FindChild(string path) =>

@@ -157,8 +157,8 @@ public sealed class CardPickTemplates : ITemplates
         if (perLine > 5)
         {
             float uprightShift = (perLine - 5) * CellSize / 2;
-            grid.FindChild("labelCardNum").Add<UprightPart>(part => part.m_way = new(uprightShift, 0));
-            sort.Add<UprightPart>(part => part.m_way = new(-uprightShift, 0));
+            grid.FindChild("labelCardNum").Add<UprightPart>(upright => upright.m_way = new(uprightShift, 0));
+            sort.Add<UprightPart>(upright => upright.m_way = new(-uprightShift, 0));
         }
         sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (hasTabs)

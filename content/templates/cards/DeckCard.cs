@@ -59,19 +59,19 @@ public sealed class DeckCard : ITemplates
         season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
         var ring = card.Sprite("EffSeason", "Tap_Ring", Width / 2 - 24, Height / 2 - 62, w: 44, h: 44).Off();
 
-        card.Set<UICard>(part =>
+        card.Set<UICard>(uiCard =>
         {
-            part.closeness = new() { parentCloseness = closeness.Object };
-            part.level = new() { parentLevel = level.Object };
-            part.rarity = [.. rarity.Object.Children];
-            part.bestSeason = new()
+            uiCard.closeness = new() { parentCloseness = closeness.Object };
+            uiCard.level = new() { parentLevel = level.Object };
+            uiCard.rarity = [.. rarity.Object.Children];
+            uiCard.bestSeason = new()
             {
                 m_base = season.Object.FindChild("Season")!.Get<Sprite>()!,
                 m_baseR = season.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
                 m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
             };
-            part.classSeason = card.Object.FindChild("Class")!.Get<Sprite>()!;
-            part.type = card.Object.FindChild("Type")!.Get<Sprite>()!;
+            uiCard.classSeason = card.Object.FindChild("Class")!.Get<Sprite>()!;
+            uiCard.type = card.Object.FindChild("Type")!.Get<Sprite>()!;
         });
         return card;
     }

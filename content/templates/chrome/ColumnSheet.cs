@@ -30,7 +30,7 @@ sealed class ColumnSheet
         m_middleX = x;
         m_upperEdge = AddEdgeMark("Upper", edge: 1, y: -edges.Top, columnY: uprightEdges.Top);
         m_lowerEdge = AddEdgeMark("Lower", edge: -1, y: edges.Bottom, columnY: uprightEdges.Bottom);
-        Panel = t.Group(name).Add<ColumnPart>(part => (part.m_column, part.m_place) = (column, new(-x, 0)))
+        Panel = t.Group(name).Add<ColumnPart>(upright => (upright.m_column, upright.m_place) = (column, new(-x, 0)))
             .Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         Panel.Board("Paper", w, h: 640 - edges.Top - edges.Bottom, x, y: (edges.Bottom - edges.Top) / 2)
             .Add<EdgeAnchors>(paper =>
@@ -41,11 +41,11 @@ sealed class ColumnSheet
 
         SceneObject AddEdgeMark(string markName, float edge, float y, float columnY) =>
             t.Group(name + markName, 0, y)
-                .Add<ColumnPart>(part =>
+                .Add<ColumnPart>(upright =>
                 {
-                    part.m_edge = edge;
-                    part.m_column = column;
-                    part.m_place = new(0, columnY);
+                    upright.m_edge = edge;
+                    upright.m_column = column;
+                    upright.m_place = new(0, columnY);
                 }).Object;
     }
 

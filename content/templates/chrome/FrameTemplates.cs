@@ -85,10 +85,10 @@ public sealed class FrameTemplates : ITemplates
         t.Add<PageCover>();
         // This camera draws between the pages and their frame.
         t.Group("Look")
-            .Add<Camera>(static look =>
+            .Add<Camera>(static camera =>
             {
-                look.Layers = 1u << PageCover.Layer;
-                look.Depth = ApplicationTemplate.DepthOf(App.UI.Footer) - 1;
+                camera.Layers = 1u << PageCover.Layer;
+                camera.Depth = ApplicationTemplate.DepthOf(App.UI.Footer) - 1;
             }).Object.Position = new(0, 0, -1);
         var sheet = t.Group("Sheet").Add<Panel>();
         sheet.Sprite("Edge2", "White", 0, 0, w: 100, h: 100, Paint.Ink.WithAlpha(0.25f));
@@ -223,17 +223,17 @@ public sealed class FrameTemplates : ITemplates
         var source = t.Sprite(name, sprite, x, 360).BringForward(20);
         var atlas = source.Object.Get<Sprite>()!.Atlas;
         source.Object.Get<Sprite>()!.Name = "";
-        source.Group("Air").Add<Particles>(air =>
+        source.Group("Air").Add<Particles>(particles =>
         {
-            air.Atlas = atlas;
-            air.Sprites = [sprite];
-            air.Greatest = 8;
-            air.Rate = 0.6f;
-            air.Life = new(9, 12);
-            air.Speed = new(50, 90);
-            air.Direction = new(235, 305);
-            air.Spin = new(-60, 60);
-            (air.FirstTint, air.LastTint) = (Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0));
+            particles.Atlas = atlas;
+            particles.Sprites = [sprite];
+            particles.Greatest = 8;
+            particles.Rate = 0.6f;
+            particles.Life = new(9, 12);
+            particles.Speed = new(50, 90);
+            particles.Direction = new(235, 305);
+            particles.Spin = new(-60, 60);
+            (particles.FirstTint, particles.LastTint) = (Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0));
         });
     }
 

@@ -107,7 +107,7 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>
     static TemplateMaker AddSecondLine(TemplateMaker bar, string name, float x, float uprightX) =>
-        bar.Group(name, x).Add<UprightPart>(part => part.m_way = new(uprightX - x, -PageFrame.LineHeight));
+        bar.Group(name, x).Add<UprightPart>(upright => upright.m_way = new(uprightX - x, -PageFrame.LineHeight));
 
     /// <summary>Lets a finger press the plate.</summary>
     static void AddPressArea(TemplateMaker plate, string name, float w, float x = 0) =>

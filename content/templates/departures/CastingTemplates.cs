@@ -204,10 +204,10 @@ public sealed class CastingTemplates : ITemplates
         t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
         t.Board("Paper", w: 776, h: 160);
         t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
-        Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
-        for (int i = 0; i < times.Length; i++)
+        Words[] boostFactors = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
+        for (int i = 0; i < boostFactors.Length; i++)
             t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, w: 62, h: 52).BringForward(2)
-                .AddTouchArea(64, 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(times[i]);
+                .AddTouchArea(64, 56).Label("Times", "×3", Letters.BodyBold, 0, 2).Says(boostFactors[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, w: 250, h: 44, TextAlign.Left)
             .BringForward(2);
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, isSmall: true, w: 100).Says(Words.Dg_Retire)

@@ -83,29 +83,29 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         wheel.Group("RingArea").AddTouchArea(1136, 400, depth: 0).UprightBy(0, 0, scale: 1.6f);
-        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
+        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static upright => upright.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = s_column;
-                part.m_place = new(-210, 226);
-                part.m_size = 0.8f;
+                upright.m_column = s_column;
+                upright.m_place = new(-210, 226);
+                upright.m_size = 0.8f;
             });
         front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = s_column;
-                part.m_place = new(210, 226);
-                part.m_size = 0.8f;
+                upright.m_column = s_column;
+                upright.m_place = new(210, 226);
+                upright.m_size = 0.8f;
             });
         // The marks stay beside the tabs, however high the window is.
-        front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
+        front.Group("Marks", 120, -94).Add<ColumnPart>(static upright =>
         {
-            part.m_column = s_column;
-            part.m_place = new(0, 226);
-            part.m_edge = 1;
+            upright.m_column = s_column;
+            upright.m_place = new(0, 226);
+            upright.m_edge = 1;
         })
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
@@ -184,11 +184,11 @@ public sealed class DeparturesTemplates : ITemplates
     public static TemplateMaker AddPart(TemplateMaker t, string name,
         float x, float y, float height = 1020, float size = 1) =>
             t.Group(name)
-                .Add<ColumnPart>(part =>
+                .Add<ColumnPart>(upright =>
                 {
-                    part.m_place = new(x, y);
-                    part.m_column = new(790, height);
-                    part.m_size = size;
+                    upright.m_place = new(x, y);
+                    upright.m_column = new(790, height);
+                    upright.m_size = size;
                 });
 
     static TemplateMaker AddStartButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>

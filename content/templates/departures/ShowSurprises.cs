@@ -30,7 +30,7 @@ static class ShowSurprises
     /// </summary>
     public static void AddFarThings(TemplateMaker place)
     {
-        var farThings = place.Group("Far").Add<RandomChild>(static thing => thing.m_weights = [50, 20, 15, 10, 4, 1]);
+        var farThings = place.Group("Far").Add<RandomChild>(static random => random.m_weights = [50, 20, 15, 10, 4, 1]);
         farThings.Group("Nothing");
         AddThing("Gull", 0, 190, CreatePassing("FarGull", startX: -760, startTime: 9, endTime: 21));
         AddThing("Nine", 0, -38, CreatePassing("FarNine", startX: 800, startTime: 7, endTime: 25), scale: 0.5f);
@@ -55,7 +55,7 @@ static class ShowSurprises
     /// </summary>
     public static void AddRowGames(TemplateMaker row)
     {
-        var games = row.Group("Games").Add<RandomChild>(static game => game.m_weights = [40, 20, 20, 15, 5]);
+        var games = row.Group("Games").Add<RandomChild>(static random => random.m_weights = [40, 20, 20, 15, 5]);
         AddThing("Wrap", -108, -286,
             CreateLoop("RowWrap", length: 3.2f,
                 Turn(Self,
@@ -123,7 +123,7 @@ static class ShowSurprises
     {
         // In upright windows the actors stand closer, and the thing falls between two faces.
         var endings = row.Group("Endings").UprightAt(-12, 0)
-            .Add<RandomChild>(static ending => ending.m_weights = [70, 15, 10, 5]);
+            .Add<RandomChild>(static random => random.m_weights = [70, 15, 10, 5]);
         ClipKey[] onNose =
         [
             s_throwStart,

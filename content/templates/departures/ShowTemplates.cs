@@ -47,7 +47,7 @@ public sealed class ShowTemplates : ITemplates
     static void WriteShow(TemplateMaker t)
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_darkHouseColour)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightHallScale));
+            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_size) = (UprightView, UprightHallScale));
         // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, scale: 1 / UprightHallScale)
             .Group("CloseUp").Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
@@ -223,15 +223,15 @@ public sealed class ShowTemplates : ITemplates
     /// faster.</param>
     internal static void AddFallingPaper(TemplateMaker t, float y, float uprightY) =>
         t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).Add<EffectPlayer>().Off()
-            .Particles("Pieces", maxCount: 120, static paper =>
+            .Particles("Pieces", maxCount: 120, static particles =>
         {
-            paper.Rate = PiecesPerSecond;
-            paper.Life = new(2.6f, 3.4f);
-            paper.Speed = new(170, 290);
-            paper.Direction = new(250, 290);
-            paper.Spin = new(-200, 200);
-            paper.Spread = new(1100, 10);
-            (paper.FirstTint, paper.LastTint) = (Colour.White, Colour.White);
+            particles.Rate = PiecesPerSecond;
+            particles.Life = new(2.6f, 3.4f);
+            particles.Speed = new(170, 290);
+            particles.Direction = new(250, 290);
+            particles.Spin = new(-200, 200);
+            particles.Spread = new(1100, 10);
+            (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White);
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
     static readonly StateSet s_pennant = StartHidden("Pennant",

@@ -110,7 +110,7 @@ public sealed class ChoiceTemplates : ITemplates
                 grid.PerLine = 5;
                 grid.SkipsOff = false;
             });
-        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
+        grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static upright => upright.m_otherLine = 3);
         for (int choiceIndex = 0; choiceIndex < 10; choiceIndex++)
             grid.Choice<CommonSortButton>($"{name}List{choiceIndex + 1}", "All",
                 choiceIndex % 5 * 190, -(choiceIndex / 5) * LineHeight, w: 178);

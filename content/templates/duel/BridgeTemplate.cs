@@ -111,19 +111,19 @@ public sealed class BridgeTemplate : ITemplates
             hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, w: 44, h: 44);
 
         t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
-            .Particles("Pieces", maxCount: 60, air =>
+            .Particles("Pieces", maxCount: 60, particles =>
             {
-                air.Rate = 22;
-                air.Life = new(2.6f, 3.4f);
-                air.Speed = new(170, 290);
-                air.Direction = new(250, 290);
-                air.Spin = new(-200, 200);
-                air.Spread = new(1100, 10);
-                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
+                particles.Rate = 22;
+                particles.Life = new(2.6f, 3.4f);
+                particles.Speed = new(170, 290);
+                particles.Direction = new(250, 290);
+                particles.Spin = new(-200, 200);
+                particles.Spread = new(1100, 10);
+                (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
-        PutBefore(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
+        PutBefore(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static effect => effect.Before = 9)
             .Particles("Leaves", maxCount: 24, static leaves =>
             {
                 leaves.Rate = 1.6f;

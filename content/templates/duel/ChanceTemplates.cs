@@ -130,12 +130,12 @@ public sealed class ChanceTemplates : ITemplates
         rewards.Sprite("Hat", "Hat_Small", 0, 80, w: 300, h: 240);
         rewards.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         // What is left in the hat falls out when it is tilted.
-        var air = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
+        var thrownGifts = rewards.Group("Air", -110, 30).Add<EffectPlayer>().Off();
         AddSpilledThings("Paper", thingCount: 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
         AddSpilledThings("Gifts", thingCount: 20, "Cn_Heart", "Cn_Posy");
 
         void AddSpilledThings(string name, int thingCount, params string[] sprites) =>
-            air.Particles(name, maxCount: thingCount, gifts =>
+            thrownGifts.Particles(name, maxCount: thingCount, gifts =>
         {
             gifts.Rate = thingCount;
             gifts.Life = new(0.9f, 1.3f);

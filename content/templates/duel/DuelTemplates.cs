@@ -147,10 +147,10 @@ public sealed class DuelTemplates : ITemplates
             static t => AddBanner(t, "The audience throws in an object.", "Whoever makes more of it wins.",
                 Words.Etm_Text01, Words.Etm_Text02));
         book.Add(Folder + "Turn", WriteTurn);
-        (string Name, float Y, int Paper)[] bonuses =
+        (string Name, float Y, int PaperCount)[] bonuses =
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
-        foreach (var (name, y, paper) in bonuses)
-            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paperCount: paper, name));
+        foreach (var (name, y, paperCount) in bonuses)
+            book.Add(EtudeMain.BonusPath + name, t => WriteBonus(t, y, paperCount, name));
         book.Add(Folder + "Win", static t => AddResult(t, "Word_Win", w: 230, h: 129, x: -408, y: 30));
         book.Add(Folder + "Lose", static t => AddResult(t, "Word_Lose", w: 320, h: 70, x: 40, y: 86));
         book.Add(EtudeMainResult.Path, AddPoints);
@@ -257,17 +257,17 @@ public sealed class DuelTemplates : ITemplates
         if (paperCount >= 44) AddThrown("Sandwich", thingCount: 1, rate: 5, scale: 0.8f, "Duel_Sandwich");
 
         void AddThrown(string name, int thingCount, float rate, float scale, params string[] sprites) =>
-            thrownThings.Particles(name, maxCount: thingCount, air =>
+            thrownThings.Particles(name, maxCount: thingCount, particles =>
             {
-                air.Rate = rate;
-                air.Life = new(0.8f, 1.1f);
-                air.Speed = new(160, 360);
-                air.Direction = new(20, 160);
-                air.Pull = new(0, -520);
-                air.Spin = new(-260, 260);
-                air.Spread = new(200, 20);
-                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
-                air.Growth = new(scale);
+                particles.Rate = rate;
+                particles.Life = new(0.8f, 1.1f);
+                particles.Speed = new(160, 360);
+                particles.Direction = new(20, 160);
+                particles.Pull = new(0, -520);
+                particles.Spin = new(-260, 260);
+                particles.Spread = new(200, 20);
+                (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
+                particles.Growth = new(scale);
             }, sprites).BringForward(33);
     }
 

@@ -81,14 +81,14 @@ public sealed class CapsuleTemplates : ITemplates
         capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, w: 150, h: 18, Colour.Parse("8A54D6"));
         capsule.Moves(CapsuleMoves.Capsule);
         t.Particles("Paper", maxCount: 60,
-            static paper =>
+            static particles =>
             {
-                paper.Life = new(1, 1.9f);
-                paper.Speed = new(380, 900);
-                paper.Direction = new(50, 130);
-                paper.Pull = new(0, -900);
-                paper.Spin = new(-300, 300);
-                paper.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
+                particles.Life = new(1, 1.9f);
+                particles.Speed = new(380, 900);
+                particles.Direction = new(50, 130);
+                particles.Pull = new(0, -900);
+                particles.Spin = new(-300, 300);
+                particles.LastTint = Quorel.Engine.Drawing.Colour.White.WithAlpha(0);
             }, "Tap_Strip", "Tap_Petal", "Tap_Star")
             .BringForward(20);
     }
@@ -122,8 +122,8 @@ public sealed class CapsuleTemplates : ITemplates
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
         var quay = t.Group("Quay", -340, -6)
-            .Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206))).Group("Left")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_place) = (s_column, new(-92, 206)))
+            .Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = quay.Group("Booth").Moves(CapsuleMoves.Machine);
         AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);

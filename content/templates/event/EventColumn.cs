@@ -42,7 +42,7 @@ sealed class EventColumn
     }
 
     readonly TemplateMaker m_column;
-    readonly List<SceneObject> m_openParts = [], m_closeParts = [], m_clearParts = [];
+    readonly List<SceneObject> m_partsDuringEvent = [], m_partsAfterEvent = [], m_partsOnceCleared = [];
     float m_nextTop = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
@@ -114,8 +114,8 @@ sealed class EventColumn
             y: -nextHeight * 0.31f, isSmall: true);
         gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
-        m_openParts.Add(nextReward.Object);
-        m_clearParts.Add(nextReward.Object);
+        m_partsDuringEvent.Add(nextReward.Object);
+        m_partsOnceCleared.Add(nextReward.Object);
         var closingNote = board.Sprite("Over", "Inset", 0, nextY, w: 384, nextHeight);
         closingNote.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, w: 340, h: 90)
             .Says(Words.Ev_Title03_FlowText02);
@@ -127,7 +127,7 @@ sealed class EventColumn
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
             rewards.Picture($"Reward{i + 1}", w: 44, h: 44, x: -52 + i % 4 * 54, y: i < 4 ? 23 : -23).BringForward(40);
-        m_closeParts.Add(closingNote.Object);
+        m_partsAfterEvent.Add(closingNote.Object);
         return this;
     }
 
@@ -154,9 +154,9 @@ sealed class EventColumn
         AddGrowth("Training", "It_Chalk", x: 14);
         growth.Sprite("Star", "Star_1", 146, -14, w: 26, h: 26);
         growth.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
-        m_openParts.Add(growth.Object);
-        m_closeParts.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary, -112, -14,
-            align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
+        m_partsDuringEvent.Add(growth.Object);
+        m_partsAfterEvent.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary,
+            -112, -14, align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
         void AddGrowth(string name, string icon, float x)
@@ -227,12 +227,12 @@ sealed class EventColumn
                 0, isTall ? -38 : -16, w: w - 20, h: 40).UprightScale(0.9f);
             if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
             link.AddParts?.Invoke(place, place.FindChild(link.Name));
-            m_openParts.Add(place.Object);
+            m_partsDuringEvent.Add(place.Object);
         }
         m_nextTop += height + Gap;
         var presents = m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0,
             TakeSpace(height: 64), w: Width).Says(Common.ToPresent);
-        m_closeParts.Add(presents.Object);
+        m_partsAfterEvent.Add(presents.Object);
         return this;
     }
 
@@ -241,14 +241,14 @@ sealed class EventColumn
     {
         var ticket = m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(height: 64), w: Width).Says(word)
             .Add<T>();
-        m_closeParts.Add(ticket.Object);
+        m_partsAfterEvent.Add(ticket.Object);
         return this;
     }
 
     /// <summary>Adds the button that leads to another encore, once this one is cleared.</summary>
     public EventColumn AddClearedButton()
     {
-        m_clearParts.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0,
+        m_partsOnceCleared.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0,
             m_nextTop + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
@@ -258,11 +258,12 @@ sealed class EventColumn
     public void Finish<TParts>(Action<TParts, SceneObject[]>? setClearParts = null)
         where TParts : EventTopCtrlOpenOrClose, new()
     {
-        foreach (var laterPart in m_closeParts.Concat(m_clearParts).Except(m_openParts)) laterPart.Active = false;
+        foreach (var laterPart in m_partsAfterEvent.Concat(m_partsOnceCleared).Except(m_partsDuringEvent))
+            laterPart.Active = false;
         m_column.Add<TParts>(parts =>
         {
-            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_openParts], [.. m_closeParts]);
-            setClearParts?.Invoke(parts, [.. m_clearParts]);
+            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_partsDuringEvent], [.. m_partsAfterEvent]);
+            setClearParts?.Invoke(parts, [.. m_partsOnceCleared]);
         });
     }
 

@@ -28,8 +28,8 @@ public sealed class EventRankingTemplates : ITemplates
         t.Add<EventRankingMain>();
         // In upright windows the player's own place is above the list.
         AddOwnPlace(t.Group("Own", -376)
-            .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
-            .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", w: 336, h: 456));
+            .Add<ColumnPart>(static upright => (upright.m_column, upright.m_place) = (s_column, new(0, 382)))
+            .Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", w: 336, h: 456));
         var paper = new ColumnSheet(t, "Sheet", w: 728, x: 180, edges: (84, 88), s_column, uprightEdges: (138, -612));
         var sheet = paper.Panel;
         var list = sheet.List("List", w: RowWidth, h: 380, cellWidth: RowWidth, cellHeight: RowHeight, x: 168, y: 24);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Content.Templates.Figures;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
@@ -351,17 +352,17 @@ public sealed class LevelUpShowTemplates : ITemplates
         // The rays also reach beyond the corners of upright windows.
         praise.Layer("Rays", depth: 3).Sprite("Turning", "Rays", 0, 20, w: 1300, h: 1300).UprightScale(1.6f)
             .Moves(states: new("Rays", "Loop", [Loop("Loop", 24, Turn(Self, At(0, 0), At(24, -360)))]));
-        praise.Layer("Paper", depth: 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
-            .Particles("Strips", maxCount: 110, static air =>
+        praise.Layer("Paper", depth: 13).Add<EffectPlayer>(static effect => effect.Before = 0.5f)
+            .Particles("Strips", maxCount: 110, static particles =>
             {
-                air.Rate = 26;
-                air.Life = new(3, 4.5f);
-                air.Speed = new(110, 210);
-                air.Direction = new(245, 295);
-                air.Spin = new(-160, 160);
-                air.Growth = new(1.2f);
-                air.Spread = new(1400, 60);
-                (air.FirstTint, air.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
+                particles.Rate = 26;
+                particles.Life = new(3, 4.5f);
+                particles.Speed = new(110, 210);
+                particles.Direction = new(245, 295);
+                particles.Spin = new(-160, 160);
+                particles.Growth = new(1.2f);
+                particles.Spread = new(1400, 60);
+                (particles.FirstTint, particles.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Position = new(0, 350, 0);
         var ribbon = praise.Layer("Ribbon", depth: 14);
         ribbon.Object.Position = new(-40, -150, 0);
@@ -377,7 +378,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
         var crab = t.Layer("Wall", depth: 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
-        crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Engine.Drawing.Colour.Parse("A8743C"));
+        crab.Sprite("Pole", "White", 0, 110, w: 12, h: 200, Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226)
             .Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);

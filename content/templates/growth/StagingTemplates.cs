@@ -216,7 +216,7 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < fallingSprites.Length; i++)
         {
             bool isGull = i == 1;
-            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f)
+            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static effect => effect.Before = 0.6f)
                 .Particles("Drops", maxCount: 90, drops =>
                 {
                     drops.Rate = isGull ? 2 : 16;

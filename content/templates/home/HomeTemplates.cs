@@ -86,7 +86,7 @@ public sealed class HomeTemplates : ITemplates
             Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
             ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission),
             ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
-        var hanging = new List<(SceneObject Sign, SceneObject Badge)>();
+        var signsWithBadges = new List<(SceneObject Sign, SceneObject Badge)>();
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, text, word) = signs[i];
@@ -97,13 +97,13 @@ public sealed class HomeTemplates : ITemplates
                 ? sign.CountBadge($"{name}Disp", count: 0, x: 36, y: 40)
                 : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
             badge.BringForward(26);
-            hanging.Add((sign.Object, badge.Object));
+            signsWithBadges.Add((sign.Object, badge.Object));
             if (hasCount) badge.Object.FindChild("Num")!.Name = $"{name}LabelNum";
         }
-        t.Add<HangingSigns>(all =>
+        t.Add<HangingSigns>(signs =>
         {
-            all.m_sign = [.. hanging.Select(static one => one.Sign)];
-            all.m_badge = [.. hanging.Select(static one => one.Badge)];
+            signs.m_sign = [.. signsWithBadges.Select(static pair => pair.Sign)];
+            signs.m_badge = [.. signsWithBadges.Select(static pair => pair.Badge)];
         });
     }
 

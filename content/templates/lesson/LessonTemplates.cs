@@ -124,7 +124,7 @@ public sealed class LessonTemplates : ITemplates
         var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
         var sky = stage.Group("Sky");
         sky.ScenerySheet("Sheet1");
-        sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static more => more.Mirrored = true);
+        sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static picture => picture.Mirrored = true);
         for (int direction = 1; direction <= 2; direction++)
         {
             // In upright windows the boat passes beside the actor.
@@ -211,15 +211,15 @@ public sealed class LessonTemplates : ITemplates
         // The puff of steam lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
             .Particles("Puff", maxCount: 16,
-                static puff =>
+                static particles =>
                 {
-                    puff.Spread = new(180, 10);
-                    puff.Life = new(0.6f, 0.9f);
-                    puff.Speed = new(160, 420);
-                    puff.Direction = new(10, 170);
-                    puff.Pull = new(0, 120);
-                    puff.Growth = new(0.6f, 2.4f);
-                    puff.FirstTint = Colour.White.WithAlpha(0.95f);
+                    particles.Spread = new(180, 10);
+                    particles.Life = new(0.6f, 0.9f);
+                    particles.Speed = new(160, 420);
+                    particles.Direction = new(10, 170);
+                    particles.Pull = new(0, 120);
+                    particles.Growth = new(0.6f, 2.4f);
+                    particles.FirstTint = Colour.White.WithAlpha(0.95f);
                 }, "Steam_Puff");
         t.Group("TapArea").AddTouchArea(4000, 4000, depth: 0);
         AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
@@ -266,7 +266,7 @@ public sealed class LessonTemplates : ITemplates
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
     static TemplateMaker AddLowerGroup(TemplateMaker t, string name) =>
-        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12).Set<ColumnPart>(static part => part.m_edge = -1);
+        t.UprightGroup(name, 0, 0, uprightX: 0, uprightY: -12).Set<ColumnPart>(static upright => upright.m_edge = -1);
 
     /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>
     static void AddFlags(TemplateMaker t)

@@ -177,14 +177,14 @@ public sealed class LoginBonusTemplates : ITemplates
         t.Sprite("Dim", "White", w: 4000, h: 4000, tint: Paint.Dim);
         var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", w: 560, h: 400).Moves(Moves.Window);
         window.Particles("Paper", maxCount: 40,
-            static paper =>
+            static particles =>
             {
-                paper.Life = new(1.2f, 1.8f);
-                paper.Speed = new(200, 380);
-                paper.Direction = new(40, 140);
-                paper.Pull = new(0, -420);
-                paper.Spin = new(-360, 360);
-                paper.Rate = 12;
+                particles.Life = new(1.2f, 1.8f);
+                particles.Speed = new(200, 380);
+                particles.Direction = new(40, 140);
+                particles.Pull = new(0, -420);
+                particles.Spin = new(-360, 360);
+                particles.Rate = 12;
             },
             "Paper_1", "Paper_2", "Paper_3", "Paper_4");
         window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
@@ -227,10 +227,10 @@ public sealed class LoginBonusTemplates : ITemplates
                 TicketWidth / 2 - 34, TicketHeight / 2 - 26, w: 600, align: TextAlign.Right)
                 .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, w: 270, h: 56).Says(noteWords);
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, cellHeight: 200)
-            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static days =>
+            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static upright =>
             {
-                days.m_other = new(UprightColumnWidth, UprightLineHeight);
-                days.m_otherLine = 4;
+                upright.m_other = new(UprightColumnWidth, UprightLineHeight);
+                upright.m_otherLine = 4;
             });
         for (int i = 0; i < DayCount; i++)
         {

@@ -98,7 +98,7 @@ public sealed class CastTemplates : ITemplates
         {
             // The lead's card stands higher, to leave room for the dots below.
             var place = t.Group($"Place{i + 1}", cardXs[i], i == leadIndex ? 11 : 4)
-                .Add<CastPart>(part => part.m_place = uprightPlaces[i]);
+                .Add<CastPart>(castPart => castPart.m_place = uprightPlaces[i]);
             var card = DeckCard.Add(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
             if (i != leadIndex) continue;
             card.Object.Scale = new(LeadScale, LeadScale, 1);
@@ -115,7 +115,7 @@ public sealed class CastTemplates : ITemplates
     {
         t.Add<MemberUnitMain>();
         var upperPart = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
-        var headerPart = upperPart.Group("Above").Add<CastPart>(static part => part.m_side = 1);
+        var headerPart = upperPart.Group("Above").Add<CastPart>(static castPart => castPart.m_side = 1);
         var tabs = headerPart.GrowUpright(1.5f, x: 264, y: -98)
             .TabStrip<CommonTab>("Tab", -438, 219, w: 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] tabSigns = [("Ic_ParamUp", Words.Mb_TabLessons),
@@ -169,12 +169,12 @@ public sealed class CastTemplates : ITemplates
         edge.Sprite("ArrowL", "Arrow_L", -528, 0, w: 44, h: 62).AddTouchArea(70, 120);
         edge.Sprite("ArrowR", "Arrow_R", 528, 0, w: 44, h: 62).AddTouchArea(70, 120);
         panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, h: 130)
-            .Add<CastPart>(static part => part.m_side = -1);
+            .Add<CastPart>(static castPart => castPart.m_side = -1);
         return panel;
     }
 
     static TemplateMaker AddLowerPart(TemplateMaker t, string name, float y = 0) =>
-        t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
+        t.Group(name, 0, y).Add<CastPart>(static castPart => castPart.m_side = -1);
 
     /// <summary>
     /// Adds a part of the panel's first line, from the left (-1) or the right (1). In upright windows the buttons have

@@ -63,10 +63,10 @@ public sealed class MenuTemplates : ITemplates
         TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
         {
             var caseHalf = t.Group(name + "Part", x, -2)
-                .Add<ColumnPart>(part =>
+                .Add<ColumnPart>(upright =>
                 {
-                    part.m_place = new(0, x < 0 ? UprightHalfY : -UprightHalfY);
-                    part.m_column = new(566, 950);
+                    upright.m_place = new(0, x < 0 ? UprightHalfY : -UprightHalfY);
+                    upright.m_column = new(566, 950);
                 }).Group(name).Add<CommonAnimatorObject>().Moves(moves);
             caseHalf.Sprite("Case", "Case", w: 532, h: 452);
             return caseHalf;

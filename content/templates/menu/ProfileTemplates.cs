@@ -32,12 +32,12 @@ public sealed class ProfileTemplates : ITemplates
         t.Add<MenuProfileMain>();
         var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
         var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, w: 152, "About You", "Logbook")
-            .Add<ColumnPart>(part => PlaceUpright(part, -228, 462));
+            .Add<ColumnPart>(upright => PlaceUpright(upright, -228, 462));
         tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
         tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
         page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
             .Sprite("Paper", "Window", w: 1088, h: 428).BringForward(-20);
-        page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => PlaceUpright(part, 0, -22))
+        page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(upright => PlaceUpright(upright, 0, -22))
             .Sprite("Paper", "Window", w: 636, h: 925).BringForward(-20);
         AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
         AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
@@ -59,7 +59,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddAboutPage(TemplateMaker page)
     {
-        var sheet = page.Group("Who").Add<ColumnPart>(part => PlaceUpright(part, 421, 188, scale: 1.15f));
+        var sheet = page.Group("Who").Add<ColumnPart>(upright => PlaceUpright(upright, 421, 188, scale: 1.15f));
         var card = DeckCard.Add(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
         card.AddTouchArea(162, 216).Object.Name = "CardTouch";
@@ -72,7 +72,7 @@ public sealed class ProfileTemplates : ITemplates
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)
             .Sprite("Rule", "White", -212, 0, w: 2, h: 340, Paint.PaperShade);
 
-        sheet = page.Group("Lines").Add<ColumnPart>(part => PlaceUpright(part, -154, -202));
+        sheet = page.Group("Lines").Add<ColumnPart>(upright => PlaceUpright(upright, -154, -202));
         sheet.Label("Rank", "Rank 24", Letters.Name, LeftX, 156, align: TextAlign.Left).UprightAt(UprightLeftX, 156);
         sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, RightX, 156, align: TextAlign.Right)
             .UprightAt(UprightRightX, 156);
@@ -114,7 +114,7 @@ public sealed class ProfileTemplates : ITemplates
 
     static void AddLogbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").Add<ColumnPart>(part => PlaceUpright(part, 297, 205, scale: 1.15f));
+        var sheet = page.Group("OnStage").Add<ColumnPart>(upright => PlaceUpright(upright, 297, 205, scale: 1.15f));
         AddColumn("On stage", Words.ActAllInfo, x: -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var storyPanel = sheet.Sprite("Story", "Inset", -258, -126, w: 492, h: 116);
@@ -123,7 +123,7 @@ public sealed class ProfileTemplates : ITemplates
         storyPanel.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
         storyPanel.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, w: 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").Add<ColumnPart>(part => PlaceUpright(part, -297, -223, scale: 1.15f));
+        sheet = page.Group("AtWork").Add<ColumnPart>(upright => PlaceUpright(upright, -297, -223, scale: 1.15f));
         AddColumn("At work", Words.ArbeitAllInfo, x: 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var daysPanel = sheet.Sprite("DaysPlayed", "Inset", 258, -126, w: 492, h: 116);

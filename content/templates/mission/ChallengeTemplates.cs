@@ -209,14 +209,14 @@ public sealed class ChallengeTemplates : ITemplates
     {
         const string frontPart = "Front";
         float halfTime = (turnStart + turnEnd) / 2;
-        ClipValue edgeOn = new Vector3(-1, 0, 0);
+        ClipValue edgeOnScale = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            Clip("On", 0, ChangeBy(backPart, "Scale", At(0, edgeOn))),
-            Clip("Off", 0, ChangeBy(frontPart, "Scale", At(0, edgeOn))),
+            Clip("On", 0, ChangeBy(backPart, "Scale", At(0, edgeOnScale))),
+            Clip("Off", 0, ChangeBy(frontPart, "Scale", At(0, edgeOnScale))),
             Clip("Turn", duration,
-                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOn, Ease.In)),
-                ChangeBy(backPart, "Scale", At(0, edgeOn), At(halfTime, edgeOn), At(turnEnd, 0, Ease.Out)),
+                ChangeBy(frontPart, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOnScale, Ease.In)),
+                ChangeBy(backPart, "Scale", At(0, edgeOnScale), At(halfTime, edgeOnScale), At(turnEnd, 0, Ease.Out)),
                 ChangeBy(Self, "Position.Y",
                     At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);

@@ -91,17 +91,17 @@ public sealed class ArrivalTemplates : ITemplates
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
         // Upright windows show what the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = new(1030, 600);
-                part.m_place = new(-87, 28);
+                upright.m_column = new(1030, 600);
+                upright.m_place = new(-87, 28);
             });
         var board = view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214).SetDepth(.8f)
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = new(946, 600);
-                part.m_place = new(0, 440);
-                part.m_size = 1.5f;
+                upright.m_column = new(946, 600);
+                upright.m_place = new(0, 440);
+                upright.m_size = 1.5f;
             }).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
         AddFlaps(board);
@@ -235,10 +235,10 @@ public sealed class ArrivalTemplates : ITemplates
         }).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = new(840, 600);
-                part.m_place = new(0, 83);
+                upright.m_column = new(840, 600);
+                upright.m_place = new(0, 83);
             });
         room.Picture("Back", 1160, 653).SetDepth(.95f);
         var harbourView = room.Group("Great");
@@ -282,24 +282,24 @@ public sealed class ArrivalTemplates : ITemplates
         AddFlaps(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222).SetDepth(.5f));
 
         room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30).SetDepth(.46f).Add<Whirl>()
-            .Particles("Paper", maxCount: 70, static paper =>
+            .Particles("Paper", maxCount: 70, static particles =>
         {
-            paper.Life = new(1.4f, 2.8f);
-            paper.Speed = new(180, 760);
-            paper.Direction = new(0, 360);
-            paper.Pull = new(20, -300);
-            paper.Spin = new(-320, 320);
-            paper.Growth = new(1.5f, 1.2f);
-            paper.FirstTint = Colour.White;
-            paper.LastTint = Colour.White.WithAlpha(0.2f);
-            paper.Spread = new(520, 300);
+            particles.Life = new(1.4f, 2.8f);
+            particles.Speed = new(180, 760);
+            particles.Direction = new(0, 360);
+            particles.Pull = new(20, -300);
+            particles.Spin = new(-320, 320);
+            particles.Growth = new(1.5f, 1.2f);
+            particles.FirstTint = Colour.White;
+            particles.LastTint = Colour.White.WithAlpha(0.2f);
+            particles.Spread = new(520, 300);
         }, s_paperSprites);
 
         var corner = room.Group("Corner", 428, -274).SetDepth(.64f)
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_column = new(4000, 4000);
-                part.m_place = new(372, -308);
+                upright.m_column = new(4000, 4000);
+                upright.m_place = new(372, -308);
             });
         var figureLink = corner.Group("Link_SdChr").Object;
         figureLink.Scale = new(.42f, .42f, 1);
@@ -328,10 +328,10 @@ public sealed class ArrivalTemplates : ITemplates
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
     static TemplateMaker PlaceInColumn(TemplateMaker thing, float x, float y) =>
-        thing.Add<ColumnPart>(part =>
+        thing.Add<ColumnPart>(upright =>
         {
-            part.m_column = new(4000, 4000);
-            part.m_place = new(x, y);
+            upright.m_column = new(4000, 4000);
+            upright.m_place = new(x, y);
         });
 
     static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)

@@ -71,20 +71,20 @@ public sealed class ScoutTemplates : ITemplates
 
         void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
             pages.FindChild(name)
-                .Add<ColumnPart>(part =>
+                .Add<ColumnPart>(upright =>
                 {
-                    part.m_place = new(uprightX, uprightY);
-                    part.m_size = scale;
+                    upright.m_place = new(uprightX, uprightY);
+                    upright.m_size = scale;
                 })
                 .Object.Position = new(x, y, 0);
 
         // In upright windows the buttons stand beside the dots, where fingers have room.
         var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-            .Add<ColumnPart>(static part =>
+            .Add<ColumnPart>(static upright =>
             {
-                part.m_edge = -1;
-                part.m_place = new(0, UprightDotsY + 10);
-                part.m_size = 0.8f;
+                upright.m_edge = -1;
+                upright.m_place = new(0, UprightDotsY + 10);
+                upright.m_size = 0.8f;
             }).Group("Buttons").Moves(Moves.FromLeft);
         AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, x: 44);
         AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, x: 128);
@@ -125,10 +125,10 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static part =>
+        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static upright =>
         {
-            part.m_place = new(0, UprightPicturesY);
-            part.m_size = UprightPicturesScale;
+            upright.m_place = new(0, UprightPicturesY);
+            upright.m_size = UprightPicturesScale;
         });
         if (hasCards)
         {
@@ -146,7 +146,7 @@ public sealed class ScoutTemplates : ITemplates
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
         float missingHeight = Math.Max(0, 3 - lineCount) * 60;
         var paper = t.Board("Board", 506, 466 - missingHeight, x: 295, missingHeight / 4 - 3).AddTouchArea()
-            .Add<ColumnPart>(part => part.m_place = new(0, UprightBoardY + missingHeight / 2));
+            .Add<ColumnPart>(upright => upright.m_place = new(0, UprightBoardY + missingHeight / 2));
         var board = paper.Group("Sheet", 0, -missingHeight / 2);
         var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
         board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, w: 300, h: 34, TextAlign.Left);

@@ -99,14 +99,14 @@ public sealed class RankUpTemplate : ITemplates
         night.Sprite("Rays", "Rays", 0, 60, w: 1500, h: 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy(Self, "Rotation.Z", At(0, 0), At(30, 360)))]));
         night.Particles("Paper", maxCount: 60,
-            static paper =>
+            static particles =>
             {
-                paper.Life = new(2.4f, 3.4f);
-                paper.Speed = new(260, 520);
-                paper.Direction = new(30, 150);
-                paper.Pull = new(0, -300);
-                paper.Spin = new(-260, 260);
-                paper.Rate = 16;
+                particles.Life = new(2.4f, 3.4f);
+                particles.Speed = new(260, 520);
+                particles.Direction = new(30, 150);
+                particles.Pull = new(0, -300);
+                particles.Spin = new(-260, 260);
+                particles.Rate = 16;
             }, "Paper_1", "Paper_2", "Paper_3",
             "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 

@@ -141,13 +141,13 @@ public sealed class StaffRollTemplates : ITemplates
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
     static void AddLandingStage(TemplateMaker t, string lampState)
     {
-        const float depth = 2000;
-        t.Sprite("Planks", "White", 0, StageEdgeY - depth / 2, w: 6000, depth, Colour.Parse("#5A3A48"));
+        const float plankLength = 2000;
+        t.Sprite("Planks", "White", 0, StageEdgeY - plankLength / 2, w: 6000, plankLength, Colour.Parse("#5A3A48"));
         for (int gapIndex = -12; gapIndex <= 12; gapIndex++)
         {
             float angle = MathF.Atan(gapIndex * 50 / 118f);
-            t.Sprite($"Gap{gapIndex + 13}", "White", gapIndex * 100 + MathF.Sin(angle) * depth / 2,
-                StageEdgeY - MathF.Cos(angle) * depth / 2, w: 2.4f, depth, Colour.Parse("#452C40"))
+            t.Sprite($"Gap{gapIndex + 13}", "White", gapIndex * 100 + MathF.Sin(angle) * plankLength / 2,
+                StageEdgeY - MathF.Cos(angle) * plankLength / 2, w: 2.4f, plankLength, Colour.Parse("#452C40"))
                 .Rotate(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, StageEdgeY + 1, w: 6000, h: 6, Colour.Parse("#8A6258"));
@@ -191,10 +191,10 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part =>
+        t.Add<ColumnPart>(upright =>
         {
-            part.m_column = new(710, StaffRollMain.WideWindowHeight);
-            part.m_place = new(x - 184, y);
+            upright.m_column = new(710, StaffRollMain.WideWindowHeight);
+            upright.m_place = new(x - 184, y);
         });
 
     /// <summary>Makes a track that shows a part and hides it in turn, at each of the times.</summary>

@@ -75,16 +75,16 @@ public sealed class StoryStageTemplates : ITemplates
         }, "Snow_1", "Snow_2", "Snow_3").Object.Position = new(0, 470, 0);
 
     static void AddFog(TemplateMaker t) =>
-        t.Particles("Banks", maxCount: 40, static banks =>
+        t.Particles("Banks", maxCount: 40, static particles =>
         {
-            banks.Rate = 1.6f;
-            banks.Life = new(14, 20);
-            banks.Speed = new(12, 34);
-            banks.Direction = new(-4, 4);
-            banks.Spread = new(2000, 560);
-            banks.Growth = new(1.6f, 2.4f);
-            banks.FirstTint = Colour.White;
-            banks.LastTint = Colour.Clear;
+            particles.Rate = 1.6f;
+            particles.Life = new(14, 20);
+            particles.Speed = new(12, 34);
+            particles.Direction = new(-4, 4);
+            particles.Spread = new(2000, 560);
+            particles.Growth = new(1.6f, 2.4f);
+            particles.FirstTint = Colour.White;
+            particles.LastTint = Colour.Clear;
         }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0);
 
     static void WriteStage(TemplateMaker t)

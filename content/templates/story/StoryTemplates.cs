@@ -152,10 +152,10 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
     public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
-        t.Group("Fit").Add<UprightPart>(part =>
+        t.Group("Fit").Add<UprightPart>(upright =>
         {
-            part.m_size = uprightScale;
-            part.m_way = new(0, rise);
+            upright.m_size = uprightScale;
+            upright.m_way = new(0, rise);
         });
 
     static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)

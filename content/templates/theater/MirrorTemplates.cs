@@ -98,7 +98,7 @@ public sealed class MirrorTemplates : ITemplates
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
-        t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
+        t.Group(name, x, y).Add<ColumnPart>(upright => upright.m_place = new(columnX, columnY));
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swing(string name, float duration, params float[] angles) => Clip(name, duration,

@@ -217,10 +217,10 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
-        t.Group(name, x, y).Add<ColumnPart>(part =>
+        t.Group(name, x, y).Add<ColumnPart>(upright =>
         {
-            part.m_place = new(0, uprightY);
-            part.m_column = new(640, 980);
+            upright.m_place = new(0, uprightY);
+            upright.m_column = new(640, 980);
         });
 
     static void WriteAmount(TemplateMaker t)

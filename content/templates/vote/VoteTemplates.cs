@@ -64,11 +64,11 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectMain>();
         // In upright windows the favourite stands below the other faces.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
-            .Add<ColumnPart>(static quay =>
+            .Add<ColumnPart>(static upright =>
             {
-                quay.m_edge = -1;
-                quay.m_column = s_columnSize;
-                quay.m_place = new(-236, -568);
+                upright.m_edge = -1;
+                upright.m_column = s_columnSize;
+                upright.m_place = new(-236, -568);
             }).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
         favourite.Picture("Texture", 688, 860, x: 236, y: 236).BringForward(-20);
         favourite.Group("Charactor", 236, 330).AddTouchArea(400, 380, depth: 0).SetSound(CommonButton.Type.Middle);
@@ -92,11 +92,11 @@ public sealed class VoteTemplates : ITemplates
         var countTime = sheet.AtTop(y: -47, x: 26 - listWidth / 2).BringForward(2);
         countTime.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static foot =>
+        var footBar = t.Group("Foot", listX, PlateY).Add<ColumnPart>(static upright =>
         {
-            foot.m_edge = -1;
-            foot.m_column = s_columnSize;
-            foot.m_place = new(0, 46);
+            upright.m_edge = -1;
+            upright.m_column = s_columnSize;
+            upright.m_place = new(0, 46);
         });
         AddFootButton(footBar.Group("BtnAnounce", x: -198).Add<EventVoteChrSelectMainAnnounce>(),
             "First Count", w: 176, Words.Ev_Vo_Btn01);

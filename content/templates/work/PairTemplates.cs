@@ -124,10 +124,10 @@ public sealed class PairTemplates : ITemplates
         pairPanel.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
         TemplateMaker AddPart(string name, float x, float uprightY) =>
-            t.Group(name, x).Add<ColumnPart>(part =>
+            t.Group(name, x).Add<ColumnPart>(upright =>
             {
-                part.m_place = new(0, uprightY);
-                part.m_column = new(580, 990);
+                upright.m_place = new(0, uprightY);
+                upright.m_column = new(580, 990);
             });
     }
 
@@ -143,10 +143,10 @@ public sealed class PairTemplates : ITemplates
         readySign.Sprite("Check", "Lamp_Mission_1", w: 24, h: 26);
         readySign.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit);
-        var restSign = row.Group("Unlock", -172, -15).Off();
-        restSign.Sprite("Clock", "Cn_Clock", w: 26, h: 26);
-        restSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
-        restSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
+        var reopeningSign = row.Group("Unlock", -172, -15).Off();
+        reopeningSign.Sprite("Clock", "Cn_Clock", w: 26, h: 26);
+        reopeningSign.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
+        reopeningSign.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
             row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, w: 54, h: 54).AddTouchArea(58, 72)
                 .Picture($"DropItem{i + 1}", 44, 44, y: 1);

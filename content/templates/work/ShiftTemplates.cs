@@ -184,9 +184,9 @@ public sealed class ShiftTemplates : ITemplates
         readySign.Sprite("Check", "Lamp_Mission_1", w: 28, h: 30);
         readySign.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit2);
-        var restSign = board.Group("Unlock", -128, 28).Off();
-        restSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
-        restSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
+        var reopeningSign = board.Group("Unlock", -128, 28).Off();
+        reopeningSign.Sprite("Clock", "Cn_Clock", w: 28, h: 28);
+        reopeningSign.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
             board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, w: 54, h: 54).Picture($"Find{i + 1}", 42, 42, y: 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
@@ -260,14 +260,14 @@ public sealed class ShiftTemplates : ITemplates
         burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, width: 6) with { Size = 46 })
             .BringForward(14);
         t.Particles("Paper", maxCount: 16,
-            static paper =>
+            static particles =>
             {
-                paper.Rate = 0;
-                paper.Life = new(0.5f, 0.8f);
-                paper.Speed = new(120, 260);
-                paper.Direction = new(20, 160);
-                paper.Pull = new(0, -520);
-                paper.Spin = new(-360, 360);
+                particles.Rate = 0;
+                particles.Life = new(0.5f, 0.8f);
+                particles.Speed = new(120, 260);
+                particles.Direction = new(20, 160);
+                particles.Pull = new(0, -520);
+                particles.Spin = new(-360, 360);
             }, "Tap_Petal", "Tap_Strip",
             "Tap_Star");
     }
