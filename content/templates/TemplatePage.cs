@@ -27,7 +27,10 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
 
     public string PathOf(SceneObject thing) => Binder.PathBelow(root, thing);
 
-    /// <summary>Gives panels their usual states, binds what is open, and notes what would fail in the game.</summary>
+    /// <summary>
+    /// Completes the template: gives panels without states the usual ones, binds [Authored] members that are still
+    /// empty, and notes what would fail in the game.
+    /// </summary>
     public void Finish()
     {
         foreach (var (thing, buttonType) in Buttons)

@@ -88,7 +88,7 @@ public static class TemplatePicture
             return window.FindNamed("linkUI")!;
         }
 
-        // The first line lies at the window's upper edge, as it does when the list's camera looks there.
+        // Puts copies of the row into each empty list, the first at the upper edge of the list's window.
         void FillLists(SceneObject container, WrittenTemplate? pattern)
         {
             foreach (var arrangement in container.FindAll<Arrangement>())

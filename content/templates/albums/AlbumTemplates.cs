@@ -78,15 +78,14 @@ public sealed class AlbumTemplates : ITemplates
             "Others").Moves(Moves.FromTop);
         Words[] tabWords = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-        // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
-        // moves.
+        // The line keeps to the screen's edge, so it isn't on the wall below, whose slide would misplace it.
         t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
             .Sprite("Line", "White", 0, 0, w: 1088, h: 4, Paint.Lamp);
         var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         wall.List("List", w: PictureWidth * 3, h: 420, cellWidth: PictureWidth, cellHeight: PictureHeight, perLine: 3,
             x: -8, y: -24).StretchToFooter(top: 130, bottom: 82)
             .GuidedRows(height: UprightPictureScale * PictureHeight, perLine: 2).Add<CommonCamScrollView>();
-        // The note stands beside the tabs, of which there are few as long as there are no pictures.
+        // This note is shown while there are no pictures. Then there are few tabs, and room beside them.
         t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
             .Label("Blank", "",
                 Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, w: 270, h: 44, TextAlign.Right)

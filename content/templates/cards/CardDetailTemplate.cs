@@ -165,8 +165,8 @@ public sealed class CardDetailTemplate : ITemplates
     }
 
     /// <summary>
-    /// Adds dark signs, and lit ones over them that code shows. They are pale where only another card of the group has
-    /// got so far.
+    /// Adds a dark sign for each bloom or training of the card, and the lit signs that code shows over them.
+    /// A sign is pale where only another card of the same group has got so far.
     /// </summary>
     static void AddMarks(TemplateMaker t, string name, string sprite, int count, float x)
     {

@@ -83,7 +83,7 @@ public sealed class FrameTemplates : ITemplates
     static void WritePageCover(TemplateMaker t)
     {
         t.Add<PageCover>();
-        // This camera draws between the pages and their frame.
+        // This camera draws the picture of the old page, which slides off over the new one, but behind the footer.
         t.Group("Look")
             .Add<Camera>(static camera =>
             {
@@ -94,7 +94,7 @@ public sealed class FrameTemplates : ITemplates
         sheet.Sprite("Edge2", "White", 0, 0, w: 100, h: 100, Paint.Ink.WithAlpha(0.25f));
         sheet.Sprite("Edge1", "White", 0, 0, w: 100, h: 100, Paint.Paper).BringForward();
         sheet.Picture("Page", w: 100, h: 100).BringForward(2);
-        // Dialogs lie in front of the plates.
+        // The picture of the old page's header panels (the plates) lies behind all dialogs.
         t.ClippedGroup("Frame", w: 100, h: 100).Set<Panel>(static panel => panel.Depth = -1000)
             .Picture("Plates", w: 100, h: 100);
     }

@@ -169,7 +169,7 @@ public sealed class HeaderTemplates : ITemplates
         }
     }
 
-    /// <summary>Adds a gauge whose moving part bears the name.</summary>
+    /// <summary>Adds a gauge. Its filled part is called <paramref name="name"/>, as code looks for it.</summary>
     static void AddFill(TemplateMaker t, string name, GaugeOf kind, float w, float x, float y) =>
         t.Gauge(name + "Back", kind, w, filledShare: 1, x, y, isSmall: true).BringForward(2).Object
             .FindChild("Fill")!.Name = name;

@@ -98,7 +98,7 @@ public sealed class CutsceneTemplates : ITemplates
         sign.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, y, w, h, paperColour);
         sign.Label("label", text, letters, 0, y);
         sign.BringForward(300);
-        // The names of roles are nearer, and so can also be read when the figure stands behind something.
+        // The name of a role hangs nearer to the viewer, to be readable also when the actor stands behind something.
         if (name != "Role") return;
         foreach (var part in sign.Object.Children) part.Position += new Vector3(0, 0, -1);
         foreach (string part in (string[])["widget", "label"]) sign.FindChild(part).UprightScale(1.35f);

@@ -157,7 +157,10 @@ static class ShowActors
         CreateWordsClip("Lead", nameTime: 0, roleTime: 1, lineTime: 1.4f, leaveTime: 5.4f),
         CreateWordsClip("Guest", nameTime: 0.5f, roleTime: 1, lineTime: 2, leaveTime: 3.4f));
 
-    /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
+    /// <summary>
+    /// Returns the clip in which the words beside an actor appear one after another, each at its second, and then leave
+    /// together.
+    /// </summary>
     static MotionClip CreateWordsClip(string turn, float nameTime, float roleTime, float lineTime, float leaveTime)
     {
         return Clip(turn, leaveTime + ShowSequences.LeaveSeconds,

@@ -20,7 +20,9 @@ static class ShowBoards
         SetTo(Self, nameof(DigestGetScoreMain.Stopped),
             At(0, -1), At(1.69f, -1), At(1.7f, 0), At(1.875f, 0), At(3, FlapCount))));
 
-    /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
+    /// <summary>
+    /// Adds the three counters of points, each above a small figure: the second at the left, the others at the right.
+    /// </summary>
     public static void AddCounters(TemplateMaker t)
     {
         const float scale = 0.74f;

@@ -151,7 +151,7 @@ static class ShowSurprises
             CreateTurn(),
             ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
             Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
-        // Before the throw the seal sits as in the other endings, and only the thrown thing is hidden.
+        // This seal is there from the start, as in the other endings: "Off" hides only the thrown thing.
         bellyStates = bellyStates with
         {
             Clips = [Clip("Off", 0, Hide("Thing")), .. bellyStates.Clips.Skip(1)]

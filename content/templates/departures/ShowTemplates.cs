@@ -90,8 +90,8 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Adds the set of the play, and what passes far behind it.</summary>
     static void AddSet(TemplateMaker ground)
     {
-        // The set has a size of its own, around where people stand: the valance cuts nothing off, and high windows have
-        // room.
+        // The set shrinks or grows from the floor on which people stand: in wide windows, so that the valance cuts
+        // nothing off, and in upright ones to fill the height.
         const float scale = 0.92f, uprightScale = 1.3f, floorY = -252;
         var set = ground.Group("Scene").Group("Set", 0, floorY * (1 - scale)).UprightAt(0, floorY * (1 - uprightScale))
             .UprightScale(uprightScale / scale);
@@ -284,7 +284,7 @@ public sealed class ShowTemplates : ITemplates
     static void AddRowA(TemplateMaker t)
     {
         var panel = t.Layer("RowPanel", depth: 16).UprightBy(0, UprightRowY);
-        // High windows show the house below row A, which also hides what comes up later.
+        // High windows also show the dark hall below the front row. It hides what later comes up from there.
         var house = t.Layer("HousePanel", depth: 17).UprightBy(0, UprightRowY);
         house.Sprite("House", "White", 0, -1336, w: 4000, h: 2000, s_pitColour);
         StageRigs.PutAudience(house);

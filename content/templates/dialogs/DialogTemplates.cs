@@ -46,7 +46,7 @@ public sealed class DialogTemplates : ITemplates
         AddWindow(book, "W", w: 1060, h: 520);
         AddWindow(book, "S_Error", w: 744, h: 400, contentX: 123, textWidth: 448);
 
-        // The shade fades with a group around its sheet, whose tint the component sets.
+        // The component tints the sheet itself, so the group around the sheet does the fading.
         book.Add(DialogShade.Path,
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
                 .Sprite("Sheet", "White", 0, 0, w: 4000, h: 4000, Paint.Dim));
@@ -71,7 +71,7 @@ public sealed class DialogTemplates : ITemplates
     static void WriteLeavingDialog(TemplateMaker t)
     {
         t.Add<LeavingDialog>();
-        // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
+        // The picture of a dialog that leaves lies before all others, and keeps fingers from the page until it is gone.
         t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
             .Add<Opacity>().Picture("Picture", w: 100, h: 100);
     }

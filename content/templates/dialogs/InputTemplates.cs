@@ -90,7 +90,7 @@ public sealed class InputTemplates : ITemplates
             Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
         var countLabel = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
             .BringForward();
-        // The button can be pressed where it will stand as soon as the plate comes down.
+        // While the plate still comes down, OK can already be pressed at the place where it will stand.
         window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, isSmall: true)
             .Set<TouchArea>(area =>
             {

@@ -154,7 +154,7 @@ public sealed class CapsuleTemplates : ITemplates
         AddDrawButton(foot, "Many", "Draw Ten", TicketLook.Positive, 129, w: 264);
     }
 
-    /// <summary>Adds an old sweet machine. Its globe is as full as the chosen slot.</summary>
+    /// <summary>Adds the Pebble Machine. The more capsules are left, the more pebbles lie in its globe.</summary>
     static void AddMachine(TemplateMaker t)
     {
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");

@@ -13,7 +13,9 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The right column of an event's page, written from top to bottom.</summary>
 sealed class EventColumn
 {
-    /// <summary>A large button that leads to another page. Below its name stands "PopInfo".</summary>
+    /// <summary>
+    /// A large button that leads to another page. "PopInfo" is the line below its name, such as "Episode 5".
+    /// </summary>
     public sealed record PageLink(string Name, string Icon, string Text, Words Word,
         Action<TemplateMaker, TemplateMaker>? AddParts = null);
 
@@ -33,7 +35,9 @@ sealed class EventColumn
             new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing,
                 AddComponents<TControl, TButton, TLabel>);
 
-    /// <summary>Adds the components of a link to another page, of its button, and of the line below its name.</summary>
+    /// <summary>
+    /// Adds the components of a page link: to the link itself, to its button, and to the line below the button's name.
+    /// </summary>
     public static void AddComponents<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
         where TControl : Component, new() where TButton : CommonButton, new() where TLabel : Component, new()
     {

@@ -41,7 +41,7 @@ public sealed class ExchangeTemplates : ITemplates
         for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
         AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258),
             ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470));
-        // Voices cost no sealed letters, so there is room for their filter.
+        // Nothing costs sealed letters where voices are sold. The filter of the voices has the place of their number.
         AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
         t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, w: 100)
             .BringForward(14);

@@ -119,7 +119,7 @@ public sealed class HomeTemplates : ITemplates
     {
         t.Add<MypageSubBanner>();
         AddBannerRing(t, height: 84);
-        // The banners' window has a panel, which only another one can cover.
+        // The sign needs a panel of its own, because otherwise the panel of the banners would cover it.
         var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2)
             .Sprite("Plate", "Name_Plate", 0, 0, w: 96, h: 0, Paint.Curtain).BringForward(30);
         pop.Label("PopLabelInfo", "Now on", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);

@@ -63,7 +63,7 @@ public sealed class LessonResultTemplates : ITemplates
 
     static StateSet CreateClothStates()
     {
-        // The first two cloths hang below the others in upright windows.
+        // Cloths 1 and 5 come from higher above, because in upright windows they hang in a second row below the others.
         (string Belt, float StartY)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
             ("Cloth5/CtrlCheBelt5", LongDropHeight), ("Cloth2/CtrlCheBelt2", DropHeight),
             ("Cloth4/CtrlCheBelt4", DropHeight), ("Cloth3/CtrlCheBelt3", DropHeight)];
@@ -163,7 +163,8 @@ public sealed class LessonResultTemplates : ITemplates
             .BringForward(54).Label("Text", "Level up", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Words.Lsm_LevelUp);
 
-        // There is room below for what a new level adds: the cloth hangs lower then, or is long enough already.
+        // After a new level, changed values appear at the paper's lower end. In upright windows the paper has room for
+        // them; in wide ones the whole cloth then hangs lower.
         belt.Sprite("Paper", "Panel", 0, -68, w: 186, h: 164).UprightAt(0, -86, w: 186, h: 200).BringForward(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
             .Set<Label>(static byname => byname.MostWidth = 172).BringForward(50);

@@ -213,7 +213,7 @@ public sealed class LoginBonusTemplates : ITemplates
         AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", w: 600, h: 400).Moves(s_card)
             .Add<AppAnimationSoundHelperLoginSe>().BringForward(60);
 
-    /// <summary>Adds the ticket, whose places are filled when the game runs.</summary>
+    /// <summary>Adds the ticket with a place for each day. The gifts on it appear when the game runs.</summary>
     static TemplateMaker AddTicket(TemplateMaker page, Words title, string text, Words? note)
     {
         var ticket = page.Board("Ticket", TicketWidth, TicketHeight, y: -78)

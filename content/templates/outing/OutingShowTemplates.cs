@@ -19,7 +19,10 @@ namespace Quorel.Content.Templates.Outing;
 /// </summary>
 public sealed class OutingShowTemplates : ITemplates
 {
-    /// <summary>The number of belts, enough for upright windows, and the middle one. Wide windows show five.</summary>
+    /// <summary>
+    /// The number of belts that cover the screen before an outing, and the middle belt. Wide windows show five,
+    /// upright ones up to all.
+    /// </summary>
     const int BeltCount = 17, MiddleBelt = BeltCount / 2;
     const float BeltHeight = 134, BeltWidth = 2600;
 
@@ -67,7 +70,10 @@ public sealed class OutingShowTemplates : ITemplates
             ChangeBy(Self, "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
     ]);
 
-    /// <summary>The belts leave to the left and right in turn, and slow down towards the end.</summary>
+    /// <summary>
+    /// The belts that cover the screen before an outing leave to the left and right in turn, and slow down towards the
+    /// end.
+    /// </summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
         Clip("On", 0, Hide(LogoPath)),
@@ -277,7 +283,7 @@ public sealed class OutingShowTemplates : ITemplates
         t.Add<OutingCtrlMain>();
         t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
             .Sprite("Picture", "Outing_Dusk", w: 2600, h: DuskHeight);
-        // A flying actor's balloon lies over the signs.
+        // The speech balloons of the small actors, who may fly, lie in front of the gauge and the buttons.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var overlay = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         overlay.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, w: 2560)

@@ -89,7 +89,7 @@ public sealed class ArrivalTemplates : ITemplates
         var glare = view.Group("Glare");
         glare.Sprite("Glow", "Glow", 300, -190, w: 1500, h: 1500, Paint.LampPale).SetDepth(.03f);
         glare.Sprite("Full", "White", w: 4000, h: 4000, tint: Paint.LampPale).SetDepth(.02f);
-        // Upright windows show what the gangway and Hester need, and the board above them.
+        // In upright windows the gangway and Hester fill the width, and the rest of the quay isn't seen.
         var quay = view.Group("Near")
             .Add<ColumnPart>(static upright =>
             {

@@ -170,7 +170,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
         purse.Picture("Currency", 40, 40, x: 12);
         purse.Label("Owned", "1,200", Letters.Name, x: 40, align: TextAlign.Left);
-        // The OK button stays between the two draws, so that a second tap on it buys nothing.
+        // The middle stays free for the dialog's OK button, so that a second tap on OK buys no draw.
         AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, w: 228, isSmall: true)
             .UprightAt(-126, -350);
         AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, w: 228, isSmall: true)

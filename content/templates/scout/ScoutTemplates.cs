@@ -208,7 +208,7 @@ public sealed class ScoutTemplates : ITemplates
     public static TemplateMaker AddDrawTicket(TemplateMaker t, string name, Words text,
         TicketLook look, float x, float y, float w, bool isSmall = false)
     {
-        // The words stay between the perforations.
+        // The words are kept away from the ticket's perforated ends.
         var ticket = t.Ticket(name, "", look, x, y, isSmall, w)
             .Add<ScoutItemButton>(button => button.m_room = w - (isSmall ? 48 : 64));
         var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, isSmall ? 2 : 3)

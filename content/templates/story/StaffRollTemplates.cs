@@ -111,7 +111,7 @@ public sealed class StaffRollTemplates : ITemplates
         for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
         ferry.Sprite("Ferry", "Roll_Ferry");
         AddLandingStage(t, "Off");
-        // The stage lies in front of all the scenery.
+        // The landing stage and the ferry lie in front of the night sky and the water.
         t.BringForward(10);
     }
 

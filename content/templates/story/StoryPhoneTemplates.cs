@@ -43,7 +43,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             main.m_anchorTop = -14;
             main.m_anchorBottom = 14;
         });
-        // The shade makes the stage recede a little.
+        // A shade dims the stage behind the phone.
         t.Group("animatorCtrlFilter").Moves(StoryMoves.CreatePlaces(leftX: 0, middleX: 0, rightX: 0))
             .Add<Panel>(static panel => panel.Depth = BehindDepth).Group("filter")
             .Sprite("Shade", "White", w: 6000, h: 6000, tint: Paint.Night.WithAlpha(0.22f));

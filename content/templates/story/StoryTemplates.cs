@@ -183,7 +183,8 @@ public sealed class StoryTemplates : ITemplates
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, x: 0, w: 870);
-        // The small letters above the text are half as large. Their second label begins half a letter to the left.
+        // Two labels hold the small letters above the text, which say how words are read. They are half as large, and
+        // those of the second label begin half a letter further left.
         AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, x: 0, w: 0);
         AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
             -StorySetting.kDefaultFontSize / 2, w: 0);

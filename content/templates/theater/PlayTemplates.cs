@@ -72,8 +72,8 @@ public sealed class PlayTemplates : ITemplates
         paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
     }
 
-    /// <param name="lookSprite">The picture of a button that is drawn whole and changes with what the button does; null
-    /// for one with a sign.</param>
+    /// <param name="lookSprite">The picture of the whole button, which code changes with what the button does. Null for
+    /// a round button with a <paramref name="sign"/>.</param>
     static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x,
         Words word, string? lookSprite = null)
     {

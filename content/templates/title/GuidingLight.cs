@@ -65,8 +65,8 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     public bool ComesFromBelow { get; init; }
 
     /// <summary>
-    /// The name of a ribbon that sticks out of the thing. The light falls on the ribbon, too, and the hand stays off
-    /// it.
+    /// The name of a ribbon that sticks out of the lit object, or "". The light also falls on the ribbon, and the hand
+    /// doesn't cover it.
     /// </summary>
     public string Ribbon { get; init; } = "";
 
@@ -85,7 +85,8 @@ public sealed record GuidingLight(Cursor Step, string Thing,
     }
 
     /// <summary>
-    /// The states of the light. They are empty, because the light takes the shape of what it falls on.
+    /// A state of the light for each step of the tutorial. The states move nothing, because the light takes its place
+    /// and size from the object that it falls on.
     /// </summary>
     public static StateSet Lights { get; } =
         new("Lights", All[0].StateName, [.. All.Select(static light => Clip(light.StateName, 0))]);

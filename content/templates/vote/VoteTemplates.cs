@@ -62,7 +62,7 @@ public sealed class VoteTemplates : ITemplates
     {
         const float listX = 236, listWidth = 620;
         t.Add<EventVoteChrSelectMain>();
-        // In upright windows the favourite stands below the other faces.
+        // The candidate for whom the player cheers most. In upright windows it stands below the list of all candidates.
         var favourite = t.Group("Quay", -UiRoot.DesignWidth / 2)
             .Add<ColumnPart>(static upright =>
             {

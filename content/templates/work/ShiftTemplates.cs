@@ -101,13 +101,13 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Add<ArbeitMain>();
         AddLayer("TapLink", depth: 1);
-        // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
-        // still shows the seal.
+        // The spectators of the front row, from behind which the targets come up. In upright windows they are enlarged,
+        // and moved so far that the seal at the end of the row is still seen.
         AddLayer("RowOfSeats", depth: 2).Edge(UIAnchor.Side.Bottom)
             .Group("AudienceLink").UprightBy(-450, 0, scale: 1.8f);
         AddLayer("WordsLink", depth: 3);
         AddLayer("First", depth: 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", x: 7).Moves(Moves.Nod);
-        // Groups that move lie within groups that keep to the window's edges.
+        // The speech balloons of the two actors at work, each in a layer of its own.
         TemplateMaker[] talks = [AddLayer("Talk1", depth: 2), AddLayer("Talk2", depth: 2)];
         t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
         for (int i = 0; i < 2; i++)

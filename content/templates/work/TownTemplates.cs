@@ -134,7 +134,7 @@ public sealed class TownTemplates : ITemplates
     static void WritePlace(TemplateMaker t, int place)
     {
         t.Add<ArbeitMapAreaMain>();
-        // What stands between two places belongs to the first of them.
+        // A house and two trees stand between this place and the next.
         var between = t.Group("Between").Rotate(-15);
         between.Sprite("House", "Town_House", place % 2 * 8 - 4,
             Radius + 46, tint: Colour.Parse(s_houseColours[place - 1]));
@@ -147,7 +147,7 @@ public sealed class TownTemplates : ITemplates
             mob.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}",
                     i == 0 ? -128 : 126, Radius + 34, w: 56, h: 104);
-        // Marks hang so high that the sheet of the place in front covers the whole mark of the place to its left.
+        // The mark hangs so high that a place's open sheet covers the whole mark of the place beside it.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, w: 190, h: 40).BringForward(4).Off()
             .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
