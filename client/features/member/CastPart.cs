@@ -23,7 +23,7 @@ public sealed class CastPart : WindowFit
     /// </summary>
     [Authored] public int m_side;
 
-    /// <summary>A card's place from the middle of both rows.</summary>
+    /// <summary>The position of a card, seen from the middle between both rows.</summary>
     [Authored] public Vector2 m_place;
 
     Vector3? m_usualPosition;
@@ -45,9 +45,11 @@ public sealed class CastPart : WindowFit
         float scale = isUpright ? Math.Max(1, largestScale) : 1;
         float extraHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
         var middleOffset = new Vector3(0, isUpright ? (bottomMargin - topMargin + PanelGrowth) / 2 : 0, 0);
-        if (m_side != 0)
+        bool isAboveOrBelowCards = m_side != 0;
+        if (isAboveOrBelowCards)
         {
-            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, m_side * extraHeight / 2, 0);
+            float wayFromCards = m_side * extraHeight / 2;
+            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, wayFromCards, 0);
             if (sprite == null) return;
             sprite.Height = m_usualHeight + (isUpright ? PanelGrowth : 0);
             if (isUpright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
@@ -59,8 +61,9 @@ public sealed class CastPart : WindowFit
         }
         else
         {
+            var cardPosition = m_place * scale;
             Object.Position = isUpright
-                ? middleOffset + new Vector3(m_place * scale, m_usualPosition.Value.Z)
+                ? middleOffset + new Vector3(cardPosition, m_usualPosition.Value.Z)
                 : m_usualPosition.Value;
             Object.Scale = new(scale, scale, 1);
         }

@@ -73,9 +73,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>Finds out which cards wear which ribbon. This is called after each change of a unit.</summary>
     public void RibbonSet()
     {
-        foreach (var cardList in (List<UCardObject>[])[m_lessonRibbonList,
+        foreach (var cardsWithRibbon in (List<UCardObject>[])[m_lessonRibbonList,
             m_leadRibbonList, m_setRibbonList, m_favoriteRibbonList])
-            cardList.Clear();
+            cardsWithRibbon.Clear();
         int currentLessonDeck = MemberManager.Instance?.continueDeckNo ?? 0;
         foreach (var (deckNumber, slots) in GetDecks(Sys.UnitType.Lesson, LessonDeckCount))
             if (deckNumber == currentLessonDeck) AddCards(m_lessonRibbonList, slots);

@@ -14,11 +14,11 @@ public abstract class MemberConfirmCards : WindowFit
     /// <summary>Arranges the cards in lines. A few cards are shown larger than many.</summary>
     protected sealed override void Fit(float width, float height)
     {
-        const float maxScale = 1.2f;
+        const float maxScale = 1.2f, uprightRowWidth = 640, wideRowWidth = 960;
         bool isUpright = height > MinUprightHeight;
-        float roomWidth = isUpright ? 640 : 960;
+        float rowWidth = isUpright ? uprightRowWidth : wideRowWidth;
         m_grid.PerLine = isUpright ? 5 : 10;
-        float scale = Math.Min(maxScale, roomWidth / (m_grid.CellWidth * Math.Clamp(m_cardCount, 1, m_grid.PerLine)));
+        float scale = Math.Min(maxScale, rowWidth / (m_grid.CellWidth * Math.Clamp(m_cardCount, 1, m_grid.PerLine)));
         m_grid.Object.Scale = new(scale, scale, 1);
         m_grid.ArrangeSoon();
     }

@@ -57,7 +57,7 @@ public sealed class MemberConnectCardMain : Component
         m_cardsPerLine = WindowSize.Y > WindowSize.X ? CardCount / 2 : CardCount;
         for (int i = 0; i < CardCount; i++) m_cardItems[i].SetPositionX(i, m_cardsPerLine);
         m_zoom = MinZoom;
-        Move(default);
+        KeepOnScreen();
     }
 
     protected override void Tick(float step)
@@ -78,8 +78,10 @@ public sealed class MemberConnectCardMain : Component
         zoom = Math.Clamp(zoom, MinZoom, MaxZoom);
         m_linkItem.Position *= zoom / m_zoom;
         m_zoom = zoom;
-        Move(default);
+        KeepOnScreen();
     }
+
+    void KeepOnScreen() => Move(offset: default);
 
     /// <summary>
     /// Moves the cards. They never leave the screen, and stay in its middle while they are smaller than it.

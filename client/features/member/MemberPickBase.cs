@@ -67,7 +67,7 @@ public abstract class MemberPickBase : MemberSortBtn
 
     static void Unmark(List<UCardObject> cards)
     {
-        CardGrid.SetSelectFrame(cards, false);
+        CardGrid.SetSelectFrame(cards, enable: false);
         CardGrid.SetBadgeCount(cards, Features.Cards.CardIconManager.NoBadge);
     }
 
@@ -86,10 +86,10 @@ public abstract class MemberPickBase : MemberSortBtn
         var chosenInGrid = FindChosenInGrid();
         int selectedCount = m_chosenCards.Count;
         var chosenCardNumbers = m_chosenCards.Select(static card => card.card_no).ToHashSet();
-        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), enable: false);
         var uselessCards = IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList();
-        CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
-        CardGrid.SetSelectFrame(chosenInGrid, true);
+        CardGrid.SetGreyedOut(uselessCards.FindAll(card => !chosenCardNumbers.Contains(card.card_no)), enable: true);
+        CardGrid.SetSelectFrame(chosenInGrid, enable: true);
         foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_chosenCards.IndexOf(card) + 1);
         m_selectNum.Text =
             $"{MemberColour.ForChange(selectedCount > 0)}{selectedCount}{MemberColour.Plain}/{SelectMax}";
@@ -102,7 +102,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void HideSelection()
     {
         Unmark(FindChosenInGrid());
-        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), enable: false);
         ShowCounts();
     }
 

@@ -12,9 +12,11 @@ public sealed class MemberUnitMain : MemberCommonBase
     [Authored] CommonButton m_btnEdit = null!;
 
     /// <summary>
-    /// The sums of the cards' values. On the tab for shows they stand higher, because the line below is needed for the
-    /// lead's skill.
+    /// The height of the sums of the cards' values where the line below isn't needed for the lead's skill.
     /// </summary>
+    const float LowNumbersY = -16;
+
+    /// <summary>The sums of the cards' values.</summary>
     [Authored] SceneObject m_numbers = null!;
 
     /// <summary>The tabs, in the order of <see cref="Tab"/>.</summary>
@@ -55,7 +57,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             panel.HidePanel();
         m_tab.SelectOneButton((int)tab);
         m_currentPanel = PanelOf(tab);
-        m_numbers.Position = new(0, tab == Tab.Performance ? 0 : -16, 0);
+        m_numbers.Position = new(0, tab == Tab.Performance ? 0 : LowNumbersY, 0);
         MemberManager.Instance!.selectUnit = m_currentPanel.UnitType;
         m_currentPanel.Init(labelSet);
     }

@@ -85,8 +85,8 @@ public sealed class MenuProfileUserInfo : Component
     {
         if (string.IsNullOrEmpty(SysUser.Instance.birthday))
             MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
-        else if (IsBirthdayShown) Show(false);
-        else Tell(UIDialog.Icon.Caution, Pf_Dialog_Title05, Pf_Dialog_Text03, () => Show(true));
+        else if (IsBirthdayShown) Show(isShown: false);
+        else Tell(UIDialog.Icon.Caution, Pf_Dialog_Title05, Pf_Dialog_Text03, () => Show(isShown: true));
 
         void Show(bool isShown)
         {

@@ -24,7 +24,7 @@ public sealed class UIDialogInquiry : UIDialog
             AppClickSoundEventClick.Get(m_mailForm.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
         }
         TouchEvents.Of(m_mailForm.buttonCol).Click += _ => WriteMail();
-        EnableMail(false);
+        EnableMail(isEnabled: false);
     }
 
     void ChooseTopic(Sprite box, Words topic)
@@ -33,7 +33,7 @@ public sealed class UIDialogInquiry : UIDialog
         if (ChosenBox != null) ChosenBox.Name = SpriteNames.EmptyBox;
         box.Name = SpriteNames.TickedBox;
         ChosenBox = box;
-        EnableMail(true);
+        EnableMail(isEnabled: true);
     }
 
     void EnableMail(bool isEnabled)

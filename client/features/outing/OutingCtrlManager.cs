@@ -35,18 +35,18 @@ public sealed class OutingCtrlManager : Component
     public OutingMainTapArea TapArea { get; private set; } = null!;
 
     /// <summary>Creates the belts of cloth first: they hide the stage while the rest is made.</summary>
-    public void CreateMask() => StartMask = Make<OutingCtrlStartMask>(PathStartMask, App.UI.Main, true);
+    public void CreateMask() => StartMask = Make<OutingCtrlStartMask>(PathStartMask, App.UI.Main, isActive: true);
 
     public void Create()
     {
-        CtrlMain = Make<OutingCtrlMain>(PathMain, App.UI.Main, true);
-        ResultClear = Make<OutingCtrlResultClear>(PathResultClear, App.UI.Main, false);
-        ResultFilure = Make<OutingCtrlResultFailure>(PathResultFailure, App.UI.Main, false);
-        Balloon = Make<OutingCtrlBalloon>(PathBalloon, App.UI.Main, true);
-        Result = Make<OutingCtrlResult>(PathResult, App.UI.Main, false);
-        ResultEvEnd = Make<OutingCtrlResult_EvEnd>(PathResultEvEnd, App.UI.Main, false);
-        CutIn = Make<OutingCtrlCutIn>(PathCutIn, App.UI.Front, false);
-        TapArea = Make<OutingMainTapArea>(PathTapArea, App.UI.Fore, false);
+        CtrlMain = Make<OutingCtrlMain>(PathMain, App.UI.Main, isActive: true);
+        ResultClear = Make<OutingCtrlResultClear>(PathResultClear, App.UI.Main, isActive: false);
+        ResultFilure = Make<OutingCtrlResultFailure>(PathResultFailure, App.UI.Main, isActive: false);
+        Balloon = Make<OutingCtrlBalloon>(PathBalloon, App.UI.Main, isActive: true);
+        Result = Make<OutingCtrlResult>(PathResult, App.UI.Main, isActive: false);
+        ResultEvEnd = Make<OutingCtrlResult_EvEnd>(PathResultEvEnd, App.UI.Main, isActive: false);
+        CutIn = Make<OutingCtrlCutIn>(PathCutIn, App.UI.Front, isActive: false);
+        TapArea = Make<OutingMainTapArea>(PathTapArea, App.UI.Fore, isActive: false);
     }
 
     static T Make<T>(string path, App.UI layer, bool isActive) where T : Component

@@ -39,12 +39,13 @@ public sealed partial class OutingMainManager
         {
             get
             {
-                float time = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange)
+                const float secondsAfterFailure = 1;
+                float sceneTime = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange)
                     / (float)OutingMainTimeline.FrameRate;
-                if (!IsClear) return Math.Max(0, time - 1) / gaugeCount;
+                if (!IsClear) return Math.Max(0, sceneTime - secondsAfterFailure) / gaugeCount;
                 float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
-                float usedShare = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
-                return time * usedShare / gaugeCount;
+                float shareUntilLastStamp = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
+                return sceneTime * shareUntilLastStamp / gaugeCount;
             }
         }
 

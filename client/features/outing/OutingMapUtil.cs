@@ -30,9 +30,12 @@ public static class OutingMapUtil
     /// <summary>What the actors do at a spot. The texts of events must be loaded.</summary>
     public static string ActivityOf(int map_id, int spot_id) => TextOf(Ev_SpotWay011, map_id, spot_id);
 
-    /// <param name="firstText">The text for the first map's first spot; each map has room for ten.</param>
-    static string TextOf(FixedStringAppStringEvent.ID firstText, int map_id, int spot_id) =>
-        (firstText + (map_id - 1) * 10 + spot_id - 1).Text();
+    /// <param name="firstText">The text for the first map's first spot.</param>
+    static string TextOf(FixedStringAppStringEvent.ID firstText, int map_id, int spot_id)
+    {
+        const int textsPerMap = 10;
+        return (firstText + (map_id - 1) * textsPerMap + spot_id - 1).Text();
+    }
 
     /// <summary>The name of a spot, for callers that know only the event's program.</summary>
     public static string NameInProgram(int program_id, int spot_id) =>

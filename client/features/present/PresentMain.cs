@@ -57,11 +57,7 @@ public sealed class PresentMain : GuidedPage
             m_presents.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
-        m_sort.SetDelegateSub(arrow =>
-        {
-            m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
-            Refresh(fromTop: true);
-        });
+        m_sort.SetDelegateSub(ChangeOrder);
         m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(present => m_refusedIds.Contains(present.presentId))
             .Take(MaxReceivedAtOnce)]));
         In(() =>
@@ -70,10 +66,17 @@ public sealed class PresentMain : GuidedPage
         });
     }
 
+    void ChangeOrder(CommonSortButtonSet.ArrowType arrow)
+    {
+        m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
+        Refresh(fromTop: true);
+    }
+
     void SwitchList(bool isHistory, bool fromTop = false)
     {
         // The server's answer may come after the player has gone back to the other tab.
-        if (isHistory == m_isHistory || isHistory != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
+        bool isHistoryTab = m_tab.CurrentSelectButton == m_tab.Button[1];
+        if (isHistory == m_isHistory || isHistory != isHistoryTab) return;
         m_isHistory = isHistory;
         Refresh(fromTop);
     }

@@ -46,7 +46,7 @@ public sealed class DialogContWScoutItem : Component
         m_cardId = id;
         m_icon.Show(id, tag, isLoadAsync: false);
         m_choose.SetLabel(SysString.GetScout(isTaken ? Sc_Btn04 : Sc_Btn03) ?? "");
-        if (isTaken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
+        if (isTaken || !ScoutPrice.CanPay(scout, Consume.Item, card.rarity)) m_choose.Disable();
         else m_choose.Enable();
         m_choose.SetDelegate(_ => ScoutManager.ScoutDialog(scout, Consume.Item, id));
     }

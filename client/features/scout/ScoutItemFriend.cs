@@ -12,7 +12,7 @@ public sealed class ScoutItemFriend : ScoutItemBase
 
     void OfferDirectDraw(int ticket, Consume consumeType)
     {
-        OfferDraw(ticket, consumeType, ScoutPrice.Of(Scout, consumeType) is not { IsShort: false });
+        OfferDraw(ticket, consumeType, isClosed: !ScoutPrice.CanPay(Scout, consumeType));
         m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, consumeType));
     }
 }

@@ -19,7 +19,7 @@ public sealed class ScoutItemNormal : ScoutItemBase
         if (isDrawn) m_draw[TenTicket].SetButton(Sc_StBtnFinish.Text(), price: null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
         OfferDraw(SingleTicket, Consume.DiamondSingle);
-        OfferDraw(ItemTicket, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
+        OfferDraw(ItemTicket, Consume.Item, isClosed: !ScoutPrice.CanPay(Scout, Consume.Item));
         OfferDraw(DailyTicket, Consume.DiamondPurchase,
             ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);

@@ -87,7 +87,7 @@ public sealed class ScoutMain : Component
             page.Object.Discard();
         }
         m_view.Reposition();
-        m_view.Refresh(true);
+        m_view.Refresh(resetPos: true);
     }
 
     /// <summary>Leaves the screen. Touches do nothing until the next screen is open.</summary>
@@ -141,8 +141,8 @@ public sealed class ScoutMain : Component
 
     void AfterFirstDraw() =>
         UIDialogManager.Ask(UIDialog.Icon.None, Tu_Dialog_Title01.Text(), Tu_Dialog_Text03.Text(),
-            new(Common.Skip.Text(), () => ContinueTutorial(false)),
-            new(Tu_Read.Text(), () => ContinueTutorial(true)), AppSceneScout.TagName, App.UI.Overlay);
+            new(Common.Skip.Text(), () => ContinueTutorial(readsStory: false)),
+            new(Tu_Read.Text(), () => ContinueTutorial(readsStory: true)), AppSceneScout.TagName, App.UI.Overlay);
 
     /// <param name="readsStory">Whether the story comes next.</param>
     void ContinueTutorial(bool readsStory) =>

@@ -8,6 +8,10 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     public bool IsShort => Owned < Cost;
     public int OwnedAfterwards => Owned - Cost;
 
+    /// <summary>Whether the draw can be paid in this way, and the player has enough for it.</summary>
+    public static bool CanPay(MScoutObject scout, Consume consumeType, int rarity = 0) =>
+        Of(scout, consumeType, rarity) is { IsShort: false };
+
     /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume consumeType, int rarity = 0)

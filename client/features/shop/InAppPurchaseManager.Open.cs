@@ -38,7 +38,7 @@ public sealed partial class InAppPurchaseManager
         bool isInShop = m_blockedScreen.LiveOrNull() != null;
         if (reason == PurchaseFailure.Unknown)
         {
-            BlockTouches(false);
+            BlockTouches(isBlocked: false);
             if (isInShop) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
             return;
         }

@@ -90,7 +90,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         else if (IsPending) VerifyCheckDialog(action: null, ReceiptCheckType.ReBoot);
         else
         {
-            BlockTouches(true);
+            BlockTouches(isBlocked: true);
             m_product_id = productID;
             purchaseCheck();
         }
@@ -129,14 +129,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     public void userErrorDialog(string text, bool leadsToTitle)
     {
-        BlockTouches(false);
+        BlockTouches(isBlocked: false);
         UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text,
             leadsToTitle ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()
     {
-        BlockTouches(false);
+        BlockTouches(isBlocked: false);
         finishPurchase();
         UIDialogBuyManager.InBuyResult(m_product_id);
         m_product_id = 0;

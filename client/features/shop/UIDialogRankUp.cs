@@ -90,7 +90,7 @@ public sealed class UIDialogRankUp : Component
     void Show(bool isTopRank, List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
-        StaticMenu.Instance?.FooterBadgeCheckStory(false);
+        StaticMenu.Instance?.FooterBadgeCheckStory(forceBadge: false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
         StaticMenu.Instance?.FooterBadgeCheckArbeit();
         m_root_rankup.Active = m_root_Lp.Active = !isTopRank;

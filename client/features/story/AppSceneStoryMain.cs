@@ -245,7 +245,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             .FindFirst<Story3DMain>()!;
         if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
-        messenger.SetActiveAnchor(false);
+        messenger.SetActiveAnchor(isOpen: false);
         photoFeed.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, messenger, photoFeed, isAuto);
 

@@ -30,10 +30,10 @@ public sealed partial class StoryHistoryManager : Component
     /// Lets texts and animations jump to their end after a step back, without their sounds, until the first part of the
     /// story player has shown its next thing and calls <see cref="EndInstantPlayback"/>.
     /// </summary>
-    public void BeginInstantPlayback() => SetHistorySkipFlag(true);
+    public void BeginInstantPlayback() => SetHistorySkipFlag(enable: true);
 
     /// <summary>Lets all parts of the story player run at their usual speed again.</summary>
-    public void EndInstantPlayback() => SetHistorySkipFlag(false);
+    public void EndInstantPlayback() => SetHistorySkipFlag(enable: false);
 
     /// <summary>Sets whether texts and animations jump to their end, without their sounds.</summary>
     public void SetHistorySkipFlag(bool enable) =>
@@ -237,7 +237,7 @@ public sealed partial class StoryHistoryManager : Component
         else if (FindLastScroll(snapshot) is { } row)
         {
             m_engine.storyZoreMain.isZoreOn = true;
-            m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, isRestore: true, isBack: false);
+            m_engine.zoreManager.ZoreOn(row.MakeInstant(), isRestore: true, isBack: false);
         }
         m_engine.duzurManager.ForceStop();
         m_engine.duzurManager.RestoreDuzur(snapshot._historyDuzurData._historyDuzurDataList,

@@ -8,6 +8,9 @@ public sealed partial class StoryTextManager
 {
     const char WHITESPACE = '\u3000';
 
+    /// <summary>What the second line of readings has over a letter without a reading.</summary>
+    static readonly string s_noReading = new(WHITESPACE, 3);
+
     /// <summary>Splits a text into its letters and its tags in square brackets.</summary>
     static (string Plain, List<string> Tags) SplitTags(string text)
     {
@@ -47,7 +50,8 @@ public sealed partial class StoryTextManager
                 var parts = plainText[(i + 1)..end].Split(':', 2);
                 string reading = parts.Length > 1 ? parts[1].Replace(":", "") : "";
                 text.Append(parts[0]);
-                if (reading.Length is 1 or 3)
+                bool isForSecondLine = reading.Length is 1 or 3;
+                if (isForSecondLine)
                 {
                     ruby.Append(WHITESPACE, 2);
                     setRuby02Text(ruby2, reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
@@ -55,7 +59,7 @@ public sealed partial class StoryTextManager
                 else
                 {
                     ruby.Append(reading);
-                    setRuby02Text(ruby2, new(WHITESPACE, 3));
+                    setRuby02Text(ruby2, s_noReading);
                 }
                 i = end;
             }
@@ -69,7 +73,7 @@ public sealed partial class StoryTextManager
             {
                 text.Append(plainText[i]);
                 ruby.Append(WHITESPACE, 2);
-                setRuby02Text(ruby2, new(WHITESPACE, 3));
+                setRuby02Text(ruby2, s_noReading);
             }
         }
         return (text.ToString(), ruby.ToString(), ruby2.ToString());
@@ -84,8 +88,8 @@ public sealed partial class StoryTextManager
             line.Append(letters);
             return;
         }
-        char firstLetter = letters[0];
-        if (firstLetter != WHITESPACE) line[^1] = firstLetter;
-        line.Append(letters, 1, 2);
+        char overlappingLetter = letters[0];
+        if (overlappingLetter != WHITESPACE) line[^1] = overlappingLetter;
+        line.Append(letters.AsSpan(1));
     }
 }

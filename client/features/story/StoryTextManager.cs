@@ -232,10 +232,13 @@ public sealed partial class StoryTextManager : Component
         m_label!.Text += m_windowText.TakeNextLetter();
         if (m_textStatus == TextStatus.Text)
         {
-            m_labelRuby!.Text += m_windowRubyText.TakeNextLetter() + m_windowRubyText.TakeNextLetter();
-            m_labelRuby2!.Text += m_windowRuby2Text.TakeNextLetter() + m_windowRuby2Text.TakeNextLetter();
+            m_labelRuby!.Text += TakeTwoSmallLetters(m_windowRubyText);
+            m_labelRuby2!.Text += TakeTwoSmallLetters(m_windowRuby2Text);
         }
         if (m_windowText.TypedLength >= m_windowText.Text.Length) updateSendCharEnd();
+
+        // Readings are written in letters half as wide as the text's.
+        static string TakeTwoSmallLetters(Line reading) => reading.TakeNextLetter() + reading.TakeNextLetter();
     }
 
     void CompletePage()

@@ -11,7 +11,7 @@ public sealed class StoryTweenManager : Component
 
     public void play(StoryScenarioData row, StoryTweenPlayer player)
     {
-        player.Init(new(row.mArg2, row.mArg3, row.mArg4), row.mPageCtrl, OnComplete);
+        player.Init(new(typeName: row.mArg2, arguments: row.mArg3, ease: row.mArg4), row.mPageCtrl, OnComplete);
         m_currentTweens.Add(player);
         player.Play();
     }

@@ -34,7 +34,7 @@ public sealed partial class StoryUIManager
     public void makeHistoryIn()
     {
         if (!chkPlayingScenario() || !isHistoryLog) return;
-        autoOff(true);
+        autoOff(isOff: true);
         CollectEntries();
         if (_uiDialogHistory == null) CreateLogDialog();
         var logList = _historyUIDialogScrollView!.scrollViewCamera!;

@@ -57,12 +57,12 @@ public sealed partial class StoryUIManager : Component
     {
         _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
         OnClick(Page.menuBtnSkip, AskToSkip);
-        OnClick(Page.menuBtnAuto, () => AutoOn(false));
-        OnClick(Page.menuBtnAutoStop, () => autoOff(true));
+        OnClick(Page.menuBtnAuto, () => AutoOn(isForce: false));
+        OnClick(Page.menuBtnAutoStop, () => autoOff(isOff: true));
         OnClick(Page.menuBtnBack, () =>
         {
             if (!chkPlayingScenario() || !isBackBtn) return;
-            autoOff(true);
+            autoOff(isOff: true);
             Engine.historyManager.RestoreHistory();
         });
         OnClick(Page.menuBtnLog, makeHistoryIn);
@@ -95,7 +95,7 @@ public sealed partial class StoryUIManager : Component
 
     void AskToSkip()
     {
-        autoOff(true);
+        autoOff(isOff: true);
         if (!chkPlayingScenario()) return;
         IsAsking = true;
         // A sample episode isn't marked as read, so the question doesn't say so.
@@ -127,7 +127,7 @@ public sealed partial class StoryUIManager : Component
             isGreyedOut: false, isSave: false);
         menuBarOut();
         windowOut();
-        autoOff(true);
+        autoOff(isOff: true);
     }
 
     public void FullScreenOff()

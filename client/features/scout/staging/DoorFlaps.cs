@@ -5,7 +5,7 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class DoorFlaps : Component
 {
-    const float FlapInterval = 0.045f;
+    const float FlapInterval = 0.045f, MinFlapHeight = 0.55f, FlapHeightSpread = 0.45f;
     const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     [Authored] Label[] m_letter = [];
@@ -13,7 +13,7 @@ public sealed class DoorFlaps : Component
     string m_name = "";
     float m_flapTime;
 
-    /// <summary>1 while the flaps rattle, 0 at rest. Set by clips.</summary>
+    /// <summary>1 while the letters on the flaps of the board rattle, 0 at rest. Set by clips.</summary>
     [Authored]
     public int Rattles
     {
@@ -40,10 +40,11 @@ public sealed class DoorFlaps : Component
         for (int i = 0; i < m_letter.Length; i++)
         {
             char letter = i < m_name.Length ? m_name[i] : ' ';
-            // Of four rattling flaps one is blank.
+            // While the letters rattle, one in four is blank.
             if (isRattling) letter = Random.Shared.Next(4) > 0 ? Letters[Random.Shared.Next(Letters.Length)] : ' ';
             m_letter[i].Text = letter.ToString();
-            m_letter[i].Object.Scale = new(1, isRattling ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
+            float flapHeight = isRattling ? MinFlapHeight + FlapHeightSpread * Random.Shared.NextSingle() : 1;
+            m_letter[i].Object.Scale = new(1, flapHeight, 1);
         }
     }
 }

@@ -13,6 +13,9 @@ public sealed class GuestBody : Component
     /// </summary>
     static readonly float[] s_coatHeights = [103, 155, 144, 155];
 
+    /// <summary>The values of <see cref="Look"/> for a visible figure.</summary>
+    const int OutlineLook = 1, FullColourLook = 2;
+
     [Authored] Sprite m_coat = null!;
 
     readonly List<(Sprite Sprite, bool IsRim, bool IsLeg)> m_outlineSprites = [];
@@ -54,8 +57,8 @@ public sealed class GuestBody : Component
         foreach (var (sprite, isRim, isLeg) in m_outlineSprites)
             sprite.Tint = Look switch
             {
-                2 => Colour.White,
-                1 when isRim && (isLeg || !m_hasCoat) => m_outlineColour,
+                FullColourLook => Colour.White,
+                OutlineLook when isRim && (isLeg || !m_hasCoat) => m_outlineColour,
                 _ => Colour.Clear
             };
         if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_outlineColour : Colour.Clear;

@@ -5,7 +5,11 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class GuestLamp : Component
 {
-    const float FlashDuration = 0.3f, FlickerStrength = 0.06f;
+    const float FlashDuration = 0.3f, FlickerStrength = 0.06f, FlickerSpeed = 7;
+    const float FlareDuration = 0.25f, FlareStartScale = 1.7f, FlareShrinkSpeed = 2.8f;
+
+    /// <summary>The values of <see cref="Step"/> for a lamp that burns.</summary>
+    const int LitStep = 1, DoorStep = 2;
 
     /// <summary>The least change of the glow's size that anybody would see.</summary>
     const float MinGlowChange = 0.002f;
@@ -38,9 +42,9 @@ public sealed class GuestLamp : Component
 
     GuestLight CurrentLight => Step switch
     {
-        1 when m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark => Colours.FlashColour,
-        1 => Colours.LitColour,
-        2 => Colours.DoorColour,
+        LitStep when m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark => Colours.FlashColour,
+        LitStep => Colours.LitColour,
+        DoorStep => Colours.DoorColour,
         _ => GuestLight.Dark,
     };
 
@@ -48,7 +52,7 @@ public sealed class GuestLamp : Component
     public void Burn(GuestLight light)
     {
         Colours = new(light, light);
-        Step = 2;
+        Step = DoorStep;
     }
 
     protected override void Begin() => UpdateFlame();
@@ -67,9 +71,9 @@ public sealed class GuestLamp : Component
         m_flame.Tint = m_glow.Tint = s_colours[(int)light];
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
-        float flareScale = m_timeSinceStep < 0.25f
-            ? 1.7f - 2.8f * m_timeSinceStep
-            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
+        float flareScale = m_timeSinceStep < FlareDuration
+            ? FlareStartScale - FlareShrinkSpeed * m_timeSinceStep
+            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * FlickerSpeed + Object.ScenePosition.X);
         float glowSize = s_glowSizes[(int)light] * flareScale;
         if (MathF.Abs(m_glowSize - glowSize) < MinGlowChange) return;
         m_glowSize = glowSize;

@@ -22,6 +22,9 @@ public sealed class GuideLine : Component
     Words m_sentence = Scm_Ten01;
     Vector3? m_balloonPosition;
 
+    /// <summary>The value of <see cref="Line"/> for "Lights, please."</summary>
+    const int LightsPleaseLine = 2;
+
     /// <summary>
     /// 1 for a sentence about the arrival, 2 for "Lights, please.", 0 while the balloon only fades. Set by clips.
     /// </summary>
@@ -55,7 +58,7 @@ public sealed class GuideLine : Component
     void UpdateText()
     {
         if (m_text == null) return;
-        bool saysLightsPlease = Line == 2;
+        bool saysLightsPlease = Line == LightsPleaseLine;
         m_text.Text = SysString.GetScoutMain(saysLightsPlease ? Scm_Lights : m_sentence) ?? "";
         m_paper.Height = saysLightsPlease ? OneLineHeight : OneLineHeight + SecondLineHeight;
         m_paper.Object.Position = new(0, saysLightsPlease ? SecondLineHeight / 2 : 0, 0);

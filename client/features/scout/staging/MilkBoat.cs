@@ -42,8 +42,8 @@ public sealed class MilkBoat : Component
         if (m_timeSinceHorn > LookAheadDelay) return;
         float previousTime = m_timeSinceHorn;
         m_timeSinceHorn += step;
-        if (previousTime <= LookBackDelay && m_timeSinceHorn > LookBackDelay) TurnGuests(true);
-        if (m_timeSinceHorn > LookAheadDelay) TurnGuests(false);
+        if (previousTime <= LookBackDelay && m_timeSinceHorn > LookBackDelay) TurnGuests(looksBack: true);
+        if (m_timeSinceHorn > LookAheadDelay) TurnGuests(looksBack: false);
     }
 
     void TurnGuests(bool looksBack)

@@ -28,14 +28,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
     const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
-    // How a figure on the gangway lights its lamp. "Late" is a moment later, so that not all do it at once.
-    const string RattlesLamp = "030", RattlesLampLate = "031", WatchesLamp = "032", WatchesLampLate = "033",
-        Waves = "034", WavesLate = "035", NoticesLamp = "036", NoticesLampLate = "037",
-        RattlesLampAndJumps = "038", WavesTillStartled = "039", WavesTillStartledLate = "03A";
+    // How a figure on the gangway lights its lamp. "Later" means a moment later, so that not all figures move at once.
+    const string RattlesLamp = "030", RattlesLampLater = "031", WatchesLamp = "032", WatchesLampLater = "033",
+        Waves = "034", WavesLater = "035", NoticesLamp = "036", NoticesLampLater = "037",
+        RattlesLampAndJumps = "038", WavesTillStartled = "039", WavesTillStartledLater = "03A";
 
     // How a figure goes into the hall.
-    const string JumpsAndRunsLate = "040", JumpsAndRuns = "041", BowsAndRuns = "042", BowsAndRunsLate = "043",
-        Runs = "044", RunsLate = "045";
+    const string JumpsAndRunsLater = "040", JumpsAndRuns = "041", BowsAndRuns = "042", BowsAndRunsLater = "043",
+        Runs = "044", RunsLater = "045";
 
     /// <summary>What a star says behind the door.</summary>
     const string GreetingCue = "0";
@@ -59,10 +59,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static readonly string[]
         s_lampMoves =
         [
-            RattlesLamp, RattlesLampLate, WatchesLamp, WatchesLampLate, Waves, WavesLate, NoticesLamp,
-            NoticesLampLate, RattlesLampAndJumps, WavesTillStartled, WavesTillStartledLate,
+            RattlesLamp, RattlesLampLater, WatchesLamp, WatchesLampLater, Waves, WavesLater, NoticesLamp,
+            NoticesLampLater, RattlesLampAndJumps, WavesTillStartled, WavesTillStartledLater,
         ],
-        s_entryMoves = [JumpsAndRunsLate, JumpsAndRuns, BowsAndRuns, BowsAndRunsLate, Runs, RunsLate];
+        s_entryMoves = [JumpsAndRunsLater, JumpsAndRuns, BowsAndRuns, BowsAndRunsLater, Runs, RunsLater];
 
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
@@ -109,9 +109,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             FriendsRareLights, FriendsLights, TenGoIn, OneGoesIn, ActorComes, ActorStays, ActorGoes, StarComes,
             StarStays, CurtainFalls]
             select "Stage_" + stage,
-        .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
-        .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
-            select $"SdChr_0{kind}_0{part}",
+        .. from rarity in Enumerable.Range((int)Sys.Rarity.N, 4) from part in Enumerable.Range(1, 3)
+            select $"CutIn_0{ActorSequences + rarity}_0{part}",
+        .. from figureSequences in (int[])[ActorSequences, CrabSequences]
+            from rarity in Enumerable.Range((int)Sys.Rarity.N, 4) from part in Enumerable.Range(1, 3)
+            select $"SdChr_0{figureSequences + rarity}_0{part}",
         .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
     ];
@@ -204,7 +206,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The actors appear behind the door, one after another.</summary>
     IEnumerator coStage05()
     {
-        m_stage.SetActiveLinkSdChr(false);
+        m_stage.SetActiveLinkSdChr(isVisible: false);
         for (int i = 0; i < m_cards.Count && !m_sequenceIsAllSkip; i++) yield return coStage05Detail(i);
     }
 
@@ -332,18 +334,18 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         (rarity, isPaid) switch
         {
             ( >= Sys.Rarity.SR, true) when isSingle => RattlesLampAndJumps,
-            ( >= Sys.Rarity.SR, true) => isInFront ? RattlesLampLate : RattlesLamp,
-            ( >= Sys.Rarity.SR, false) => isInFront ? WavesTillStartledLate : WavesTillStartled,
-            (Sys.Rarity.R, true) => isInFront ? WatchesLampLate : WatchesLamp,
-            (Sys.Rarity.R, false) => isInFront ? WavesLate : Waves,
-            _ => isInFront ? NoticesLampLate : NoticesLamp,
+            ( >= Sys.Rarity.SR, true) => isInFront ? RattlesLampLater : RattlesLamp,
+            ( >= Sys.Rarity.SR, false) => isInFront ? WavesTillStartledLater : WavesTillStartled,
+            (Sys.Rarity.R, true) => isInFront ? WatchesLampLater : WatchesLamp,
+            (Sys.Rarity.R, false) => isInFront ? WavesLater : Waves,
+            _ => isInFront ? NoticesLampLater : NoticesLamp,
         };
 
     static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFront) => rarity switch
     {
-        >= Sys.Rarity.SR => isInFront ? JumpsAndRuns : JumpsAndRunsLate,
-        Sys.Rarity.R => isInFront ? BowsAndRuns : BowsAndRunsLate,
-        _ => isInFront ? Runs : RunsLate,
+        >= Sys.Rarity.SR => isInFront ? JumpsAndRuns : JumpsAndRunsLater,
+        Sys.Rarity.R => isInFront ? BowsAndRuns : BowsAndRunsLater,
+        _ => isInFront ? Runs : RunsLater,
     };
 
     protected override void Paused(bool isAway)

@@ -92,13 +92,15 @@ public sealed class ScoutResultDialog : WindowFit
     {
         if (!isUpright)
         {
-            int columnFromMiddle = cardIndex % 5 - 2;
-            float lineY = cardIndex < 5 ? 134 : -46;
-            return new(columnFromMiddle * 178, lineY, 0);
+            const int cardsPerLine = 5;
+            const float wideCardDistance = 178, upperLineY = 134, lowerLineY = -46;
+            int columnFromMiddle = cardIndex % cardsPerLine - cardsPerLine / 2;
+            return new(columnFromMiddle * wideCardDistance, cardIndex < cardsPerLine ? upperLineY : lowerLineY, 0);
         }
+        const float cardDistance = 144, lineDistance = 206, firstLineY = 320;
         int line = cardIndex switch { < 3 => 0, < 7 => 1, _ => 2 };
         float indexFromMiddle = cardIndex - s_lineMiddles[line];
-        return new(indexFromMiddle * 144, 320 - line * 206, 0);
+        return new(indexFromMiddle * cardDistance, firstLineY - line * lineDistance, 0);
     }
 
     void SetLetterLabel(string itemName, int num) =>
@@ -146,7 +148,7 @@ public sealed class ScoutResultDialog : WindowFit
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;
-        stage.Wave();
+        stage.LetSpectatorsWave();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)
             ?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
     }

@@ -36,7 +36,7 @@ public sealed class ScoutStage : Component
     }
 
     /// <summary>Lets the spectators of row A wave with their nightcaps.</summary>
-    public void Wave() => m_row.Play("waves", startShare: 0);
+    public void LetSpectatorsWave() => m_row.Play("waves", startShare: 0);
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
@@ -44,7 +44,7 @@ public sealed class ScoutStage : Component
         foreach (var place in m_link) place.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
         {
-            float gangwayPosition = 1 - i / 9f;
+            float gangwayPosition = 1 - i / (s_tenPlaces.Length - 1f);
             var figure = CreateGuest(cards[i], m_link[places[i] - 1], gangwayPosition);
             Guests.Add((figure, places[i], cards[i].rarity));
         }

@@ -10,6 +10,11 @@ public sealed class WaitingGames : Component
     /// <summary>Seconds until the figures stand and breathe.</summary>
     const float StandDelay = 2.1f;
 
+    /// <summary>
+    /// How much later in its clip each figure begins to breathe than the one before, so that they aren't in step.
+    /// </summary>
+    const float BreathOffset = 0.37f;
+
     /// <summary>Seconds until the first game begins.</summary>
     const float FirstGameDelay = 3;
 
@@ -18,7 +23,7 @@ public sealed class WaitingGames : Component
 
     static readonly int s_gameCount = Enum.GetValues<Game>().Length;
 
-    /// <summary>Plays the games that move the whole queue.</summary>
+    /// <summary>Plays the games that move all waiting figures at once.</summary>
     [Authored, Plays("Lean", "Gull", "Seal")] Animator m_queue = null!;
 
     /// <summary>The moves that are still to come, with the time at which each begins.</summary>
@@ -49,7 +54,7 @@ public sealed class WaitingGames : Component
         float previousTime = m_waitedTime;
         m_waitedTime += step;
         if (previousTime < StandDelay && m_waitedTime >= StandDelay)
-            for (int i = 0; i < m_guests.Count; i++) PlayMove(i, "stand", i * 0.37f % 1);
+            for (int i = 0; i < m_guests.Count; i++) PlayMove(i, "stand", startOffset: i * BreathOffset % 1);
         for (int i = m_moves.Count - 1; i >= 0; i--)
         {
             if (m_moves[i].StartTime > m_waitedTime) continue;

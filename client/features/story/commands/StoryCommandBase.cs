@@ -36,7 +36,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>The voices of the row; empty when voices aren't downloaded.</summary>
     protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
 
-    /// <summary>The label of the actor, picture or effect that the command is about.</summary>
+    /// <summary>What the command is about: the label of an actor, a picture or an effect, or a kind of title.</summary>
     protected string Subject => m_dataScenario.mArg1;
 
     /// <summary>The place on the stage that the row names; null if it names none.</summary>

@@ -48,7 +48,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         m_engine.choiceList.Add(choice);
         button.Position = Layer is { } layer
             ? new(ParseNumber(layer.mX), ParseNumber(layer.mY), ParseNumber(layer.mZ))
-            : new(ParseNumber(m_dataScenario.mArg5), ParseNumber(m_dataScenario.mArg6), 0);
+            : new(x: ParseNumber(m_dataScenario.mArg5), y: ParseNumber(m_dataScenario.mArg6), z: 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;
         if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = ParseNumber(m_dataScenario.mArg7);
         bool isChosen = false;

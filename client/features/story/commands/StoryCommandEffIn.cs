@@ -26,7 +26,7 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         }
         if (m_effectMain == null) return;
         m_effectMain.SetcueSheet(Sounds(m_dataScenario, m_dataLoader));
-        m_effectMain.SetLocalScale(m_dataScenario.mArg4, m_dataScenario.mArg5);
+        m_effectMain.SetLocalScale(sideways: m_dataScenario.mArg4, upsideDown: m_dataScenario.mArg5);
         bool darkensStage = m_dataScenario.mArg2 != "Off";
         m_effectMain.SetFilter(darkensStage);
         m_effectMain.Object.Active = true;

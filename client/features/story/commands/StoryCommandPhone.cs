@@ -40,7 +40,7 @@ sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
 /// <summary>Scrolls back to a message.</summary>
 sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row), IStartsAfterBack
 {
-    public override void DoCommand() => DoCommand(false);
+    public override void DoCommand() => DoCommand(isBack: false);
 
     public void DoCommand(bool isBack)
     {

@@ -10,7 +10,7 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     protected StoryMain Page => m_engine.storyMain;
     protected StoryUIManager Ui => m_engine.storyUIManager;
     protected Animator TitleAnimator =>
-        m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
+        Subject is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
 
     /// <summary>Whether the text window and the menu bar stay away when the command is done.</summary>
     protected bool KeepsUiHidden => m_dataScenario.mArg2 == Out;
@@ -46,7 +46,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
 
     public override void DoCommand()
     {
-        switch (m_dataScenario.mArg1)
+        switch (Subject)
         {
             case Subtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
@@ -119,7 +119,7 @@ sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()
     {
-        switch (m_dataScenario.mArg1)
+        switch (Subject)
         {
             case "Window":
                 if (Ui.isMenuBarOn) Ui.isSystem = false;
@@ -142,7 +142,7 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand()
     {
-        switch (m_dataScenario.mArg1)
+        switch (Subject)
         {
             case "Window":
                 Ui.isWindowOn = false;
@@ -182,7 +182,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
 {
     public override void DoCommand()
     {
-        m_engine.historyManager.SetRstore(false);
+        m_engine.historyManager.SetRstore(isRestore: false);
         m_engine.monologueManager.EndMonologue();
     }
 
@@ -190,7 +190,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     {
         if (m_engine.monologueManager.IsWaitMonologueEnd()) return StorySetting.kWait;
         if (!KeepsUiHidden) ShowUi();
-        m_engine.historyManager.SetRstore(true);
+        m_engine.historyManager.SetRstore(isRestore: true);
         return StorySetting.kNoWait;
     }
 }

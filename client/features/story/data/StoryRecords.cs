@@ -105,6 +105,9 @@ public sealed class StoryScenarioData
     /// </summary>
     public bool IsInstant() => mArg4 == "Off";
 
+    /// <summary>Returns a copy of the row for which <see cref="IsInstant"/> is true.</summary>
+    public StoryScenarioData MakeInstant() => new(this) { mArg4 = "Off" };
+
     public StoryScenarioData() { }
     public StoryScenarioData(StoryScenarioData source) =>
         (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =

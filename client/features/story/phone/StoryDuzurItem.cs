@@ -100,6 +100,7 @@ public sealed class StoryDuzurItem : Component
     public void Fade(float opacity, float distance)
     {
         (Object.Get<Opacity>() ?? Object.Add<Opacity>()).Value = opacity;
-        m_card.Active = distance < 0.5f;
+        bool isNearestToMiddle = distance < 0.5f;
+        m_card.Active = isNearestToMiddle;
     }
 }

@@ -107,7 +107,7 @@ public sealed class StoryDuzurManager : Component
     public void DuzurEnd(StoryScenarioData row)
     {
         m_duzurMainStatus = DuzurMainStatus.Play;
-        View.DuzurMainOff(row.mArg4, () =>
+        View.DuzurMainOff(anime: row.mArg4, () =>
         {
             DeleteDuzurItem();
             m_duzurMainStatus = DuzurMainStatus.End;

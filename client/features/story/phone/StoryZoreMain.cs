@@ -125,7 +125,7 @@ public sealed class StoryZoreMain : WindowFit
         if (m_isAbovePeople != HangsAbovePeople) UpdateLayout();
         if (m_hasTextWindow == StoryEngine.Current.storyUIManager.isWindow) return;
         m_hasTextWindow = !m_hasTextWindow;
-        Reposition(false);
+        Reposition(isImmediate: false);
     }
 
     /// <summary>Fits the messenger and the visible part of its messages between the edges of the screen.</summary>
@@ -144,7 +144,7 @@ public sealed class StoryZoreMain : WindowFit
         float panelHeight = PanelTopY + SideMargin - bottom - SideMargin;
         m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, bottom + SideMargin,
             m_base.Width - 2 * SideMargin, panelHeight);
-        Reposition(true);
+        Reposition(isImmediate: true);
     }
 
     public void SetActiveAnchor(bool isOpen)
@@ -182,7 +182,7 @@ public sealed class StoryZoreMain : WindowFit
 
     void Close(string state, Action? finDel) => m_animator.Restart(state, () =>
     {
-        SetActiveAnchor(false);
+        SetActiveAnchor(isOpen: false);
         finDel?.Invoke();
     });
 

@@ -64,12 +64,12 @@ public sealed class StoryZoreManager : Component
         string reachedEdge = row.mArg2;
         View.SetAnchor(reachedEdge is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
             reachedEdge is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
-        zoreStart(row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
+        zoreStart(position: row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
     void zoreStart(string? position, bool isInstant, Action? onFinished)
     {
-        View.SetActiveAnchor(true);
+        View.SetActiveAnchor(isOpen: true);
         if (isInstant) View.On(position, onFinished);
         else View.In(position, onFinished);
         m_isSavedDelegate |= onZoreStart != null;
@@ -103,11 +103,11 @@ public sealed class StoryZoreManager : Component
             {
                 if (m_zoreStatus == ZoreStatus.In) m_zoreStatus = ZoreStatus.End;
             });
-            View.Reposition(false);
+            View.Reposition(isImmediate: false);
             return;
         }
         message.On();
-        View.Reposition(true);
+        View.Reposition(isImmediate: true);
         if (!ZoreBackFlag) return;
         Engine.historyManager.EndInstantPlayback();
         m_zoreStatus = ZoreStatus.WaitInput;
@@ -153,7 +153,7 @@ public sealed class StoryZoreManager : Component
             ? givenStrength
             : StorySetting.kSpringStrength;
         void Scroll() =>
-            View.SpringStart(springStrength, message, row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
+            View.SpringStart(springStrength, message, isTop: row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
     }
@@ -252,13 +252,13 @@ public sealed class StoryZoreManager : Component
             message.SetRead(info.Read, info.ReadNum);
             if (!message.IsDisplay) message.On();
         }
-        View.Reposition(true);
+        View.Reposition(isImmediate: true);
     }
 
     public void EndZoreForcing()
     {
         foreach (string key in m_zoreItemList.Keys.ToArray()) PutAway(key);
-        View.SetActiveAnchor(false);
+        View.SetActiveAnchor(isOpen: false);
     }
 
     void PutAway(string key)

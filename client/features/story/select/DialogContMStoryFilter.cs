@@ -54,8 +54,9 @@ public sealed class DialogContMStoryFilter : Component
             if (i > years.Length) continue;
             int firstYearIndex = Math.Max(0, years.Length - (buttons.Length - 1));
             int year = years[firstYearIndex + i - 1];
-            ((StoryFilterButtonConditions)buttons[i]).m_filterConditions = (StoryData.EnumCrossConditions)year;
-            buttons[i].SetLabel(AppSceneStory.Instance!.storyUtil.NameOfYear(year));
+            var yearButton = (StoryFilterButtonConditions)buttons[i];
+            yearButton.m_filterConditions = (StoryData.EnumCrossConditions)year;
+            yearButton.SetLabel(AppSceneStory.Instance!.storyUtil.NameOfYear(year));
         }
     }
 

@@ -13,9 +13,9 @@ public sealed partial class StorySelectMain
     public void NextScene(StoryType storyType, int id, int episodeId, int? programId)
     {
         if (storyType is StoryType.Camp or StoryType.CampSample) Screen.storyPageType = StoryPageType.Camp;
-        if (Screen.storyTutorialInfo.tutorialFlag) OpenEpisode(true);
+        if (Screen.storyTutorialInfo.tutorialFlag) OpenEpisode(hasVoices: true);
         else if (Screen.storyPageType == StoryPageType.Main02) Run(ShowVoiceDownloadDailog(id, episodeId, OpenEpisode));
-        else OpenEpisode(false);
+        else OpenEpisode(hasVoices: false);
 
         void OpenEpisode(bool hasVoices)
         {
@@ -41,8 +41,8 @@ public sealed partial class StorySelectMain
         long missingBytes = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
             .Sum(static path => (long)AppResourceManager.GetAssetSize(path));
         bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
-        if (missingBytes == 0) openEpisode(true);
-        else if (!mayDownloadVoices) openEpisode(false);
+        bool hasAllVoices = missingBytes == 0;
+        if (hasAllVoices || !mayDownloadVoices) openEpisode(hasAllVoices);
         else inMainStoryStart(missingBytes, openEpisode);
     }
 

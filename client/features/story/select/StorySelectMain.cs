@@ -380,7 +380,7 @@ public sealed partial class StorySelectMain : Component
     public void UpdateListEvent02(int eventId, int eventEpisodeId)
     {
         Screen.UpdateStoryList();
-        StaticMenu.Instance?.FooterBadgeCheckStory(true);
+        StaticMenu.Instance?.FooterBadgeCheckStory(forceBadge: true);
         m_storyCtrlTabR.BadgeEvent();
         m_StoryCtrlSortBtnEvent03.SetTicketLabel();
         m_storyCtrlEvent02.UpdateList(eventId, eventEpisodeId);

@@ -95,7 +95,8 @@ public sealed class StoryChrMain : Component
         if (isSave) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_greyedOutTint : Colour.White) with { A = m_spriteRenderer.Tint.A };
         // People who aren't grey stand in front of those who are.
-        if (isSave) Object.Position = Object.Position with { Z = isGreyedOut ? default_z : default_z / 100 };
+        float depth = isGreyedOut ? default_z : default_z / 100;
+        if (isSave) Object.Position = Object.Position with { Z = depth };
     }
 
     public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isSave: true);

@@ -49,6 +49,7 @@ public sealed class StoryStageFit : Component
             scale = MathF.Max(1, MathF.Max(heightAboveFoot / BackgroundHeight, width * WidthFactor / BackgroundWidth));
         }
         Object.Scale = new(scale, scale, 1);
-        Object.Position = Object.Position with { Y = -edgeOffset * m_share + BackgroundFoot * (scale - 1) };
+        float moveWithEdge = -edgeOffset * m_share, moveByGrowth = BackgroundFoot * (scale - 1);
+        Object.Position = Object.Position with { Y = moveWithEdge + moveByGrowth };
     }
 }

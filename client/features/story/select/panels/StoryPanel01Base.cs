@@ -36,7 +36,7 @@ public abstract class StoryPanel01Base : Component
     public virtual void Reposition() => m_scrollViewCamera.Reposition();
 
     /// <summary>Shows the list from its start.</summary>
-    public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
+    public virtual void Refresh() => m_scrollViewCamera.Refresh(resetPos: true);
 
     /// <summary>The row with which the list begins when the player comes back from a troupe's actor, from 1.</summary>
     public virtual int FirstRowFor(int troupe) => troupe;
