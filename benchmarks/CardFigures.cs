@@ -39,7 +39,7 @@ static class CardFigures
         }
         yield return new($"opening {cards} cards, longest frame", "ms", openingTime, FrameMilliseconds, Limit: 1);
 
-        var drag = dialog.Object.FindFirst<UIDraggableCamera>()!;
+        var scrollCamera = dialog.Object.FindFirst<UIDraggableCamera>()!;
         int frame = 0;
         int drawCalls = 0;
         Scroll(WarmUpFrames);
@@ -88,7 +88,7 @@ static class CardFigures
             double longestFrame = 0;
             for (int i = 0; i < frames; i++)
             {
-                drag.currentMomentum = new Vector2(0, frame++ / 100 % 2 == 0 ? -Speed : Speed);
+                scrollCamera.currentMomentum = new Vector2(0, frame++ / 100 % 2 == 0 ? -Speed : Speed);
                 longestFrame = Math.Max(longestFrame, MeasureFrame());
                 drawCalls = Math.Max(drawCalls, game.DrawCalls);
             }

@@ -67,9 +67,9 @@ static class EngineFigures
         for (int i = 0; i < WarmUpFrames; i++) frame();
         double time = ThreadClock.Seconds;
         // The runtime may allocate once for itself, in one half of the frames, so the half with fewer bytes counts.
-        double bytes = Math.Min(MeasureHalf(), MeasureHalf());
+        double bytesOfHalf = Math.Min(MeasureHalf(), MeasureHalf());
         time = ThreadClock.Seconds - time;
-        return (time * 1000 / frames, bytes * 2 / frames);
+        return (time * 1000 / frames, bytesOfHalf * 2 / frames);
 
         long MeasureHalf()
         {

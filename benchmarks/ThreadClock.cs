@@ -12,9 +12,9 @@ static class ThreadClock
     {
         get
         {
-            Span<long> time = stackalloc long[2];
-            GetTime(s_threadClockId, ref time[0]);
-            return time[0] + time[1] / 1e9;
+            Span<long> secondsAndNanoseconds = stackalloc long[2];
+            GetTime(s_threadClockId, ref secondsAndNanoseconds[0]);
+            return secondsAndNanoseconds[0] + secondsAndNanoseconds[1] / 1e9;
         }
     }
 

@@ -126,11 +126,12 @@ sealed partial class Keeper
             return false;
         Ask(Calls.RevivalSelect,
             new() { event_revival_id = encore.event_revival_id, event_id = eventRow.event_id }, SecondsOfChoice);
+        bool BelongsToEvent(MProgramPerformanceObject show) => show.performance_id / 10 == eventRow.event_id;
         Ask(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = encore.event_revival_id, event_id = eventRow.event_id,
             performance_level_list = [.. Master.m_program_performance!
-                .Where(show => show.performance_id / 10 == eventRow.event_id)
+                .Where(BelongsToEvent)
                 .Select(static show => new Level { performance_id = show.performance_id, performance_level = 1 })],
         }, SecondsOfChoice);
         return true;

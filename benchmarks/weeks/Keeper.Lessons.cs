@@ -95,9 +95,8 @@ sealed partial class Keeper
                 ? 1 + closeness[group]
                 : 0;
         var pool = CardsByActor.Select(static copies => copies[0]).OrderByDescending(StoryPriority).ToList();
-        int troupe = lesson.pre_filename1 is { } partner
-            ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partner % 100))
-            : 0;
+        int? partnerId = lesson.pre_filename1 % 100;
+        int troupe = partnerId != null ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partnerId)) : 0;
         if (habit.CastsPartnerTroupe)
             pool = [.. pool.OrderByDescending(card => SeasonOf(World.Chara(CardOf(card))) == troupe)];
         var cast = new List<UCardObject>();

@@ -15,7 +15,7 @@ public static class DataJobs
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
         {
             var name = Path.ChangeExtension(Containers.GetRelativePath(folder, file), ".asset");
-            yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], Settings: "1",
+            yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], Settings: "version 1",
                 path => File.Copy(file, path, overwrite: true));
         }
     }

@@ -23,7 +23,7 @@ public sealed class WantedFiles : IDisposable
     void Touch()
     {
         try { File.SetLastWriteTimeUtc(m_comingFile, DateTime.UtcNow); }
-        catch (IOException) { }   // it has just gone
+        catch (IOException) { }   // the last file was made just now, and the packer has removed "coming"
     }
 
     static string GetComingFile(string folder) => Path.Combine(folder, "coming");
@@ -59,7 +59,7 @@ public sealed class WantedFiles : IDisposable
                 nextIndex = jobs.FindIndex(
                     candidate => candidate.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
                 try { File.Delete(wantedFile); }
-                catch (IOException) { }   // under Windows it stays while the server still writes it
+                catch (IOException) { }   // Windows doesn't delete a file that the server is still writing
                 if (nextIndex >= 0) break;
             }
             if (nextIndex < 0 && (onlyWanted || jobs.Count == 0)) return null;

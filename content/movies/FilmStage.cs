@@ -39,8 +39,8 @@ sealed class FilmStage : IDisposable
     /// <summary>The size of a thing's drawing, whose lower middle moves along the thing's path.</summary>
     const int ThingWidth = 600, ThingHeight = 400;
 
-    /// <summary>Seconds in which a person comes in.</summary>
-    const float EnterDuration = 0.42f;
+    /// <summary>Seconds in which a person comes in, and from how far outside.</summary>
+    const float EnterDuration = 0.42f, EnterDistance = 700;
 
     /// <summary>Seconds in which a person hops up and down at a change of the face, and how high.</summary>
     const float HopDuration = 0.24f, HopHeight = 22;
@@ -48,8 +48,8 @@ sealed class FilmStage : IDisposable
     /// <summary>How high people bob to the music.</summary>
     const float BobHeight = 5;
 
-    /// <summary>Seconds in which the game's name comes down.</summary>
-    const float NameDropDuration = 0.55f;
+    /// <summary>Seconds in which the game's name comes down, from how high, and where its upper edge then is.</summary>
+    const float NameDropDuration = 0.55f, NameDropHeight = 330, NameY = -14;
     const int ConfettiCount = 70;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
@@ -172,8 +172,8 @@ sealed class FilmStage : IDisposable
             var (person, faces) = m_people[i];
             // People come in one after another, a little too far and back. Then they bob to the music like paper held
             // by hand.
-            float entryProgress = Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1) - 1;
-            float entryOffset = -entryProgress * entryProgress * (2.4f * entryProgress + 1.4f);
+            float remaining = 1 - Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1);
+            float shareOfWay = remaining * remaining * (2.4f * remaining - 1.4f);
             float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
             int faceIndex = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
             bool isHopping = faceIndex > 0 && faceTime < HopDuration;
@@ -182,8 +182,8 @@ sealed class FilmStage : IDisposable
                 : BobHeight * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
             float swayDegrees = 1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2);
             canvas.Save();
-            canvas.Translate(person.X - viewX - entryOffset * person.EntrySide * 700, NeckY - height);
-            canvas.RotateDegrees(swayDegrees + entryOffset * person.EntrySide * 9);
+            canvas.Translate(person.X - viewX - shareOfWay * person.EntrySide * EnterDistance, NeckY - height);
+            canvas.RotateDegrees(swayDegrees + shareOfWay * person.EntrySide * 9);
             DrawPicture(canvas, faces[faceIndex], -PersonSheetWidth / 2 * PersonScale,
                 -PersonSheetNeckY * PersonScale, PersonScale);
             canvas.Restore();
@@ -193,11 +193,11 @@ sealed class FilmStage : IDisposable
     /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
     static void DrawName(SKCanvas canvas, SKImage name, float progress)
     {
-        float remaining = 1 - progress, heightShare = remaining * remaining * (2.2f * remaining - 1.2f);
+        float remaining = 1 - progress, shareOfWay = remaining * remaining * (2.2f * remaining - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
         float x = WindowCentreX - name.Width / (Scale * SheetScale) / 2;
-        DrawPicture(canvas, name, x, -14 - heightShare * 330, size: 1);
+        DrawPicture(canvas, name, x, NameY - shareOfWay * NameDropHeight, size: 1);
         canvas.Restore();
     }
 

@@ -13,6 +13,9 @@ static class FilmWords
 
     /// <summary>Where time and text begin on the departure board, and how far apart its letters stand.</summary>
     const float BoardTimeX = 292, BoardTextX = 520, BoardLetterWidth = 40;
+
+    /// <summary>Where a letter stands on its flap: its middle, and the line on which it is written.</summary>
+    const float LetterMiddleX = 18.5f, BoardLineY = 225.5f;
     static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
     static readonly SKColor s_nightColour = SKColor.Parse("#272150"), s_creamColour = SKColor.Parse("#FFF3DC"),
         s_whiteColour = SKColor.Parse("#FFFBF2"), s_lampColour = SKColor.Parse("#FFC94D");
@@ -38,8 +41,8 @@ static class FilmWords
             float x = i < blankIndex
                 ? BoardTimeX + i * BoardLetterWidth
                 : BoardTextX + (i - blankIndex - 1) * BoardLetterWidth;
-            canvas.DrawText(letter, x + 18.5f - SvgFile.WindowX, 184 + 41.5f - SvgFile.WindowY, SKTextAlign.Center,
-                font, paint);
+            canvas.DrawText(letter, x + LetterMiddleX - SvgFile.WindowX, BoardLineY - SvgFile.WindowY,
+                SKTextAlign.Center, font, paint);
         }
     }
 
@@ -69,10 +72,11 @@ static class FilmWords
     static void DrawSign(SKCanvas canvas, string text, float progress)
     {
         if (progress <= 0) return;
+        const float signY = 556;
         using var font = new SKFont(s_typeface, 54);
         float width = font.MeasureText(text) + 88;
         canvas.Save();
-        canvas.Translate(FilmStage.WindowCentreX, 556);
+        canvas.Translate(FilmStage.WindowCentreX, signY);
         canvas.RotateDegrees(-2.5f);
         canvas.Scale(1 + 0.5f * (1 - progress) * (1 - progress));
         using var paint = new SKPaint { IsAntialias = true, Color = s_nightColour.WithAlpha((byte)(progress * 90)) };

@@ -44,7 +44,7 @@ public static class MovieJobs
     }
 
     /// <summary>Makes some empty seconds under a film's name, for tests.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot2", path =>
+    public static Job Dot(Job job) => new(job.Output, [], Settings: "dot, version 2", path =>
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
@@ -98,19 +98,19 @@ public static class MovieJobs
     /// </summary>
     static void SlideOver(SKCanvas canvas, float progress)
     {
-        const float lean = 70, rim = 9;
-        float x = (1 - progress * progress) * (FilmStage.Width + lean) - lean;
+        const float edgeSlant = 70, edgeWidth = 9, shadowWidth = 12;
+        float x = (1 - progress * progress) * (FilmStage.Width + edgeSlant) - edgeSlant;
         using var paint = new SKPaint { IsAntialias = true, Color = s_darkColour.WithAlpha(70) };
-        canvas.DrawPath(CreateSheetPath(x - rim - 12), paint);
+        canvas.DrawPath(CreateSheetPath(x - edgeWidth - shadowWidth), paint);
         paint.Color = SKColor.Parse("#FFF3DC");
-        canvas.DrawPath(CreateSheetPath(x - rim), paint);
+        canvas.DrawPath(CreateSheetPath(x - edgeWidth), paint);
         canvas.Save();
         canvas.ClipPath(CreateSheetPath(x), antialias: true);
 
         static SKPath CreateSheetPath(float leftX)
         {
             using var sheet = new SKPathBuilder();
-            sheet.AddPoly([new(leftX + lean, 0), new(FilmStage.Width, 0),
+            sheet.AddPoly([new(leftX + edgeSlant, 0), new(FilmStage.Width, 0),
                 new(FilmStage.Width, FilmStage.Height), new(leftX, FilmStage.Height)], close: true);
             return sheet.Detach();
         }

@@ -28,7 +28,7 @@ static class OddsPage
                 "<p>The ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer.</p>");
 
         var odds = ScoutRules.ComputeOdds(world.Data, id);
-        if (odds.Count > 0) AppendTable(texts.Find("Scout", 11761)!, odds);
+        if (odds.Count > 0) AppendTable(texts.GetByName("Sc_Dialog_SubTitle02"), odds);
         if (odds.Count > 0 && HasSureCard(scout, scoutType))
             AppendTable("One of every ten", ScoutRules.ComputeOdds(world.Data, id, isSureCard: true));
         var promisedCards = world.Master.m_scout_decision!.Where(row => row.scout_id == id)

@@ -41,14 +41,14 @@ public static partial class PageJobs
         {
             string body = File.ReadAllText(file);
             yield return !body.Contains(CandidatesMark)
-                ? new($"page/{Path.GetFileName(file)}", [file], Settings: "1", path => Write(path, body))
-                : new($"page/{Path.GetFileName(file)}", [file, .. inputs], Settings: "1",
+                ? new($"page/{Path.GetFileName(file)}", [file], Settings: "version 1", path => Write(path, body))
+                : new($"page/{Path.GetFileName(file)}", [file, .. inputs], Settings: "version 1",
                     path => Write(path, body.Replace(CandidatesMark, ListCandidates())));
         }
         foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
         {
             int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
-            yield return new($"page/scout-{scout}.html", inputs, Settings: "3",
+            yield return new($"page/scout-{scout}.html", inputs, Settings: "version 3",
                 path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
 

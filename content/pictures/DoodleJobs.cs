@@ -30,7 +30,7 @@ public static class DoodleJobs
                     }
                     Drawing.WritePng(bitmap, path);
                 });
-        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], Settings: "1",
+        yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], Settings: "version 1",
             path => File.WriteAllText(path, new JsonObject
             {
                 ["argDataList"] = new JsonArray([.. names.Select(static name => new JsonObject

@@ -117,12 +117,13 @@ public static class Drawing
 
         uint FindNeighbourColour(int x, int y)
         {
+            const uint colourWithoutAlpha = 0xFFFFFF;
             for (int neighbourY = Math.Max(0, y - 1); neighbourY <= y + 1 && neighbourY < height; neighbourY++)
                 for (int neighbourX = Math.Max(0, x - 1); neighbourX <= x + 1 && neighbourX < width; neighbourX++)
                 {
                     uint pixel = pixels[neighbourY * width + neighbourX];
                     bool isClear = pixel >> 24 == 0;
-                    if (!isClear) return pixel & 0xFFFFFF;
+                    if (!isClear) return pixel & colourWithoutAlpha;
                 }
             return 0;
         }

@@ -1,4 +1,5 @@
 using Quorel.Content.Tool;
+using Quorel.Engine.Widgets;
 using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
@@ -33,7 +34,8 @@ public static class OutingPictures
         {
             string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");
             yield return new(GetMapPath(map), [file, .. code], Settings: "",
-                path => Draw(path, file, SKRect.Create(568 - Width / 2, 320 - Height / 2, Width, Height), Scale));
+                path => Draw(path, file, SKRect.Create((UiRoot.DesignWidth - Width) / 2,
+                    (UiRoot.DesignHeight - Height) / 2, Width, Height), Scale));
         }
         foreach (var spot in s_spots)
         {

@@ -34,8 +34,8 @@ public static partial class PictureJobs
         foreach (var output in job.Outputs)
         {
             if (Path.GetExtension(output) != ".atlas") Drawing.WritePng(dot, folder + output);
-            else new AtlasSheet([new("Dot_01", 4, 4, new int[4], new int[4], _ => { })],
-                scale: 1, 16).Write(folder + output);
+            else new AtlasSheet([new("Dot_01", 4, 4, Pad: new int[4], Slice: new int[4], _ => { })],
+                scale: 1, width: 16).Write(folder + output);
         }
     })
     { FurtherOutputs = job.FurtherOutputs };

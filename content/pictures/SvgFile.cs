@@ -22,7 +22,7 @@ public sealed partial class SvgFile
     /// <summary>The groups at the top of the file that have a name.</summary>
     public IEnumerable<XElement> Groups => m_root.Elements(Svg + "g").Where(group => group.Attribute("id") != null);
 
-    /// <summary>All that lies at the top of the file, from back to front.</summary>
+    /// <summary>All groups at the top of the file, with and without a name, from back to front.</summary>
     public IEnumerable<XElement> AllGroups => m_root.Elements(Svg + "g");
 
     /// <summary>

@@ -21,14 +21,14 @@ public static class ScriptJobs
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
             yield return new("resource/" + Containers.GetRelativePath(folder, file).ToLowerInvariant(),
-                [file, password], Settings: "1", path => File.WriteAllBytes(path,
+                [file, password], Settings: "version 1", path => File.WriteAllBytes(path,
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patchFiles = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
         // The program is an input, too: the methods that the patch replaces may have changed with it.
         if (patchFiles.Length > 0)
             yield return new("resource/patch/patch.dll", [.. patchFiles, typeof(HotPatch).Assembly.Location],
-                Settings: "1", path => File.WriteAllBytes(path, Compile(patchFiles.Select(File.ReadAllText))));
+                Settings: "version 1", path => File.WriteAllBytes(path, Compile(patchFiles.Select(File.ReadAllText))));
     }
 
     /// <summary>Compiles a patch from sources that say with Harmony's attributes which methods they replace.</summary>

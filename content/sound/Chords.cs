@@ -41,8 +41,9 @@ static partial class Chords
     /// <summary>Returns the pitches of a whole chord, close together and as near as possible to the last.</summary>
     public static int[] FindVoicing(Chord chord, int lowestPitch, int[]? lastPitches)
     {
+        const int fifth = 7;
         // A chord of four tones is played without its fifth.
-        int[] tones = [.. chord.Intervals.Where(step => step != 7 || chord.Intervals.Length < 4)
+        int[] tones = [.. chord.Intervals.Where(step => step != fifth || chord.Intervals.Length < 4)
             .Select(step => RaiseAbove(lowestPitch: 0, chord.Root + step)).Distinct().Order()];
         lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
         return tones

@@ -36,7 +36,7 @@ static class MusicSheets
         yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs, string.Join('|', sharedEntries),
             path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedEntries)));
         Cue[] sharedCues = [.. cues.Select(cue =>
-            new Cue(cue.Name, CueKind.Music, 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
+            new Cue(cue.Name, CueKind.Music, File: 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
         yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), Inputs([]),
             string.Join('|', cues) + string.Join('|', sharedEntries),
             path => SoundFile.WriteBank(path, sharedCues, [""], []));
@@ -81,7 +81,7 @@ static class MusicSheets
         foreach (var (id, song, form, cue) in ReadShowExcerpts(content))
         {
             string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
-            var sheet = SysSound.getCueSheetInfo(7, 2, id);
+            var sheet = SysSound.getCueSheetInfo(type: 7, category: 2, id);
             yield return new(SoundFile.GetStreamPath(sheet), inputs, form, path =>
             {
                 var excerpt = orchestra.Value.ReadScore(song).Cut(form);
@@ -89,7 +89,7 @@ static class MusicSheets
                 SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
             });
             yield return new(SoundFile.GetBankPath(sheet), SoundFile.Inputs(content), cue,
-                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
+                path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, File: 1, Wave: 0)], [""], []));
         }
     }
 
@@ -102,8 +102,9 @@ static class MusicSheets
             (int)(performance.Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
         return
         [
-            new($"jukebox{id}_1", CueKind.Music, 1, waveIndex, Fade: 3),
-            new($"jukebox{id}_2", CueKind.Music, 1, waveIndex, chorus, chorus + 20 * SoundFile.MusicRate, Fade: 1),
+            new($"jukebox{id}_1", CueKind.Music, File: 1, waveIndex, Fade: 3),
+            new($"jukebox{id}_2", CueKind.Music, File: 1, waveIndex, chorus, chorus + 20 * SoundFile.MusicRate,
+                Fade: 1),
         ];
     }
 
@@ -133,10 +134,10 @@ static class MusicSheets
             var end = sound.Part(length - fadeLength - blockLength, length);
             foreach (var channel in end.Channels)
                 for (int i = 0; i < fadeLength; i++) channel[blockLength + i] *= 1 - i / (float)fadeLength;
-            joinedData.Write(packed.Data.Span[..Wave.DataLength(2, length - fadeLength)]);
+            joinedData.Write(packed.Data.Span[..Wave.DataLength(channels: 2, length - fadeLength)]);
             joinedData.Write(SoundFile.Pack(end, leadInFrames: blockLength).Data.Span);
         }
         int frames = songs.Sum(song => song.Sound.Length / blockLength * blockLength);
-        return new(SoundFile.MusicRate, 2, frames, loopStart: 0, frames, joinedData.ToArray());
+        return new(SoundFile.MusicRate, channels: 2, frames, loopStart: 0, frames, joinedData.ToArray());
     }
 }

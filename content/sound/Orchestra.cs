@@ -35,15 +35,15 @@ sealed class Orchestra
         {
             foreach (var (name, instrument) in Instruments)
             {
-                if (instrument is { Recorded: { } presets, Range: [var lowest, var highest] })
+                if (instrument is { Recorded: not null, Range: [var lowest, var highest] })
                     for (int key = Chords.ParsePitch(lowest); key <= Chords.ParsePitch(highest); key++)
                     {
-                        var preset = presets.First(candidate => key <= candidate[2]);
-                        yield return (name, (int)preset[0], (int)preset[1], key);
+                        var (bank, program) = instrument.FindPreset(key);
+                        yield return (name, bank, program, key);
                     }
                 foreach (var layer in instrument.Kit?.Values.SelectMany(layers => layers) ?? [])
-                    if (layer.Struck is [var bank, var program, var drum])
-                        yield return (name, (int)bank, (int)program, (int)drum);
+                    if (layer.Struck is [var drumBank, var drumProgram, var drumKey])
+                        yield return (name, (int)drumBank, (int)drumProgram, (int)drumKey);
             }
         }
     }

@@ -8,6 +8,11 @@ namespace Quorel.Content.Sound;
 /// </summary>
 sealed partial class Performance
 {
+    /// <summary>The steps of a quarter note in which tempo and chance are counted.</summary>
+    const int TicksPerBeat = 24;
+
+    /// <summary>The beats after which a phrase ends at the latest.</summary>
+    const int BeatsPerPhrase = 16;
     readonly Score m_score;
     readonly Orchestra m_orchestra;
     readonly int m_rate;
@@ -50,7 +55,7 @@ sealed partial class Performance
             var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
             foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
             {
-                int startTick = (int)Math.Round(note.Start * 24);
+                int startTick = (int)Math.Round(note.Start * TicksPerBeat);
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths);
                 double noteEnd = Math.Min(note.Start + note.Duration, end);
                 // Each note strays a little, and each player wanders slowly ahead of the others and behind them.
@@ -102,7 +107,8 @@ sealed partial class Performance
         return notes;
 
         bool BelongsToPhrase(int index, int phraseStart) =>
-            index < notes.Count && GetRest(index) < 0.99 && notes[index].Start - notes[phraseStart].Start < 16;
+            index < notes.Count && GetRest(index) < 0.99
+                && notes[index].Start - notes[phraseStart].Start < BeatsPerPhrase;
 
         double GetRest(int nextIndex) =>
             notes[nextIndex].Start - notes[nextIndex - 1].Start - notes[nextIndex - 1].Duration;
@@ -127,8 +133,8 @@ sealed partial class Performance
             double? slideFrom = word.Contains('~') ? lastPitch : null;
             if (isDrummer)
             {
-                foreach (var letter in sound.Split('+')) yield return new(start,
-                    length, 0, letter, force, SlideFrom: null, 0);
+                foreach (var letter in sound.Split('+'))
+                    yield return new(start, length, Pitch: 0, Drum: letter, force, SlideFrom: null, Delay: 0);
                 continue;
             }
             int[] pitches = sound == "*"
@@ -138,8 +144,8 @@ sealed partial class Performance
                         ? Chords.FindTonePitch(chord, player.LowestPitch, degree)
                         : Chords.ParsePitch(tone) + transposition)];
             if (graceNote != "")
-                yield return new(start, 0.12, Chords.ParsePitch(graceNote) + transposition,
-                    Drum: null, 0.5, slideFrom, 0);
+                yield return new(start, Duration: 0.12, Chords.ParsePitch(graceNote) + transposition,
+                    Drum: null, Force: 0.5, slideFrom, Delay: 0);
             double strum = m_orchestra.Instruments[player.Instrument].StrumDelay;
             bool isOnBeat = start % 1 < 0.01;
             double graceDelay = graceNote != "" ? 0.07 : 0;
@@ -169,12 +175,15 @@ sealed partial class Performance
         return start;
     }
 
-    /// <summary>Returns the seconds since a section's start for every 24th of a quarter note.</summary>
+    /// <summary>Returns the seconds since a section's start for every tick.</summary>
     static double[] CreateClock(double[] tempo, double quarters)
     {
-        var clock = new double[(int)(quarters * 24) + 1];
+        var clock = new double[(int)(quarters * TicksPerBeat) + 1];
         for (int i = 1; i < clock.Length; i++)
-            clock[i] = clock[i - 1] + 60 / Signal.Interpolate(tempo, (i - 1) / Math.Max(1.0, clock.Length - 2)) / 24;
+        {
+            double beatsPerMinute = Signal.Interpolate(tempo, (i - 1) / Math.Max(1.0, clock.Length - 2));
+            clock[i] = clock[i - 1] + 60 / beatsPerMinute / TicksPerBeat;
+        }
         return clock;
     }
 
@@ -183,10 +192,11 @@ sealed partial class Performance
         beat += Math.Min(beat % 1, 1 - beat % 1) * (m_score.Swing - 1);
         // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
         // all players are on time again.
-        double progress = beat * 24 / (clock.Length - 1),
-            phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
+        int tickCount = clock.Length - 1;
+        double progress = beat * TicksPerBeat / tickCount;
+        double phraseCount = Math.Max(1, Math.Round(tickCount / (double)TicksPerBeat / BeatsPerPhrase));
         return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1))
-            + 0.02 * Math.Sin(2 * Math.PI * progress * phrases);
+            + 0.02 * Math.Sin(2 * Math.PI * progress * phraseCount);
     }
 
     [GeneratedRegex(@"[^\s|-]+")]

@@ -71,6 +71,13 @@ sealed record Instrument
 
     /// <summary>How much of the hall's echo is heard, in dB.</summary>
     public double Room { get; init; }
+
+    /// <summary>Returns the recorded instrument that plays a pitch.</summary>
+    public (int Bank, int Program) FindPreset(double pitch)
+    {
+        var preset = Recorded!.First(candidate => candidate is [_, _, var highestPitch] && pitch <= highestPitch);
+        return ((int)preset[0], (int)preset[1]);
+    }
 }
 
 /// <summary>A part of an effect: bells, a tone, noise, notes or speech, once or many times.</summary>

@@ -43,13 +43,14 @@ sealed partial class Recordings
             var header = sampleHeaders.AsSpan(headerOffset + SampleHeader.Start, 5 * sizeof(int));
             var headerNumbers = MemoryMarshal.Cast<byte, int>(header);
             int start = headerNumbers[0], end = start, loopEnd = headerNumbers[3], rate = headerNumbers[4];
+            ref int storedEnd = ref headerNumbers[1];
             if (playedTakes.TryGetValue(sampleNumber, out var playedTake))
             {
                 int lastNeeded = playedTake.Take.Loops ? loopEnd + 8 : start + MaxUnloopedSeconds * rate;
-                end = Math.Min(headerNumbers[1], lastNeeded);
+                end = Math.Min(storedEnd, lastNeeded);
             }
             foreach (ref int position in headerNumbers[..4]) position += keptSamples.Count - start;
-            headerNumbers[1] = keptSamples.Count + end - start;
+            storedEnd = keptSamples.Count + end - start;
             if (end == start) continue;
             if (!playedTake.IsDrum)
                 sampleHeaders[headerOffset + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(playedTake.Take);

@@ -28,7 +28,8 @@ sealed partial class Recordings
     public Recordings(string path)
     {
         using var file = new BinaryReader(File.OpenRead(path));
-        file.BaseStream.Position = 12;
+        const int fileHeaderSize = 12;
+        file.BaseStream.Position = fileHeaderSize;
         while (file.BaseStream.Position < file.BaseStream.Length)
         {
             var (name, size) = (Encoding.ASCII.GetString(file.ReadBytes(4)), file.ReadUInt32());

@@ -36,6 +36,7 @@ static class Signal
     /// <summary>Returns white noise as loud as a sine with an amplitude of 1.4.</summary>
     public static float[] Noise(int sampleCount, int seed)
     {
+        const float range = 3.4641f; // numbers from -1.73 to 1.73 have a power of 1
         var noise = new float[sampleCount];
         uint state = (uint)seed * 2654435761 | 1;
         for (int i = 0; i < sampleCount; i++)
@@ -43,7 +44,7 @@ static class Signal
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;
-            noise[i] = (state * (1 / 4294967296f) - 0.5f) * 3.4641f;
+            noise[i] = (state * (1 / 4294967296f) - 0.5f) * range;
         }
         return noise;
     }

@@ -22,7 +22,11 @@ sealed partial class Studio
             double decibels = -instrument.Slope![loudnessIndex] * Math.Log2(harmonic);
             if (harmonic % 2 == 0) decibels += instrument.EvenHarmonicLevel * Math.Exp(-harmonic * hz / 2500);
             foreach (var hump in instrument.Humps)
-                decibels += hump[1] * Math.Exp(-Math.Pow(Math.Log2(harmonic * hz / hump[0]) / hump[2], 2));
+            {
+                var (middleHertz, humpDecibels, widthInOctaves) = (hump[0], hump[1], hump[2]);
+                double distanceInOctaves = Math.Log2(harmonic * hz / middleHertz);
+                decibels += humpDecibels * Math.Exp(-Math.Pow(distanceInOctaves / widthInOctaves, 2));
+            }
             harmonics[i] = Signal.DecibelsToGain(decibels) / (1 + Math.Pow(harmonic * hz / instrument.CutoffHertz, 4));
         }
         return m_waves[(name, hz, loudnessIndex)] = CreateWave(harmonics);
@@ -32,6 +36,9 @@ sealed partial class Studio
     /// How loud each player of a section is. Players of equal loudness would cancel each other out at times.
     /// </summary>
     static readonly float[] s_playerGains = [0.24f, 0.95f, 0.19f, 0.15f];
+
+    /// <summary>By which share a cent raises a frequency.</summary>
+    const double SharePerCent = 0.000578;
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
     /// sways.</param>
@@ -43,9 +50,11 @@ sealed partial class Studio
         var (softWave, loudWave) = (GetInstrumentWave(name, hz, loudnessIndex: 0),
             GetInstrumentWave(name, hz, loudnessIndex: 1));
         double slideCents = slideFrom is { } slidePitch ? 1200 * Math.Log2(Signal.PitchToHertz(slidePitch) / hz) : 0;
-        double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1));
-        double vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
-        double vibratoDelay = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.SeededRandom(seed, 3));
+        var (vibratoSpeed, vibratoDepth, vibratoDelay) =
+            (instrument.Vibrato[0], instrument.Vibrato[1], instrument.Vibrato[2]);
+        vibratoSpeed *= 0.92 + 0.16 * Signal.SeededRandom(seed, 1);
+        vibratoDepth *= 0.7 + 0.7 * Signal.SeededRandom(seed, 2);
+        vibratoDelay *= 0.6 + 0.8 * Signal.SeededRandom(seed, 3);
         var (levels, brightnesses) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int playerIndex = 0; playerIndex < instrument.Reeds.Length; playerIndex++)
         {
@@ -60,7 +69,7 @@ sealed partial class Studio
                 if (vibratoDepth != 0 && time > vibratoDelay)
                     cents += vibratoDepth * Math.Sin((6.28 + 0.3 * playerIndex) * vibratoSpeed * time + 2 * playerIndex)
                         * Math.Min(1.3, (time - vibratoDelay) * 2.2);
-                double phaseStep = turnsPerSample * (1 + cents * 0.000578);
+                double phaseStep = turnsPerSample * (1 + cents * SharePerCent);
                 float brightness = brightnesses[step];
                 float level = levels[step] * playerGain;
                 float levelChange = (levels[step + 1] - levels[step]) * playerGain / ControlInterval;
@@ -73,8 +82,8 @@ sealed partial class Studio
                 }
             }
         }
-        if (instrument.Breath is { } breath)
-            AddBreath(sound, GetFilteredNoise(breath[0], breath[1]), Signal.DecibelsToGain(breath[2]));
+        if (instrument.Breath is [var breathHertz, var breathWidth, var breathDecibels])
+            AddBreath(sound, GetFilteredNoise(breathHertz, breathWidth), Signal.DecibelsToGain(breathDecibels));
         Signal.Fade(sound, ToSamples(Math.Min(instrument.Attack, seconds * 0.7)), ToSamples(release));
         return sound;
     }

@@ -12,21 +12,24 @@ sealed partial class Studio
     float[] RenderRecorded(Instrument instrument, double pitch,
         double force, double seconds, double? slideFrom, int seed)
     {
-        var preset = instrument.Recorded!.First(candidate => pitch <= candidate[2]);
+        var (bank, program) = instrument.FindPreset(pitch);
         double slideSemitones = slideFrom is { } slidePitch ? slidePitch - pitch : 0;
         double detuning = 0.06 * (Signal.SeededRandom(seed, 8) - 0.5);
         var sound = new float[ToSamples(seconds + Math.Min(instrument.ReleaseSeconds ?? 1.5, 2))];
         var levels = instrument.IsHeld ? Breathe(instrument, force, seconds, sound.Length, seed).Levels : null;
         var samples = orchestra.Recordings.Value.Samples;
-        foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1],
-            (int)Math.Round(pitch), Math.Clamp((int)(force * 127), 1, 127)))
+        int key = (int)Math.Round(pitch), velocity = Math.Clamp((int)(force * 127), 1, 127);
+        foreach (var take in orchestra.Recordings.Value.Find(bank, program, key, velocity))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of its beginning.
             double skippedSamples = take.OnsetSamples > take.Rate / 100
                 ? take.OnsetSamples * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85)
                 : 0;
-            double position = take.Start + skippedSamples, lowState = 0, bandState = 0;
-            for (int start = 0, step = 0; start < sound.Length && (take.Loops || position < take.End - 3);
+            double position = take.Start + skippedSamples;
+            // The curve between two samples needs the one after them, too.
+            double endPosition = take.Loops ? double.PositiveInfinity : take.End - 3;
+            var filter = new MovingFilter();
+            for (int start = 0, step = 0; start < sound.Length && position < endPosition;
                 start += ControlInterval, step++)
             {
                 double time = start / (double)rate;
@@ -41,15 +44,11 @@ sealed partial class Studio
                 // Soft notes are also darker.
                 double forceCutoffHertz = 9000 * Math.Pow(2, 6 * (force - 0.8));
                 double cutoffHertz = Math.Min(take.CutoffHertz, forceCutoffHertz) * Math.Sqrt(swell);
-                double g = Math.Tan(Math.PI * Math.Min(cutoffHertz, rate * 0.41) / rate);
-                double a = 1 / (1 + g * (g + 1.414));
-                for (int i = start, end = Math.Min(start + ControlInterval, sound.Length);
-                    i < end && (take.Loops || position < take.End - 3); i++)
+                filter.Tune(Math.Min(cutoffHertz, rate * 0.41), width: 1.414, rate);
+                int end = Math.Min(start + ControlInterval, sound.Length);
+                for (int i = start; i < end && position < endPosition; i++)
                 {
-                    double x = Interpolate(samples, position) - lowState, bandPass = a * bandState + g * a * x,
-                        lowPass = lowState + g * a * bandState + g * g * a * x;
-                    (bandState, lowState) = (2 * bandPass - bandState, 2 * lowPass - lowState);
-                    sound[i] += (float)lowPass * level;
+                    sound[i] += (float)filter.Split(Interpolate(samples, position)).Low * level;
                     position += positionStep;
                     if (take.Loops && position >= take.LoopEnd) position -= take.LoopEnd - take.LoopStart;
                 }
@@ -85,8 +84,10 @@ sealed partial class Studio
     static double Interpolate(ReadOnlySpan<short> samples, double position)
     {
         int index = Math.Max(1, (int)position);
-        double fraction = position - index, a = samples[index - 1], b = samples[index], c = samples[index + 1],
-            d = samples[index + 2];
-        return b + 0.5 * fraction * (c - a + fraction * (2 * a - 5 * b + 4 * c - d + fraction * (3 * (b - c) + d - a)));
+        double fraction = position - index;
+        double before = samples[index - 1], left = samples[index];
+        double right = samples[index + 1], after = samples[index + 2];
+        double bend = 2 * before - 5 * left + 4 * right - after + fraction * (3 * (left - right) + after - before);
+        return left + 0.5 * fraction * (right - before + fraction * bend);
     }
 }

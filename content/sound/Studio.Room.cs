@@ -69,11 +69,12 @@ sealed partial class Studio
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
-        var rumbleFilter = Biquad.HighPass(20, 0.7071, rate);
+        var rumbleFilter = Biquad.HighPass(20, q: 0.7071, rate);
         foreach (var channel in sound.Channels) rumbleFilter.Apply(channel);
         float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
         float peak = sound.Channels.Max(Signal.Peak) * gain;
-        if (byLoudestPart && peak > MaxPlainLevel) gain *= MaxPlainLevel / peak; // a click stays a click
+        // A click would sound dull with a bent peak, so short sounds rather stay quieter.
+        if (byLoudestPart && peak > MaxPlainLevel) gain *= MaxPlainLevel / peak;
         foreach (var channel in sound.Channels)
             for (int i = 0; i < channel.Length; i++)
             {
@@ -98,12 +99,14 @@ sealed partial class Studio
             foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
             for (int i = 0; i < weighted.Length; i++) power[i / step] += weighted[i] * weighted[i];
         }
+        // Both ears hear a single channel.
         if (sound.Channels.Length == 1)
             for (int i = 0; i < stepCount; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, stepCount)
             .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
         if (byLoudestPart) return Lufs(blocks.Max());
-        blocks = [.. blocks.Where(block => block > 1.17e-7)];
+        const double silence = 1.17e-7; // -70 LUFS
+        blocks = [.. blocks.Where(block => block > silence)];
         return blocks.Length == 0 ? -70 : Lufs(blocks.Where(block => block > blocks.Average() / 10).Average());
 
         static double Lufs(double power) => -0.691 + 10 * Math.Log10(power);

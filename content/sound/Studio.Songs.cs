@@ -7,6 +7,12 @@ sealed partial class Studio
     /// <param name="ChorusStart">Where a preview of the song starts, in frames.</param>
     public sealed record Song(Stereo Sound, int LoopStart, int ChorusStart);
 
+    /// <summary>The loudness of all songs in LUFS.</summary>
+    const double SongLoudness = -20;
+
+    /// <summary>The seconds after a song's last bar that are rendered, too: its repeat, or only its echo.</summary>
+    const int SecondsAfterEnd = 3;
+
     /// <summary>
     /// Renders a song and, if it loops, the first 3 s of its repeat. These have the echo of the song's end, so that the
     /// jump back to the loop's start can't be heard.
@@ -17,7 +23,7 @@ sealed partial class Studio
         int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(order, loop) : order.Length;
         var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(loopIndex).Take(1)));
         var starts = performance.Starts;
-        int length = ToSamples(starts[order.Length] + 3);
+        int length = ToSamples(starts[order.Length] + SecondsAfterEnd);
         var (drySound, echoInput) = (new Stereo(length), new Stereo(length));
         for (int i = 0; i < score.Players.Count; i++)
         {
@@ -36,9 +42,9 @@ sealed partial class Studio
             }
         }
         drySound.Add(RenderEcho(echoInput), gain: 1);
-        SetLoudness(drySound, -20);
+        SetLoudness(drySound, SongLoudness);
         if (score.LoopSection == null) drySound = TrimEcho(drySound);
-        return new(drySound, score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + 3),
+        return new(drySound, score.LoopSection == null ? 0 : ToSamples(starts[loopIndex] + SecondsAfterEnd),
             ToSamples(starts[Array.IndexOf(order, score.ChorusSection)]));
     }
 

@@ -11,13 +11,14 @@ sealed partial class Studio
     /// <summary>Mixes sines that die away: complex numbers that turn and shrink, several samples at a time.</summary>
     float[] RenderSines(IReadOnlyList<Mode> modes, double seconds)
     {
+        const double logarithmOfSilence = -6.9078; // -60 dB
         var sound = new float[ToSamples(seconds)];
         int lanes = Vector<float>.Count;
         Span<float> real = stackalloc float[lanes], imaginary = stackalloc float[lanes];
         foreach (var mode in modes)
         {
             if (mode.Level == 0) continue;
-            var turning = new Complex(-6.9078 / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / rate;
+            var turning = new Complex(logarithmOfSilence / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / rate;
             for (int i = 0; i < lanes; i++)
             {
                 var start = Complex.Exp(turning * i) * mode.Level;

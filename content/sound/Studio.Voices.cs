@@ -38,11 +38,14 @@ sealed partial class Studio
         return Signal.Trim(sound);
     }
 
+    /// <summary>The loudness of speech in LUFS.</summary>
+    const double SpeechLoudness = -19;
+
     /// <summary>Renders a spoken line at the loudness of speech.</summary>
     public float[] RenderLine(string name, string text)
     {
         var sound = Say(name, text);
-        SetLoudness(new(sound, sound), -19);
+        SetLoudness(new(sound, sound), SpeechLoudness);
         return sound;
     }
 
@@ -66,7 +69,7 @@ sealed partial class Studio
             for (int i = 0; i < line.Count; i++)
             {
                 var (part, isStressed, isLight) = line[i];
-                // Small words are short, and the first syllables of other words are long.
+                // Words like "the" are spoken quickly, and the first syllables of all others slowly.
                 double progress = i / (double)line.Count;
                 double weight = isStressed ? 1.28 : 0.88;
                 if (isLight) weight = 0.68;
@@ -122,7 +125,8 @@ sealed partial class Studio
     float[] Sing(string singerName, Note note, int singerIndex)
     {
         var person = orchestra.People[singerName];
-        double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0)
+        bool isLowVoice = person.Pitch < 160;
+        double pitch = note.Pitch - (isLowVoice ? 12 : 0)
             + 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
         person = person with
         {
@@ -157,9 +161,10 @@ sealed partial class Studio
             && "aeiouyw".Contains(text[vowelIndex + 1]);
         char secondVowel = hasSecondVowel ? ToVowel(text[vowelIndex + 1]) : vowel;
         char finalLetter = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : nextLetter;
-        double[][] shapes =
-            [GetConsonantResonances(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[secondVowel],
-                GetConsonantResonances(finalLetter, secondVowel)];
+        // The mouth's resonances at the first consonant, at the vowels and at the next sound.
+        double[] firstHertz = GetConsonantResonances(text[0], vowel);
+        double[] vowelHertz = orchestra.Vowels[vowel], secondVowelHertz = orchestra.Vowels[secondVowel];
+        double[] finalHertz = GetConsonantResonances(finalLetter, secondVowel);
         double openedTime = Math.Min(0.07, seconds * 0.4);
         double closingTime = Math.Max(seconds * 0.65, seconds - 0.07);
         double glideTime = Math.Max(seconds * 0.4, closingTime - 0.15);
@@ -168,14 +173,15 @@ sealed partial class Studio
         var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
-        var air = GetFilteredNoise(2500, 2, 0.5);
+        var air = GetFilteredNoise(hz: 2500, width: 2, seconds: 0.5);
         int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length;
         int airStart = (int)(Signal.SeededRandom(seed) * air.Length);
         int vibrationIndex = -1;
         double phase = 0, pitchShake = 0;
         float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
-        Span<double> a = stackalloc double[ResonanceCount], b = stackalloc double[ResonanceCount],
-            c = stackalloc double[ResonanceCount];
+        // Each resonance mixes its input with its own last two outputs, so that it rings on.
+        Span<double> inputShares = stackalloc double[ResonanceCount];
+        Span<double> lastShares = stackalloc double[ResonanceCount], olderShares = stackalloc double[ResonanceCount];
         Span<double> lastOutputs = stackalloc double[ResonanceCount], olderOutputs = stackalloc double[ResonanceCount];
         lastOutputs.Clear();
         olderOutputs.Clear();
@@ -188,8 +194,9 @@ sealed partial class Studio
             if ((int)phase != vibrationIndex)
             {
                 vibrationIndex = (int)phase;
+                double flutter = Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time);
                 pitchShake = (0.018 + 0.06 * person.Roughness) * (Signal.SeededRandom(seed, vibrationIndex) - 0.5)
-                    + 0.004 * (Math.Sin(80 * time + seed) + Math.Sin(45 * time + seed) + Math.Sin(29 * time));
+                    + 0.004 * flutter;
                 double strengthShake = Signal.SeededRandom(seed, vibrationIndex, 1) - 0.5;
                 strength = 1 + (float)((0.11 + 1.6 * person.Roughness) * strengthShake);
             }
@@ -203,13 +210,14 @@ sealed partial class Studio
                 // The two highest resonances don't move.
                 double resonanceHertz = k > 3
                     ? 500 + 1000 * k
-                    : shapes[0][k] + opening * (shapes[1][k] - shapes[0][k]) + gliding * (shapes[2][k] - shapes[1][k])
-                        + closing * (shapes[3][k] - shapes[2][k]);
+                    : firstHertz[k] + opening * (vowelHertz[k] - firstHertz[k])
+                        + gliding * (secondVowelHertz[k] - vowelHertz[k])
+                        + closing * (finalHertz[k] - secondVowelHertz[k]);
                 resonanceHertz = Math.Min(resonanceHertz * person.Brightness, rate * 0.45);
                 double damping = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                b[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
-                c[k] = -damping * damping;
-                a[k] = 1 - b[k] - c[k];
+                lastShares[k] = 2 * damping * Math.Cos(2 * Math.PI * resonanceHertz / rate);
+                olderShares[k] = -damping * damping;
+                inputShares[k] = 1 - lastShares[k] - olderShares[k];
             }
             for (int i = blockStart, end = Math.Min(blockStart + ControlInterval, voice.Length); i < end; i++)
             {
@@ -220,7 +228,8 @@ sealed partial class Studio
                     + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * openness);
                 for (int k = 0; k < ResonanceCount; k++)
                 {
-                    sample = a[k] * sample + b[k] * lastOutputs[k] + c[k] * olderOutputs[k];
+                    sample = inputShares[k] * sample
+                        + lastShares[k] * lastOutputs[k] + olderShares[k] * olderOutputs[k];
                     (olderOutputs[k], lastOutputs[k]) = (lastOutputs[k], sample);
                 }
                 voice[i] = (float)sample;
@@ -233,18 +242,20 @@ sealed partial class Studio
         var sound = new float[start + voice.Length + (endsWithHiss ? ToSamples(0.06) : 0)];
         voice.CopyTo(sound, start);
         AddHiss(text[0], start, level: 0);
-        if (endsWithHiss) AddHiss(text[^1], sound.Length, -6);
+        if (endsWithHiss) AddHiss(text[^1], sound.Length, level: -6);
         return sound;
 
         // Adds the noise of a consonant, if there is one, so that the noise stops at the given sample.
         void AddHiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var hissSettings)) return;
-            var noiseLoop = GetFilteredNoise(hissSettings[0], 0.6, 0.5);
-            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - ToSamples(hissSettings[1])));
-            var hiss = noiseLoop[startIndex..(startIndex + ToSamples(hissSettings[1]))];
+            var (hissHertz, hissLength, hissDecibels) =
+                (hissSettings[0], ToSamples(hissSettings[1]), hissSettings[2]);
+            var noiseLoop = GetFilteredNoise(hissHertz, width: 0.6, seconds: 0.5);
+            int startIndex = (int)(Signal.SeededRandom(seed, end) * (noiseLoop.Length - hissLength));
+            var hiss = noiseLoop[startIndex..(startIndex + hissLength)];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
-            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissSettings[2] + level));
+            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(hissDecibels + level));
         }
     }
 
@@ -254,6 +265,8 @@ sealed partial class Studio
         progress = Math.Clamp(progress, 0, 1);
         return progress * progress * (3 - 2 * progress);
     }
+
+    /// <summary>Returns the vowel that a letter sounds like.</summary>
     static char ToVowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
 
     /// <summary>Returns the mouth's resonances at a consonant, made by the lips, the teeth or the palate.</summary>

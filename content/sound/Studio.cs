@@ -43,19 +43,15 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     float[] FilterBand(float[] sound, double[] hz, double width)
     {
         var filtered = new float[sound.Length];
-        double lowState = 0, bandState = 0, g = 0, a1 = 0;
+        var filter = new MovingFilter();
         for (int i = 0; i < sound.Length; i++)
         {
             if (i == 0 || hz.Length > 1 && i % 16 == 0)
             {
                 double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41);
-                g = Math.Tan(Math.PI * centre / rate);
-                a1 = 1 / (1 + g * (g + width));
+                filter.Tune(centre, width, rate);
             }
-            double x = sound[i] - lowState, bandPass = a1 * bandState + g * a1 * x,
-                lowPass = lowState + g * a1 * bandState + g * g * a1 * x;
-            (bandState, lowState) = (2 * bandPass - bandState, 2 * lowPass - lowState);
-            filtered[i] = (float)(bandPass * width);
+            filtered[i] = (float)(filter.Split(sound[i]).Band * width);
         }
         return filtered;
     }

@@ -16,6 +16,9 @@ public readonly record struct SpokenCue(string Cue, string Who, string Line);
 /// <summary>Packs all that people say outside the stories.</summary>
 static class VoiceSheets
 {
+    /// <summary>Raised when spoken lines are rendered in another way, so that all are rendered anew.</summary>
+    const string RenderingVersion = "2";
+
     /// <summary>The day on which the first year of the game began.</summary>
     static readonly DateTime s_launchDate = new(2018, 8, 30);
 
@@ -45,7 +48,7 @@ static class VoiceSheets
         foreach (var (id, person) in people)
         {
             foreach (var (cue, line) in stageLines)
-                AddLine(SysSound.getCueSheetInfo(8, 11, id), cue, GetFirstName(id), line);
+                AddLine(SysSound.getCueSheetInfo(type: 8, category: 11, id), cue, GetFirstName(id), line);
             var lines = person["lines"]!.AsObject();
             if (lines["same_as"] is { } otherId) lines = people[(int)otherId]["lines"]!.AsObject();
             void AddOwnLine(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
@@ -119,10 +122,10 @@ static class VoiceSheets
 
     public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra,
         string output, IReadOnlyList<SpokenCue> cues) =>
-        new(output, SoundFile.Inputs(content), "2" + string.Join('\n', cues), path =>
+        new(output, SoundFile.Inputs(content), RenderingVersion + string.Join('\n', cues), path =>
         {
             var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);
-            SoundFile.WriteBank(path, [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, 0, i))], [],
+            SoundFile.WriteBank(path, [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, File: 0, i))], [],
                 [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate,
                     [FadeOut(studio.RenderLine(cue.Who, cue.Line))]))]);
         });

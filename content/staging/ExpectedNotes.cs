@@ -11,8 +11,8 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
     readonly SceneSounds m_sounds = new(company, scene);
 
     /// <summary>
-    /// Returns the notes that a cue must leave. One note of each array is enough, as only one singer of a choir has the
-    /// balloon.
+    /// Returns the notes that a rehearsal must have left for a cue. One of each array is enough: only one of several
+    /// singers, for example, has the balloon.
     /// </summary>
     public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
     {

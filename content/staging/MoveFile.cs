@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Quorel.Content.Tool;
+using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Ui.People;
@@ -15,6 +16,8 @@ namespace Quorel.Content.Staging;
 public static class MoveFile
 {
     const string HabitPrefix = "habit-";
+    static readonly Sys.CharaID[] s_choruses =
+        [Sys.CharaID.Yawners, Sys.CharaID.Sunhats, Sys.CharaID.Umbrellas, Sys.CharaID.Mittens];
     static readonly string[] s_lookNames = ["face", "eyes", "brows", "mouth"];
 
     public static MoveBook ReadMoveBook(string content)
@@ -29,8 +32,8 @@ public static class MoveFile
         move.Also = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         int dashIndex = move.Name.LastIndexOf('-');
         string personName = move.Name[(dashIndex + 1)..];
-        // All four choruses enter as the first one, the yawners, does.
-        if (personName == "yawners") move.Who = [22, 23, 24, 25];
+        // All four choruses enter as the yawners do.
+        if (personName == "yawners") move.Who = [.. s_choruses.Select(static chorus => (int)chorus)];
         else if (dashIndex >= 0 && ids.TryGetValue(personName, out int id)) move.Who = [id];
         if (move.Who.Length > 0) move.Name = move.Name[..dashIndex];
         return move;

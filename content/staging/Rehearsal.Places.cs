@@ -65,7 +65,7 @@ public sealed partial class Rehearsal
     {
         if (IsPiece(name)) return null;
         var usualPosition = PositionOf(name, spot);
-        // Where people are nearer in upright windows, things are nearer, too.
+        // Where upright windows move people towards the viewer, things move along, or people would hide them.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
             return ToPosition(spot.Upright ?? spot, usualPosition.Z - Depth.UprightOffset);
         if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));

@@ -13,6 +13,7 @@ public sealed partial class Rehearsal
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
         NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, keptCount: 1)];
+        const float openingSeconds = 1; // a thing that opened just before is still in motion
         var role = new Role
         {
             Ways = GetWays(false),
@@ -32,7 +33,8 @@ public sealed partial class Rehearsal
                 .Select(tilt => tilt with { At = tilt.At - begin })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
-            Opens = [.. figure.OpenTimes.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
+            Opens = [.. figure.OpenTimes.Where(at => at >= begin - openingSeconds && at < end)
+                .Select(at => at - begin)],
             Switches = [.. figure.StateChanges.GroupBy(static one => one.State)
                 .SelectMany(group => SelectRange([.. group], static one => one.At, keptCount: 1)).Select(one => one with
                 {

@@ -90,11 +90,11 @@ public sealed partial class Rehearsal
             figure.StateChanges.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
-                figure.Tilts.Add(new(0, 0));
+                figure.Tilts.Add(new(At: 0, Degrees: 0));
                 continue;
             }
-            figure.Acts.Add(new(0, "stand", 1));
-            figure.FaceChanges.Add(new(0, 0));
+            figure.Acts.Add(new(At: 0, "stand", Slow: 1));
+            figure.FaceChanges.Add(new(At: 0, Face: 0));
         }
         foreach (var (name, cardboard) in scene.Cardboard)
         {
@@ -112,12 +112,13 @@ public sealed partial class Rehearsal
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
             .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
-            EndMoves(lastTime, lastTime = group.Key);
+            EndMoves(after: lastTime, until: group.Key);
+            lastTime = group.Key;
             foreach (var cue in group) ApplyCue(cue);
             UpdateSides(lastTime);
         }
         double sceneEnd = parts.Max(static timedPart => timedPart.At + timedPart.Part.Ends - timedPart.Part.Begins);
-        EndMoves(lastTime, sceneEnd);
+        EndMoves(after: lastTime, until: sceneEnd);
         if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : sceneEnd));
@@ -166,7 +167,7 @@ public sealed partial class Rehearsal
                 break;
             // A figure that arrives at this moment may look elsewhere as soon as it stands, so a later moment counts.
             case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
-            case "still": figure.Acts.Add(new((float)at, "", 1)); break;
+            case "still": figure.Acts.Add(new((float)at, Move: "", Slow: 1)); break;
             case "pale" or "pale off":
                 figure.StateChanges.Add(new((float)at, State.Pale, cue.What == "pale"));
                 break;
@@ -221,16 +222,16 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>Ends the ways and moves that are over between two moments.</summary>
-    void EndMoves(double from, double to)
+    void EndMoves(double after, double until)
     {
         foreach (var figure in m_figures.Values)
-            if (figure.MoveEnd <= to)
+            if (figure.MoveEnd <= until)
             {
                 double at = figure.MoveEnd;
                 StartMove(figure, at, figure.BaseMove, slowdown: 1, double.PositiveInfinity);
             }
         foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1)
-            .Where(end => end > from && end <= to).Distinct().Order().ToList())
+            .Where(end => end > after && end <= until).Distinct().Order().ToList())
             UpdateSides(end);
     }
 

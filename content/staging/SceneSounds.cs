@@ -5,6 +5,8 @@ namespace Quorel.Content.Staging;
 /// <summary>The numbers of a scene's sounds and songs in the table from which the game plays them.</summary>
 public sealed class SceneSounds
 {
+    /// <summary>The cue sheets with the effects and with the songs of the draw.</summary>
+    const string DrawEffectSheet = "12 9 1", DrawSongSheet = "12 9 2";
     readonly Dictionary<string, int> m_ids = [];
 
     public SceneSounds(SceneVocabulary company, StagedScene scene)
@@ -12,11 +14,11 @@ public sealed class SceneSounds
         // Scenes without a cue sheet of their own use the one on which every effect has its name.
         if (scene.Kind.HasOwnSheet)
         {
-            // The draw has its effects on the cue sheet 12 9 1, and its songs on 12 9 2.
-            var effects = SheetOf(company, "12 9 1");
+            var effects = SheetOf(company, DrawEffectSheet);
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
-                if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
+                if (line is ["also", .. var sheet, var cue, var song] && string.Join(' ', sheet) == DrawSongSheet)
+                    effects[cue] = song;
             foreach (var row in TableFile.Read(Path.Combine(company.Folder, "staging", "rewards", "ScoutSound.tsv")))
                 m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;

@@ -22,10 +22,10 @@ public sealed partial class SceneVocabulary
             .Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
-        // The songs on the cue sheet 11 2 1 loop.
+        const string loopedSheet = "11 2 1";
         LoopedSongs = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt"))
-            .Select(static line => line.Split(' '))
-            .Where(static line => line is ["also", "11", "2", "1", ..]).Select(static line => line[4])];
+            .Where(static line => line.StartsWith($"also {loopedSheet} ", StringComparison.Ordinal))
+            .Select(static line => line.Split(' ')[4])];
         SongBook = new(content);
         string[] drawings = [Path.Combine(content, "staging", "things.svg"),
             Path.Combine(content, "staging", "outings", "wear.svg"),

@@ -11,7 +11,7 @@ namespace Quorel.Content.Staging;
 sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
     StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
 {
-    /// <summary>The seconds after their last word for which upright windows may show only those who talk.</summary>
+    /// <summary>For how many seconds after a talk upright windows may still show only those who spoke.</summary>
     const double TalkFocusSeconds = 2;
 
     /// <summary>The size of people who sit on somebody's head, and that of people whose place isn't known.</summary>
@@ -95,12 +95,13 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
 
     void MoveGround(StageCue cue)
     {
-        var position = m_groundWays is [.., var lastWay] ? lastWay.To : Vector4.UnitW;
+        var startPosition = new Vector4(0, 0, 0, w: 1);
+        var position = m_groundWays is [.., var lastWay] ? lastWay.To : startPosition;
         m_groundWays.Add(WayOf(cue, position, position with { X = position.X + (float)cue.Destination!.X }));
     }
 
     static Role.Way WayOf(StageCue cue, Vector4 from, Vector4 to) =>
-        new((float)cue.Time, (float)(cue.Time + cue.Duration), from, to, 0);
+        new((float)cue.Time, (float)(cue.Time + cue.Duration), from, to, Bow: 0);
 
     void WriteSound(StageCue cue)
     {
@@ -125,7 +126,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company,
         writer.AddLabel(cue.Time, until, wearer != null ? SceneTexts.PinnedLabel : SceneTexts.SignLabel, LabelOf(cue),
             wearer ?? SequenceTemplates.SignNameAt(place), WidthOf(cue.Text));
         if (!m_scene.Kind.IsPerformance) return;
-        // A sign is for all people on the stage, both when it comes and when it goes.
+        // Upright windows show all people when a sign comes and when it goes, because it is about all of them.
         int[] allSlots = [.. Enumerable.Range(1, m_scene.Roles.Length)];
         writer.AwaitFigures(cue.Time, allSlots);
         writer.AwaitFigures(until, allSlots);

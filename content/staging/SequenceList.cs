@@ -33,9 +33,7 @@ public static class SequenceList
         ["060_Lose"] = "Lead Two Rival Rival2",
     };
 
-    /// <summary>
-    /// The things that a duel's sequences for the announcer move. Those for the camera move all others.
-    /// </summary>
+    /// <summary>What the announcer's sequences of a duel move. The camera's sequences move everything else.</summary>
     static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
@@ -50,7 +48,7 @@ public static class SequenceList
         var timedParts = new List<(StagedScene.Part, double)>();
         double at = 0;
         var lastPart = parts[^1];
-        // Where a scene goes on from part to part, people must have done all that comes before.
+        // In a continuous scene, people stand where the parts before have led them, so these are played, too.
         foreach (var part in isContinuous ? scene.Parts.TakeWhile(part => part != lastPart).Append(lastPart) : parts)
         {
             timedParts.Add((part, at));
@@ -72,11 +70,13 @@ public static class SequenceList
     static IEnumerable<StagedRole> Players(StagedScene scene) =>
         Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Role);
 
+    /// <summary>The first sequence of the draw in which the guest stands in the door.</summary>
+    const string FirstInDoor = "Scout_SdChr_050";
+
     internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
-            // From this sequence on, the guest stands in the door.
-        let isGuestInDoor = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
+        let isGuestInDoor = string.CompareOrdinal(name, FirstInDoor) >= 0
         let guest = new StagedRole("Guest", isGuestInDoor ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
             StageFrame.Of(scene.Spots["Guest"], mirrored: false))
         select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
@@ -102,7 +102,7 @@ public static class SequenceList
                     [.. WaitBefore(moments[0].StartTime),
                         .. moments.Select(moment =>
                             (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.StartTime))],
-                    // A figure comes from the other side where the stage mirrors the object that holds it.
+                    // No frame is mirrored: for figures from the other side, the stage mirrors the objects above them.
                     [new("Me", $"SdChr{actorNumber:00}", StageFrame.Stage),
                         new("thing", $"Thing{actorNumber:00}", StageFrame.Stage)])
                 {

@@ -31,7 +31,7 @@ public static class ShiftJobs
                     charaRightId = row.Int("charaRightId"), relation = row["relation"],
                 })]
             });
-        // A talk may belong to several places.
+        // Several places may share a talk, so each place lists its talks.
         yield return Job.OfAsset(AppSceneArbeit.Path.GetTalkArea(1),
             new ArbeitSpotTalkDataAsset
             {

@@ -8,12 +8,10 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class StageVoices
 {
-    /// <summary>The numbers of a slot's voices begin at this times the slot.</summary>
+    /// <summary>How many numbers the voices of a slot have: those of slot 2 begin at 200.</summary>
     public const int VoicesPerSlot = 100;
 
-    /// <summary>
-    /// Where actors say words of their own, the numbers of a slot's voices begin at this times the slot.
-    /// </summary>
+    /// <summary>The same in scenes where actors say words of their own: the voices of slot 2 begin at 20.</summary>
     public const int OwnVoicesPerSlot = 10;
 
     static readonly int[] s_syllableCounts = [7, 4, 2, 1];

@@ -134,7 +134,7 @@ public sealed partial class StagedScene
             AddUnknownFault("thing or role", act.What, [.. Things.Keys, .. Roles]);
         m_places[act.What] = m_places.TryGetValue(act.Who, out var holder)
             ? holder
-            : new(0, m_rows[""].Y, m_rows[""].Size);
+            : new(0, m_rows[FrontRow].Y, m_rows[FrontRow].Size);
         AddCue(new(act.Time, act.Who, act.Word, act.What, act.Duration));
         return act.Duration;
     }

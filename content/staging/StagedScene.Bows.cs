@@ -18,20 +18,20 @@ public sealed partial class StagedScene
         }
     }
 
-    /// <summary>When the last part begins. Its picture stays for a while, without words and without the bar.</summary>
+    /// <summary>When the last part begins, in which the actors only stand there without a word.</summary>
     public double LastPicture => Parts[^1].Begins;
 
     /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
     static readonly int[] s_bowingOrder = [5, 3, 1, 2, 4, 6];
 
-    /// <summary>The marks at both ends of the line.</summary>
+    /// <summary>The marks on which the first and the last of the bowing actors stand.</summary>
     const double FirstBowMark = 1.2, LastBowMark = 8.8;
 
     /// <summary>The number of marks between the actor who stays down too long and the next one.</summary>
     const double LateBowGap = 2.2;
 
     /// <summary>
-    /// How many marks the line moves aside where all bow the same way, to make room for the last head.
+    /// The marks by which all actors step aside where all bow to the same side, to make room for the last one's head.
     /// </summary>
     const double LeanShift = 0.3;
 

@@ -47,7 +47,7 @@ public sealed partial class StagedScene
         var titles = TableFile.Read(Path.Combine(world, "texts", "D_CastTitle.tsv"))
             .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
         var plays = TableFile.Read(Path.Combine(world, "tables", "m_program_theater.tsv"));
-        // A title that is missing is reported by the checks of the tables.
+        // A missing title stays empty here, because the checks of the tables report it.
         return [.. plays.First(row => row["theater_id"] == play)["cast_detail_ids"].Split(' ')
             .Select(pair => titles.GetValueOrDefault(pair.Split(':')[0], ""))];
     }

@@ -22,11 +22,10 @@ public sealed partial class StagedScene
     {
         var match = ThingLinePattern().Match(line);
         if (!match.Success) { AddFault($"\"{line}\" has no name, or no picture"); return; }
-        var (name, source, place) = (match.Groups[1].Value, match.Groups[3].Value, match.Groups[4].Value);
-        var thing = new Thing(source, match.Groups[5].Success ? Number(match.Groups[5].Value) : 1)
-        {
-            IsInFront = match.Groups[2].Success
-        };
+        var cells = match.Groups;
+        var (name, source, place) = (cells["name"].Value, cells["source"].Value, cells["place"].Value);
+        double size = cells["size"].Success ? Number(cells["size"].Value) : 1;
+        var thing = new Thing(source, size) { IsInFront = cells["front"].Success };
         if (PieceNamePattern().Match(source) is { Success: true } piece)
         {
             var (layer, x, y) =
@@ -35,7 +34,7 @@ public sealed partial class StagedScene
             thing = thing with { Piece = (layer, x, y) };
             bool isUpstairs = y < UpstairsY && m_rows.ContainsKey("u");
             string row = isUpstairs ? "u" : "d";
-            if (layer == "near") row = "";
+            if (layer == "near") row = FrontRow;
             if (place == "") place = FormattableString.Invariant($"{Spot.MarkOfX(x - PiecePictures.MiddleX):0.0}{row}");
         }
         else if (!m_company.Things.Contains(source)) AddUnknownFault("thing", source, m_company.Things);
@@ -43,7 +42,7 @@ public sealed partial class StagedScene
         if (place != "") m_places[name] = FindPlace(name, place);
     }
 
-    [GeneratedRegex(@"^(\S+)\s+(front )?(.+?)(?:\s{2,}(\S+))?(?:\s+([\d.]+))?$")]
+    [GeneratedRegex(@"^(?<name>\S+)\s+(?<front>front )?(?<source>.+?)(?:\s{2,}(?<place>\S+))?(?:\s+(?<size>[\d.]+))?$")]
     private static partial Regex ThingLinePattern();
 
     [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]

@@ -41,10 +41,12 @@ public sealed partial class StagedScene
 
     public sealed record Row(double Y, double Size, string CoveredBy);
 
+    /// <summary>The name of the row in which a mark without a letter lies.</summary>
+    const string FrontRow = "";
     readonly SceneVocabulary m_company;
     readonly Dictionary<string, Row> m_rows = new()
     {
-        [""] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "")
+        [FrontRow] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "")
     };
     readonly Dictionary<string, string[]> m_groups = [];
     readonly Dictionary<string, Spot> m_places = [];
@@ -153,8 +155,8 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> Spots { get; } = [];
 
     /// <summary>
-    /// The spots in upright windows of people who have another spot in other windows. Their ways lead as far from the
-    /// one as from the other.
+    /// Where people stand in upright windows, if that isn't where they stand in other windows. Their ways are equally
+    /// long in both.
     /// </summary>
     public Dictionary<string, Spot> UprightHomes { get; } = [];
 
@@ -237,7 +239,7 @@ public sealed partial class StagedScene
         if (MarkPattern().Match(word) is { Success: true } mark
             && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
             return new(Spot.XOfMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.CoveredBy);
-        var front = m_rows[""];
+        var front = m_rows[FrontRow];
         if (word is "left" or "right")
             return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.CoveredBy);
         string leader = Roles.FirstOrDefault("");

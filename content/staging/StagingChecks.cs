@@ -81,8 +81,8 @@ public static class StagingChecks
     }
 
     /// <summary>
-    /// The five turns of a show, and when the part and the turn itself begin, in seconds. The lead brings the thing
-    /// after two seconds.
+    /// The five turns of a show, with the seconds at which the sequence of each begins, and the turn itself. In the
+    /// first sequence, two seconds pass before the lead brings the thing that all play with.
     /// </summary>
     static readonly (string Name, double PartStart, double TurnStart)[] s_turns = [("02_01_Sd01", 0, 2),
         ("03_01_Sd02", 6, 6), ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];

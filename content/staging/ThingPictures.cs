@@ -125,11 +125,12 @@ public static partial class ThingPictures
         string ownSvg = Regex.Match(File.ReadAllText(thingsFile), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
         if (ownSvg == "") return paper.DrawPart(source) + paper.DrawPart(source + ".glow");
-        // "{u}" stands for a text that no other thing has, and every other word in braces for a colour.
+        // "{u}" begins an id that no other thing has, and every other word in braces is a colour.
         return TokenPattern().Replace(ownSvg, token =>
         {
             string word = token.Groups[1].Value;
-            return word == "u" ? source : paint[word];
+            bool isIdPrefix = word == "u";
+            return isIdPrefix ? source : paint[word];
         });
     }
 

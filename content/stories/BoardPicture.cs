@@ -23,7 +23,7 @@ public sealed record BoardPicture : StoryPicture
         foreach (var layer in scene.Groups)
         {
             var copy = new XElement(layer);
-            // The story player's menu covers the right half of the board's head.
+            // The texts in the right half of the board's head would lie behind the menu of stories.
             copy.Descendants()
                 .Where(static one => Id(one) == "pages"
                     || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == SmallTextColour).ToList()

@@ -28,12 +28,7 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
         Place.Draw(canvas, content);
         canvas.Restore();
         float spacing = Sitters.Length > 2 ? 74 : 96;
-        float personSize = Sitters.Length switch
-        {
-            > 2 => 0.36f,
-            2 => 0.42f,
-            _ => 0.54f,
-        };
+        float personSize = Sitters.Length switch { > 2 => 0.36f, 2 => 0.42f, _ => 0.54f };
         foreach (var (i, sitter) in Sitters.Index())
         {
             float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * spacing;

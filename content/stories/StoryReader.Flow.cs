@@ -6,7 +6,7 @@ namespace Quorel.Content.Stories;
 // Choices and jumps. Whichever way the player takes, the same people are on the stage.
 public sealed partial class StoryReader
 {
-    /// <summary>What a line finds on the stage: people, sounds, pictures and the place.</summary>
+    /// <summary>What a story shows and plays at one of its lines: people, sounds, pictures and the place.</summary>
     sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> LoopedSounds, string? PhoneScreen,
         string? Overlay, string PlaceLabel, PlacePicture? PlacePicture, string BoardText, string Music, int QuietWords)
     {

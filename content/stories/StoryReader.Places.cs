@@ -63,7 +63,8 @@ public sealed partial class StoryReader
         string label = boardText == "" ? place.Label : $"{place.Label} {boardText}";
         m_placeLabel = UseTexture(label, "Bg", place.Path, boardText);
         if (oldLabel == m_placeLabel) return;
-        // The later place lies in front. When the earlier one comes back, the later one fades away instead.
+        // A place that a story shows later lies in front of all before. It fades in over them, and fades out again
+        // when one of them comes back.
         if (!m_depths.TryGetValue(m_placeLabel, out int depth))
         {
             depth = m_depths.Count;

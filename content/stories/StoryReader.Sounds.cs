@@ -19,19 +19,21 @@ public sealed partial class StoryReader
     {
         foreach (Match match in lines.Where(static line => line.Trim() != "" && line[0] != '#')
             .TakeWhile(static line => line[0] == '[').SelectMany(static line => DirectionPattern().Matches(line)))
-            if (match.Groups[1].Value == "music")
+            if (match.Groups["name"].Value == "music")
             {
-                if (m_world.Songs.ContainsKey(match.Groups[3].Value)) Music(match.Groups[3].Value);
+                string song = match.Groups["argument"].Value;
+                if (m_world.Songs.ContainsKey(song)) Music(song);
                 return;
             }
     }
 
-    void Music(string value)
+    /// <param name="song">The song that begins, or "off".</param>
+    void Music(string song)
     {
-        if (value != Off && !m_world.Songs.ContainsKey(value)) AddUnknownFault("song", value, m_world.Songs.Keys);
-        if (value == m_music) return;
+        if (song != Off && !m_world.Songs.ContainsKey(song)) AddUnknownFault("song", song, m_world.Songs.Keys);
+        if (song == m_music) return;
         if (m_music != "") AddRow(StorySetting.IdBgmOff, m_music, control: NoWait);
-        m_music = value == Off ? "" : value;
+        m_music = song == Off ? "" : song;
         if (m_music != "") AddLoop(StorySetting.IdBgm, m_music, fadeInSeconds: "1", fadeOutSeconds: "1");
     }
 
@@ -60,7 +62,8 @@ public sealed partial class StoryReader
         else if (turnsOn) AddLoop(StorySetting.IdSe, name, fadeInSeconds: "0.5", fadeOutSeconds: "0.8");
         else AddRow(StorySetting.IdSe, UseSound(name));
         // While a sound keeps the next line back, taps do nothing. So the wait is short.
-        if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: "1.6");
+        const string halfSeconds = "1.6";
+        if (mode == ", wait") AddRow(StorySetting.IdWait, arg6: halfSeconds);
     }
 
     /// <summary>Counts the words for which only voices are heard. Too many are a flaw.</summary>

@@ -48,7 +48,8 @@ public sealed partial class StoryReader
         }
         foreach (Match match in matches)
         {
-            var (name, number, argument) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
+            string name = match.Groups["name"].Value, number = match.Groups["number"].Value;
+            string argument = match.Groups["argument"].Value;
             if (argument == "" && !s_directionsWithoutValue.Contains(name))
             {
                 AddFault($"[{name}: what?]");
@@ -147,8 +148,11 @@ public sealed partial class StoryReader
     {
         if (!HalfSecondsPattern().IsMatch(value) || value == "0") AddFault("wait half seconds, ten at most");
         else
-            AddRow(StorySetting.IdWait,
-                arg6: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
+        {
+            float seconds = float.Parse(value, System.Globalization.CultureInfo.InvariantCulture);
+            float halfSeconds = 2 * seconds;
+            AddRow(StorySetting.IdWait, arg6: Number(halfSeconds));
+        }
     }
 
     void End(string ending)
@@ -209,6 +213,7 @@ public sealed partial class StoryReader
         AddRow(value == "on" ? onCommand : offCommand);
     }
 
-    [GeneratedRegex(@"\[([a-z]+)(?: (\d+))?(?:: ([^\]]+))?\]")] private static partial Regex DirectionPattern();
+    [GeneratedRegex(@"\[(?<name>[a-z]+)(?: (?<number>\d+))?(?:: (?<argument>[^\]]+))?\]")]
+    private static partial Regex DirectionPattern();
     [GeneratedRegex(@"^\d(\.5)?$")] private static partial Regex HalfSecondsPattern();
 }

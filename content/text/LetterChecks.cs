@@ -48,8 +48,12 @@ public static partial class LetterChecks
     static bool IsPaired(string text)
     {
         bool isOpen = false;
-        foreach (char letter in text)
-            if (letter is '“' or '”' && isOpen == (isOpen = letter == '“')) return false;
+        foreach (char quote in text.Where(static letter => letter is '“' or '”'))
+        {
+            bool opens = quote == '“';
+            if (opens == isOpen) return false;
+            isOpen = opens;
+        }
         return !isOpen;
     }
 

@@ -22,11 +22,12 @@ public static class TextJobs
         // The files that come with the program serve until the first download, and the downloaded ones after it.
         foreach (string folder in (string[])["resource/string/", "package/AssetBundle/string/"])
         {
-            yield return new(folder + "strings.sqlite3", tables, Settings: "1", path => WriteDatabase(path, tables));
+            yield return new(folder + "strings.sqlite3", tables, Settings: "version 1",
+                path => WriteDatabase(path, tables));
             foreach (string listName in (string[])["wordfilter", "wordfilterout"])
             {
                 string wordsPath = Path.Combine(content, "texts", listName + ".txt");
-                yield return new($"{folder}{listName}.bin", [wordsPath], Settings: "1",
+                yield return new($"{folder}{listName}.bin", [wordsPath], Settings: "version 1",
                     path => File.Copy(wordsPath, path, overwrite: true));
             }
         }

@@ -12,9 +12,11 @@ public sealed class PackNotes : IDisposable
         public string Line =>
             string.Join('\t',
                 [Output, Key, Milliseconds.ToString(),
-                    .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
+                    .. Files.SelectMany(file => new[] { file.Key, file.Value }), EndMark]) + "\n";
     }
 
+    /// <summary>The last cell of each line. A line that was cut off when a run was killed lacks it.</summary>
+    const string EndMark = ".";
     readonly Dictionary<string, Note> m_notes;
     readonly StreamWriter m_file;
 
@@ -22,11 +24,10 @@ public sealed class PackNotes : IDisposable
     public static Dictionary<string, Note> Read(string path)
     {
         var notes = new Dictionary<string, Note>();
-        // A line that was cut off when a run was killed lacks the "." at its end, and is left out.
         if (File.Exists(path))
             foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
-                if (line is [var removedOutput, "."]) notes.Remove(removedOutput);
-                else if (line is [var output, var key, var time, .. var files, "."])
+                if (line is [var removedOutput, EndMark]) notes.Remove(removedOutput);
+                else if (line is [var output, var key, var time, .. var files, EndMark])
                     notes[output] = new(output, key, int.Parse(time),
                         files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
         return notes;
@@ -60,7 +61,7 @@ public sealed class PackNotes : IDisposable
     public void Remove(string output)
     {
         m_notes.Remove(output);
-        m_file.Write($"{output}\t.\n");
+        m_file.Write($"{output}\t{EndMark}\n");
     }
 
     public void Dispose() => m_file.Dispose();

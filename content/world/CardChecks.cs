@@ -98,9 +98,10 @@ static class CardChecks
         var rates = world.Tables.Cells("asset_skill_value").Where(static row => row["set"] == "rate");
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
             yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
-        // Each card says of its lead skill that it raises the values of the whole cast.
+        // The text of every lead skill says that it raises the values of the whole cast.
+        const string wholeCast = "1";
         foreach (string effectKind in world.Tables.Cells("asset_skill_value")
-            .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
+            .Where(static row => row["set"] == "star" && row["target"] != wholeCast).Select(static row => row["type"])
             .Distinct())
             yield return $"asset_skill_value: star {effectKind} lifts nobody in a show";
         foreach (var (set, maxLevel, ids) in ((string, int, IEnumerable<int>)[])
@@ -114,7 +115,7 @@ static class CardChecks
                     || set == "adlib" && !skillValues.Contains(("rate", skill["rate"], maxLevel)))
                     yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
-        // The game tells players who choose two of the best coaches for a skill that the second would be wasted.
+        // The game warns players that a second coach for a lead skill would be wasted, so the best one must be enough.
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
         if (!CardTraining.Compute(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },

@@ -47,7 +47,7 @@ static partial class EventChecks
             if (saysItStays != stays)
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         }
-        // Pages go on showing the campaigns that were on when the player came in.
+        // An open page doesn't notice that a campaign begins or ends, so campaigns may change only with the day.
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
             && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
             foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
@@ -82,10 +82,11 @@ static partial class EventChecks
         if (eventType is < Sys.EventType.RevivalNormal and not (Sys.EventType.Etude or Sys.EventType.Petit)
             && master.m_event_ranking_reward!.All(row => row.event_id != id))
             yield return "m_event_ranking_reward: none";
+        int firstShowId = id * 10 + 1;
         if (eventType >= Sys.EventType.RevivalNormal
-            && Enumerable.Range(id * 10 + 1, 4)
-                .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
-                    == (eventRow.program_id, show))))
+            && Enumerable.Range(firstShowId, count: 4)
+                .Any(showId => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
+                    == (eventRow.program_id, showId))))
             yield return $"it needs the shows {id}1 to {id}4";
 
         foreach (var (table, minCount, rowCount) in ((string, int, int)[])(eventType switch

@@ -111,7 +111,7 @@ static partial class FactChecks
             (texts.GetByName("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.GetByName("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
-            // The claps in a duel for two, three and four alike.
+            // The claps that a duel gives for two, three and four equal cards.
             (texts.GetByName("Etm_Chance03"), $"{claps} claps"),
             (texts.GetByName("Etm_Chance04"), $"{2 * claps} claps"),
             (texts.GetByName("Etm_Chance05"), $"{3 * claps} claps"),

@@ -21,7 +21,7 @@ static class GoodsChecks
         var (master, worldData) = (world.Master, world.Data);
         var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(worldData)).ToList();
         var rewards = columns.Where(static one => !IsPrice(one.Where));
-        // Some draws sell the things that they cost.
+        // Some draws cost tickets that they sell themselves.
         var soldGoods = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
         HashSet<Goods> givenGoods = [.. rewards.Select(static one => GoodsOf(one.Reward)),

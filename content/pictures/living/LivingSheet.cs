@@ -138,9 +138,11 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
 
         static string MoveIris(Match eye, int x, int y)
         {
-            double eyeX = eye.Groups[2].Value == "a" ? x : -x / .9;
-            return eye.Groups[1].Value + SvgText.Format($"<g transform=\"translate({eyeX:0.0},{y})\">")
-                + eye.Groups[3].Value + "</g></g>";
+            // The second eye of a face is mirrored, and a little narrower.
+            bool isMirrored = eye.Groups["eye"].Value == "b";
+            double eyeX = isMirrored ? -x / .9 : x;
+            return eye.Groups["start"].Value + SvgText.Format($"<g transform=\"translate({eyeX:0.0},{y})\">")
+                + eye.Groups["iris"].Value + "</g></g>";
         }
 
         string DrawFacePart(string layer, string eyes, string brows, string mouth)
@@ -177,7 +179,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         var image = SKImage.FromBitmap(part);   // copies the pixels
         part.Dispose();
         usedArea.Offset(offset);
-        sprites.Add(new(name, usedArea.Width, usedArea.Height, GetPadding(usedArea), new int[4],
+        sprites.Add(new(name, usedArea.Width, usedArea.Height, GetPadding(usedArea), Slice: new int[4],
             canvas => canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default)));
         return true;
     }
@@ -186,7 +188,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     {
         var jointArea = SKRectI.Create((int)((joint.X - PictureArea.Left) * Scale) - 1,
             (int)((joint.Y - PictureArea.Top) * Scale) - 1, 2, 2);
-        sprites.Add(new(name, 2, 2, GetPadding(jointArea), new int[4], static _ => { }));
+        sprites.Add(new(name, 2, 2, GetPadding(jointArea), Slice: new int[4], static _ => { }));
     }
 
     static int[] GetPadding(SKRectI usedArea) =>
@@ -210,6 +212,6 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         return top < 0 ? SKRectI.Empty : new(left, top, right, bottom);
     }
 
-    [GeneratedRegex("""(<g clip-path="url\(#[^)"]*([ab])-c\)">)((?:<circle[^>]*/>)+)</g>""")]
+    [GeneratedRegex("""(?<start><g clip-path="url\(#[^)"]*(?<eye>[ab])-c\)">)(?<iris>(?:<circle[^>]*/>)+)</g>""")]
     private static partial Regex IrisPattern();
 }

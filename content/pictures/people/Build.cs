@@ -11,13 +11,16 @@ public delegate (double X, double Y) Fit(double x, double y);
 /// </summary>
 public static partial class Build
 {
+    /// <summary>How far below the neck the hip lies in the drawn clothes.</summary>
+    public const double HipY = 330;
+
     public static Fit CreateFit(Traits build, Traits stance)
     {
         double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
             height = build.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
         (double Y, double Width)[] widths =
-            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (330, hip), (700, hip)];
+            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (HipY, hip), (700, hip)];
         return (x, y) =>
         {
             double width = y < widths[0].Y ? widths[0].Width : widths[^1].Width;
@@ -28,7 +31,7 @@ public static partial class Build
                     double widthChange = widths[i].Width - widths[i - 1].Width;
                     width = widths[i - 1].Width + widthChange * share * share * (3 - 2 * share);
                 }
-            double heightShare = Math.Clamp(y / 330, 0, 1);
+            double heightShare = Math.Clamp(y / HipY, 0, 1);
             return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - heightShare),
                 y * (y > 0 ? height : 1) + x * tilt * (1 - 1.6 * heightShare));
         };
@@ -37,8 +40,10 @@ public static partial class Build
     /// <summary>Fits clothes to the small figure, which is short, and wide at the hip.</summary>
     public static Fit Squash(Fit fitPoint) => (x, y) =>
     {
+        const double smallNeckY = -206;
         (x, y) = fitPoint(x, y);
-        return (x * (.43 + .12 * Math.Clamp(y / 330, 0, 1)), -206 + SquashY(y));
+        double width = .43 + .12 * Math.Clamp(y / HipY, 0, 1);
+        return (x * width, smallNeckY + SquashY(y));
     };
 
     /// <summary>Shortens the height of a point: least above the neck, most below the hip.</summary>

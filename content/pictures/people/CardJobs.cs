@@ -21,7 +21,7 @@ public static class CardJobs
         new("Card02", 480, 640, "FrameM_", new(6, 176), .62f),
         new("Card03", 960, 1280, "FrameM_", new(6, 180), .5f),
         new("Card04", 372, 496, "FrameM_", new(6, 174), .7f),
-        new("Card05", 372, 496, FramePrefix: null, MarkPlace: default, 0),
+        new("Card05", 372, 496, FramePrefix: null, MarkPlace: default, MarkSize: 0),
     ];
 
     /// <summary>What the large and the small picture of a figure show, from the pit of the figure's neck.</summary>

@@ -119,16 +119,19 @@ public sealed class CardPicture
         canvas.Translate(x, y);
         canvas.Scale(size);
         canvas.RotateDegrees(turnDegrees);
-        if (thing[0].ValueKind == JsonValueKind.Number)
-            CutOut.Draw(canvas,
-                singleColour =>
-                    IPerson.Create(m_box, thing[0].GetInt32(),
-                        m_isInBloom ? "laugh" : null, change: null, singleColour),
-                Traits.Of(null));
+        var propOrPerson = thing[0];
+        if (propOrPerson.ValueKind == JsonValueKind.Number)
+        {
+            string? face = m_isInBloom ? "laugh" : null;
+            CutOut.Draw(canvas, singleColour =>
+                IPerson.Create(m_box, propOrPerson.GetInt32(), face, change: null, singleColour), Traits.Of(null));
+        }
         else
-            DrawFlat(canvas,
-                (m_isInBloom ? paper.DrawPart($"prop.{thing[0].GetString()}.glow") : "")
-                    + paper.DrawPart($"prop.{thing[0].GetString()}", transform: "", shadow: 5));
+        {
+            string prop = "prop." + propOrPerson.GetString();
+            DrawFlat(canvas, (m_isInBloom ? paper.DrawPart(prop + ".glow") : "")
+                + paper.DrawPart(prop, transform: "", shadow: 5));
+        }
         canvas.Restore();
     }
 

@@ -7,7 +7,7 @@ public sealed class Chorus : IPerson
     readonly Traits m_holdingPose;
 
     /// <summary>The people of a chorus who stand behind the others, and who come first in every list.</summary>
-    const int BackRowSize = 4;
+    public const int BackRowSize = 4;
 
     public Chorus(PartBox box, Traits look, string? face, string? singleColour)
     {
@@ -44,7 +44,8 @@ public sealed class Chorus : IPerson
     public string DrawSmall(Traits pose) =>
         string.Concat(m_people.Select(person =>
         {
-            double x = person.X * .72, y = person.Y * .45 - 36;
+            const double closerX = .72, closerY = .45, raisedBy = 36; // small figures need less room
+            double x = person.X * closerX, y = person.Y * closerY - raisedBy;
             return SvgText.Format($"<g transform=\"translate({x:0},{y:0}) scale({person.Size})\">")
                 + person.Figure.DrawSmall(person.Figure.Carries ? m_holdingPose : pose) + "</g>";
         }));

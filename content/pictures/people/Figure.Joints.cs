@@ -17,8 +17,9 @@ public sealed partial class Figure
     public SKPoint? FindShoulder(string side)
     {
         bool canMove = !Grips(side) && s_freePoses.Contains(GetArm(side)[0].GetString());
+        const double shoulderX = 84, shoulderY = 34;
         return canMove
-            ? FitPoint(side == "left" ? 84 : -84, 34)
+            ? FitPoint(side == "left" ? shoulderX : -shoulderX, shoulderY)
             : null;
     }
 

@@ -17,13 +17,15 @@ public sealed partial class Figure
         string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, transform: "", shadow: 3);
         string DrawArm(string transform) => DrawPart(sleeve, transform, shadow: 4) + DrawPart("small.pin");
 
+        const double shoulderY = 52;
         var pieces = new List<Piece>();
         foreach (var row in smallRules["pieces"].EnumerateArray())
         {
             string name = row[0].GetString()!;
             if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
-            if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fitPoint(x, name[0] == 'a' ? 52 : 330).X;
+            if (name.StartsWith("arm.")) x = fitPoint(x, shoulderY).X;
+            if (name.StartsWith("leg.")) x = fitPoint(x, Build.HipY).X;
             var anchors = new Dictionary<string, (Fit?, string)>
             {
                 ["body"] = (fitPoint, SvgText.Format($"translate({-x},{-y})")),
@@ -63,8 +65,8 @@ public sealed partial class Figure
             double x = row[1][0].GetDouble(), y = row[1][1].GetDouble();
             var parts = row[2].EnumerateArray().SelectMany(part => DrawParts(part, x, y));
             return new Piece(name, x, y, string.Concat(parts));
-            }),
-            ];
+        }),
+    ];
 
     /// <summary>Draws parts of a piece around its joint, at the place that the rules give them.</summary>
     IEnumerable<string> DrawParts(JsonElement parts, double jointX, double jointY)

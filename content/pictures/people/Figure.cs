@@ -83,7 +83,9 @@ public sealed partial class Figure : Paper, IPerson
             : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
     }
 
-    /// <summary>Draws all layers of a piece. Each space says how its points move and where its origin is.</summary>
+    /// <summary>
+    /// Draws all layers of a piece. Each layer names an anchor, which says how its points move and where its origin is.
+    /// </summary>
     string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> anchors, string legs)
     {
         m_names[m_isTucked ? "tucked" : "loose"] = [legs];

@@ -1,3 +1,4 @@
+using Quorel.Engine.Widgets;
 using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
@@ -16,12 +17,15 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     /// <summary>The distance from one figure to the next, in the figures' own units.</summary>
     const float PeopleDistance = 250;
 
+    /// <summary>The room beside the first and the last figure together, in the figures' own units.</summary>
+    const float SideRoom = 90;
+
     public static List<Motif> Read(string file) =>
     [
         .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t'))
             .Select(row => new Motif(Pictures: row[0].Split(' '), Words: row[1], Scene: row[2],
                 People: [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ReadPerson)])),
-            ];
+    ];
 
     /// <summary>Reads a person's number, and the face behind a colon; null for the usual face.</summary>
     static (int Id, string? Face) ReadPerson(string text) =>
@@ -35,7 +39,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
         float peopleLeft = peopleArea.From * width, peopleWidth = (peopleArea.To - peopleArea.From) * width;
-        float size = MathF.Min(height / HeadHeight, peopleWidth / (PeopleDistance * People.Length + 90));
+        float size = MathF.Min(height / HeadHeight, peopleWidth / (PeopleDistance * People.Length + SideRoom));
         // The person who is named first stands in front.
         for (int i = People.Length - 1; i >= 0; i--)
         {
@@ -55,11 +59,11 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     static void DrawScene(SKCanvas canvas, string file, float width, float height)
     {
         var scene = new SvgFile(file);
-        float scale = MathF.Max(width / 1136, height / 640);
+        float scale = MathF.Max(width / UiRoot.DesignWidth, height / UiRoot.DesignHeight);
         canvas.Save();
         canvas.Translate(width / 2, height);
         canvas.Scale(scale);
-        canvas.Translate(-568, -640);
+        canvas.Translate(-UiRoot.DesignWidth / 2, -UiRoot.DesignHeight);
         foreach (var layer in scene.Groups)
             Drawing.DrawDocument(canvas, scene.CreateWindowDocument(layer));
         canvas.Restore();

@@ -30,13 +30,18 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     }
 
     /// <summary>
-    /// Fills in the colours of a part. Ids get a new prefix each time, since a part may be used twice in one document.
+    /// Fills in the colours of a part: "{skin}" is a colour, and "{u}" begins an id. Ids get a new prefix each time,
+    /// since a part may be used twice in one document.
     /// </summary>
     string ApplyColours(string svg, string transform, string? inkColour)
     {
-        var ids = $"p{Interlocked.Increment(ref s_idCount)}-";
-        string inked = TokenPattern().Replace(svg,
-            match => match.Groups[1].Value is var name && name == "u" ? ids : inkColour ?? colours[name]);
+        var idPrefix = $"p{Interlocked.Increment(ref s_idCount)}-";
+        string inked = TokenPattern().Replace(svg, token =>
+        {
+            string word = token.Groups[1].Value;
+            bool isIdPrefix = word == "u";
+            return isIdPrefix ? idPrefix : inkColour ?? colours[word];
+        });
         return $"<g transform=\"{transform}\">{inked}</g>\n";
     }
 

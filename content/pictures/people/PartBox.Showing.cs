@@ -41,9 +41,10 @@ public sealed partial class PartBox
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (string list in (string[])["people", "places"])
             chorus[list] = new JsonArray(chorus[list]![place]!.DeepClone());
-        // The first four people of a chorus stand behind the others.
+        // Now this person is the first of the list, and so gets the arms of the back row.
+        bool isInFrontRow = place >= Chorus.BackRowSize;
         foreach (var (_, arms) in chorus["arms"]!.AsObject())
-            if (place >= 4 && arms is JsonObject rows) rows["back"] = rows["front"]?.DeepClone();
+            if (isInFrontRow && arms is JsonObject rows) rows["back"] = rows["front"]?.DeepClone();
         return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));
     }
 

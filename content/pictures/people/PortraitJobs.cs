@@ -50,7 +50,7 @@ public static class PortraitJobs
     static Job CreateGuideJob(PartBox box, string[] inputs) =>
         new("Atlas/guide.atlas", inputs, box.GetLooks(GuidedPage.HesterId),
             path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
-                GuideSize, new int[4], new int[4], canvas =>
+                GuideSize, Pad: new int[4], Slice: new int[4], canvas =>
                 {
                     const float radius = GuideSize / 2f;
                     using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
@@ -62,7 +62,7 @@ public static class PortraitJobs
                     canvas.Translate(radius, GuideSize * .8f);
                     canvas.Scale(GuideSize / 400f);
                     CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
-                })), 1.25, 1600).Write(path));
+                })), scale: 1.25, width: 1600).Write(path));
 
     static void DrawHead(PartBox box, int id, string path, int width, int height, SKColor? ground)
     {
@@ -71,11 +71,12 @@ public static class PortraitJobs
         {
             if (ground is { } colour) FillGround(canvas, colour);
             bool hasOwnForm = box.People[id]["look"].TryGetProperty("form", out _);
-            float size = height / (hasOwnForm ? 640f : 400f);
+            float headHeight = hasOwnForm ? 640 : 400;
+            float size = height / headHeight;
             canvas.Translate(width / 2f, height * (hasOwnForm ? .6f : .78f));
             canvas.Scale(size);
             CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face: null, change: null, singleColour),
-                pose: null, 4 + 2 / size);
+                pose: null, rim: 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
     }
@@ -118,7 +119,7 @@ public static class PortraitJobs
         var faces = box.Faces.Take(isCrowd ? 1 : box.Faces.Count).Select(face => DrawFigure(face, FaceHeight)).ToList();
         var area = FindDifference(faces);
         var sprites = box.Faces.Select((_, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
-            [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], new int[4], canvas =>
+            [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], Slice: new int[4], canvas =>
             {
                 using var image = SKImage.FromBitmap(faces[isCrowd ? 0 : i]);
                 canvas.DrawImage(image, -area.Left, -area.Top, SKSamplingOptions.Default);
@@ -133,8 +134,9 @@ public static class PortraitJobs
         var bitmap = Drawing.Blank(StoryWidth, height);
         background?.GetPixelSpan()[..bitmap.ByteCount].CopyTo(bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(bitmap);
+        const float neckX = 400, neckY = 400;
         canvas.Scale(StoryScale);
-        canvas.Translate(400, 400);
+        canvas.Translate(neckX, neckY);
         draw(canvas);
         return bitmap;
     }

@@ -33,7 +33,8 @@ public static class PuppetJobs
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)
         {
-            int personId = FirstChorusId + (season + 3) % 4;
+            int chorusIndex = (season + 3) % 4; // season 1 has the first chorus
+            int personId = FirstChorusId + chorusIndex;
             yield return CreateSheetJob($"_Dezoze_Class{season:00}", box.GetLooks(personId),
                 (singleColour, face) => Chorus.CreatePerson(box, personId, face, singleColour));
         }

@@ -27,7 +27,7 @@ public sealed class Traits
 
     public IEnumerable<string> Names => m_fields.Keys;
 
-    /// <summary>Whether there is such a field, even when it is null.</summary>
+    /// <summary>Whether a field has this name; its value may be null.</summary>
     public bool Has(string name) => m_fields.ContainsKey(name);
 
     public JsonElement? Find(string name) =>
