@@ -57,8 +57,8 @@ static class DownloadFigures
         Directory.CreateDirectory(Path.Combine(folder, FilesFolder));
         Directory.CreateSymbolicLink(Path.Combine(folder, "server"), Path.Combine(ProjectFolder.Packed, "server"));
         byte[] smallFile = new byte[SmallSize], largeFile = new byte[LargeSize];
-        new Random(1).NextBytes(smallFile);
-        new Random(2).NextBytes(largeFile);
+        new Random(Seed: 1).NextBytes(smallFile);
+        new Random(Seed: 2).NextBytes(largeFile);
         var manifest = new AppManifestData
         {
             dirs = ["files"],

@@ -22,8 +22,8 @@ static class StageFigures
         paper.Sprites = ["Drag_Spark"];
         paper.Greatest = 200;
         paper.Rate = 60;
-        var times = new List<double>();
-        var bytes = new List<double>();
+        var frameMilliseconds = new List<double>();
+        var frameBytes = new List<double>();
         for (int round = 0; round <= Rounds; round++)
             for (play.Sequence.Play(); !play.Sequence.IsFinished;)
             {
@@ -34,11 +34,12 @@ static class StageFigures
                 long allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
                 // The first round creates objects that later rounds use again, so it isn't counted.
                 if (round == 0) continue;
-                times.Add(seconds * 1000);
-                bytes.Add(allocatedBytes);
+                frameMilliseconds.Add(seconds * 1000);
+                frameBytes.Add(allocatedBytes);
             }
-        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), MaxMilliseconds, Limit: 1);
-        yield return new("twelve acting figures, memory a frame", "bytes", Median(bytes), Rival: 0, Limit: 0);
+        yield return new("twelve acting figures, CPU a frame", "ms", Median(frameMilliseconds), MaxMilliseconds,
+            Limit: 1);
+        yield return new("twelve acting figures, memory a frame", "bytes", Median(frameBytes), Rival: 0, Limit: 0);
     }
 
     static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);

@@ -92,7 +92,7 @@ static class WeekFigures
 
     static void Print(string name, List<Diary> diaries)
     {
-        var names = new WorldTexts(ProjectFolder.Content)["D_Event"];
+        var eventNames = new WorldTexts(ProjectFolder.Content)["D_Event"];
         Console.WriteLine();
         PrintRow(name, static day => $"day {day}");
         PrintRow("  rank", day => FormatRange(diary => diary.Days[day - 1].Rank));
@@ -109,7 +109,7 @@ static class WeekFigures
             int end = (ServerDate.Read(eventRow.event_ed_date!) - WorldData.CalendarStart).Days + 1;
             if (diaries.Exists(diary => diary.Contests[i].Place > 0))
                 Console.WriteLine(
-                    $"  {names[eventRow.event_name_id],-32} until day {end,2} "
+                    $"  {eventNames[eventRow.event_name_id],-32} until day {end,2} "
                         + $"{FormatRange(diary => diary.Contests[i].Points),18} points, "
                         + $"place {FormatRange(diary => diary.Contests[i].Place)}");
         }

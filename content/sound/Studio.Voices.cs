@@ -126,8 +126,8 @@ sealed partial class Studio
     {
         var person = orchestra.People[singerName];
         bool isLowVoice = person.Pitch < 160;
-        double pitch = note.Pitch - (isLowVoice ? 12 : 0)
-            + 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
+        double detuning = 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
+        double pitch = note.Pitch - (isLowVoice ? 12 : 0) + detuning;
         person = person with
         {
             VibratoDepth = 0.011,

@@ -48,8 +48,8 @@ public static class Depth
     }
 
     /// <summary>
-    /// Returns the depth of a spot in upright windows, where the actor is brought nearer by
-    /// <see cref="UprightOffset"/>. Actors at the front edge stay nearer; for others the offset is taken back.
+    /// Returns the depth of a spot in upright windows. These bring every actor nearer by <see cref="UprightOffset"/>,
+    /// which is right only for actors at the front edge, so it is added again for all others.
     /// </summary>
     public static float InUpright(Spot uprightSpot, Spot usualSpot, StagedScene scene) =>
         uprightSpot.Y < FrontEdgeY ? Of(usualSpot, scene) : Of(uprightSpot, scene) + UprightOffset;

@@ -153,7 +153,7 @@ static partial class EventChecks
             .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
             .ToLookup(static task => task.Text, static task => task.Play);
-        // The option of such a mission is the number of its play.
+        // Only missions about a play have an option, which is the play's number.
         foreach (var task in master.m_task_limited!.Where(static task => task.option_id > 0))
             if (words[task.task_explanation_id].Any(play => play != task.option_id))
                 yield return $"m_task_limited {task.task_limited_id}: it reads like a mission of another play";

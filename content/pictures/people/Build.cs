@@ -14,13 +14,16 @@ public static partial class Build
     /// <summary>How far below the neck the hip lies in the drawn clothes.</summary>
     public const double HipY = 330;
 
+    /// <summary>How far below the neck the feet are.</summary>
+    const double FootY = 700;
+
     public static Fit CreateFit(Traits build, Traits stance)
     {
         double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
             height = build.Number("long");
         double sway = stance.Number("sway"), lean = stance.Number("lean"), tilt = stance.Number("tilt");
         (double Y, double Width)[] widths =
-            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (HipY, hip), (700, hip)];
+            [(-40, 1 + (shoulder - 1) * .35), (50, shoulder), (215, waist), (HipY, hip), (FootY, hip)];
         return (x, y) =>
         {
             double width = y < widths[0].Y ? widths[0].Width : widths[^1].Width;
@@ -32,7 +35,7 @@ public static partial class Build
                     width = widths[i - 1].Width + widthChange * share * share * (3 - 2 * share);
                 }
             double heightShare = Math.Clamp(y / HipY, 0, 1);
-            return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - heightShare),
+            return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / FootY, 0, 1)) + lean * (1 - heightShare),
                 y * (y > 0 ? height : 1) + x * tilt * (1 - 1.6 * heightShare));
         };
     }

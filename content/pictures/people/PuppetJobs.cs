@@ -20,7 +20,7 @@ public static class PuppetJobs
             foreach (var card in cards)
             {
                 var cardPicture = new CardPicture(box, card, isInBloom: false);
-                if (cardPicture.CreateFigure(null) is Figure)
+                if (cardPicture.CreateFigure(singleColour: null) is Figure)
                     yield return CreateSheetJob($"_{cards.Key:000}_{costume++:000}",
                         $"{card.ToJson()}{box.GetLooks(cards.Key)}",
                         (singleColour, face) => (Figure)cardPicture.CreateFigure(singleColour, face));
