@@ -71,12 +71,13 @@ static class LessonFigures
                     SeasonOf(visit.World.Chara(visit.World.Card(card.card_id)!)) == season;
             }
         }
+        int turnsWithSteam =
+            turns.Values.Count(steamCount => steamCount * 100 >= MinTurnPercentage * turns.Values.Sum());
         return
         [
-            new("a thought-out cast brings 15 % more", "", 1.15 * proposedCastExp, troupeCastExp, Limit: 1),
-            new("and no more than 30 %", "", troupeCastExp, 1.3 * proposedCastExp, Limit: 1),
-            new("Full Steam comes in four turns at least", "", 4,
-                turns.Values.Count(steamCount => steamCount * 100 >= MinTurnPercentage * turns.Values.Sum()), Limit: 1),
+            new("a thought-out cast brings 15 % more", Unit: "", 1.15 * proposedCastExp, troupeCastExp, Limit: 1),
+            new("and no more than 30 %", Unit: "", troupeCastExp, 1.3 * proposedCastExp, Limit: 1),
+            new("Full Steam comes in four turns at least", Unit: "", Ours: 4, turnsWithSteam, Limit: 1),
         ];
     }
 

@@ -28,7 +28,7 @@ public static class TutorialJobs
         yield return Job.OfAsset(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
         {
             guides = [.. ReadRows(content, "guides").GroupBy(static row => row["id"])
-                .Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
+                .Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), pathUI: "",
                     [.. pages.Select(static row =>
                         new TutorialSubInfoAsset.Guide(row["picture"], UnescapeLines(row["text"])))]))],
         });

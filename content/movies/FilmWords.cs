@@ -60,12 +60,13 @@ static class FilmWords
 
     static void DrawCaption(SKCanvas canvas, string text, float progress)
     {
+        const float plateY = 552, plateHeight = 52, lineY = 588;
         using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
         using var plate = new SKPaint { Color = s_nightColour.WithAlpha((byte)(progress * 225)), IsAntialias = true };
-        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, 552, width, 52, 14, 14, plate);
+        canvas.DrawRoundRect(FilmStage.WindowCentreX - width / 2, plateY, width, plateHeight, 14, 14, plate);
         using var ink = new SKPaint { Color = s_creamColour.WithAlpha((byte)(progress * 255)), IsAntialias = true };
-        canvas.DrawText(text, FilmStage.WindowCentreX, 588, SKTextAlign.Center, font, ink);
+        canvas.DrawText(text, FilmStage.WindowCentreX, lineY, SKTextAlign.Center, font, ink);
     }
 
     /// <summary>Draws a name on a ticket, which comes in large and shrinks into its place.</summary>

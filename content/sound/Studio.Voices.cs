@@ -106,7 +106,7 @@ sealed partial class Studio
         }
         var sound = buffer[..Math.Min(buffer.Length, endSample + ToSamples(0.02))];
         Array.Clear(buffer, 0, sound.Length);
-        return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
+        return person.LoudspeakerHertz is { } speaker ? FilterBand(sound, [speaker], width: 1.6) : sound;
     }
 
     static List<(string[] Syllables, bool IsLight)> SplitWords(string sentence) =>

@@ -87,7 +87,7 @@ public static class SequenceList
     {
         string[] attributes = ["Comedy", "Action", "Serious"];
         string[] attributeSuffixes = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double StartTime)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
+        (string Name, int ActorNumber, double StartTime)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
             ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
         foreach (var (name, actorNumber, startTime) in turns)
             for (int i = 0; i < 3; i++)

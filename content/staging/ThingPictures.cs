@@ -62,7 +62,7 @@ public static partial class ThingPictures
             .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrownThings)
             .Concat(ShowJobs.Things(content)).Distinct()
             .Order(StringComparer.Ordinal))
-            yield return new(PathOf(source), inputs, "", path =>
+            yield return new(PathOf(source), inputs, Settings: "", path =>
             {
                 using var bitmap = Drawing.Blank(WidthOf(source), ExtraHeightOf(source) + Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
@@ -75,7 +75,7 @@ public static partial class ThingPictures
                 Drawing.WritePng(bitmap, path);
             });
         foreach (string source in ShowJobs.Things(content))
-            yield return new(ThrownPathOf(source), inputs, "",
+            yield return new(ThrownPathOf(source), inputs, Settings: "",
                 path => DrawThrown(SvgText.WrapInStrokeGroup(GetThingSvg(box.Value, things, source)), path));
     }
 
@@ -145,17 +145,17 @@ public static partial class ThingPictures
     static string? FindCardboardSvg(string file, string source)
     {
         var match = CardboardPattern().Matches(File.ReadAllText(file))
-            .FirstOrDefault(piece => piece.Groups[1].Value == source);
+            .FirstOrDefault(piece => piece.Groups["name"].Value == source);
         if (match == null) return null;
-        int width = int.Parse(match.Groups[2].Value), height = int.Parse(match.Groups[3].Value);
-        string scale = match.Groups[4].Value, drawing = match.Groups[5].Value;
+        int width = int.Parse(match.Groups["width"].Value), height = int.Parse(match.Groups["height"].Value);
+        string scale = match.Groups["scale"].Value, drawing = match.Groups["drawing"].Value;
         return $"<g transform=\"scale({scale}) translate({-width / 2} {-height / 2})\">{drawing}</g>";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]
     private static partial Regex TokenPattern();
 
-    [GeneratedRegex("""id="(\w+)" data-size="(\d+) (\d+)" data-worn="\w+ \w+ \S+ \S+ (\S+)"[^>]*>(.*?)</g>$""",
-        RegexOptions.Multiline)]
+    [GeneratedRegex("""id="(?<name>\w+)" data-size="(?<width>\d+) (?<height>\d+)" """
+        + """data-worn="\w+ \w+ \S+ \S+ (?<scale>\S+)"[^>]*>(?<drawing>.*?)</g>$""", RegexOptions.Multiline)]
     private static partial Regex CardboardPattern();
 }

@@ -92,7 +92,8 @@ public static class StoryJobs
                     row = int.Parse(row["row"]), place = row["place"], body = row["body"]
                 })],
         };
-        if (part != 2) return roll;
+        bool showsSea = part == 2;
+        if (!showsSea) return roll;
         roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
         // The numbers of the animated things in the template of the sea.
         const int ferry = 1, beam = 2, seal = 3, lamp = 4;

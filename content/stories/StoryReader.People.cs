@@ -50,7 +50,8 @@ public sealed partial class StoryReader
             m_stage[who] = new(spot, dress == "" ? "" : AddDressLabel(who, dress));
             AddRow(StorySetting.IdCharacter, LabelOf(who), arg3: UseLayer(spot), arg6: FadeDuration, control: control);
             // The story player remembers faces, but people enter with a calm one.
-            AddRow(StorySetting.IdFace, LabelOf(who), "1");
+            const string calmFaceNumber = "1";
+            AddRow(StorySetting.IdFace, LabelOf(who), calmFaceNumber);
         }
     }
 

@@ -17,7 +17,8 @@ public static class LessonJobs
     {
         string people = Path.Combine(content, "world", "actors.json"),
             lines = Path.Combine(content, "world", "lesson-lines.tsv");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.SourceFiles(content)], "2",
+        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.SourceFiles(content)],
+            Settings: "version 2",
             path => File.WriteAllText(path, CreateMessages(people, lines).ToJsonString()));
     }
 
