@@ -32,7 +32,8 @@ public partial class SortFilterCommon
             bloomCount = card.bloom;
             bloomGroup = card.bloom_group_id;
             attrType = card.attr_type;
-            part = card.section_id;
+            int actOfStory = card.section_id;
+            part = actOfStory;
             teamType = chara?.team_type ?? 0;
             charaType = chara?.chara_type ?? 0;
             intimacy = SysUser.GetIntimacy(cardId);

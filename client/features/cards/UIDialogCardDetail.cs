@@ -89,8 +89,8 @@ public sealed class UIDialogCardDetail : UIDialog
         var grid = CardIconManager.Instance?.IsList() == true ? CardIconManager.Instance : null;
         if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
-            // The server's answer has put a new card object into the player's data. The caller may go on with the old
-            // one, so that gets the new lock, too.
+            // The server's answer has put a new card object into the player's data. The old object gets the new lock,
+            // too, because the dialog's caller may go on with it.
             shownCard.favorite_flag = currentCard.favorite_flag;
             grid?.SetLock(shownCard, currentCard.favorite_flag);
             MemberCardDataManager.Instance?.memberCardDataList.Update(currentCard);

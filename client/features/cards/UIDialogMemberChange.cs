@@ -203,8 +203,9 @@ public class UIDialogMemberChange : UIDialogCardPick
             ? SysMaster.GetCharaObjectFromCardID(card.card_id)
             : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));
-        StaticMenu.Instance?.BgChange(season is UICardIcon.Season.None or UICardIcon.Season.Others
+        var shownSeason = season is UICardIcon.Season.None or UICardIcon.Season.Others
             ? Sys.TeamType.Spring
-            : (Sys.TeamType)season, true);
+            : (Sys.TeamType)season;
+        StaticMenu.Instance?.BgChange(shownSeason, active: true);
     }
 }

@@ -223,7 +223,7 @@ public sealed class AppSceneDigest()
     /// <summary>Saves changed units, since a game that goes to the background may never come back.</summary>
     protected override void Paused(bool isAway)
     {
-        if (isAway) m_changes?.Send(null);
+        if (isAway) m_changes?.Send(onSent: null);
     }
 
     public override void KeepUnsentChanges() => m_changes?.SendLater();

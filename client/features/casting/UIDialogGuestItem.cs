@@ -24,7 +24,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         ShowCard(guest,
             sceneData.PlayInfo.IsChoosing(guest.playerId) && sceneData.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.EscapeMarks(guest.playerName);
-        m_name.ShrinkToFit(12);
+        m_name.ShrinkToFit(minFontSize: 12);
         m_value.Text = SysString.CreateSeparatedString(
             DeckEstimate.GetAttributeValue(sceneData.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
@@ -34,7 +34,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         ShowTitlePlate(m_title1, guest.titleId);
         ShowTitlePlate(m_title2, guest.titleIdSub ?? 0);
-        m_skill.ShrinkToFit(12);
+        m_skill.ShrinkToFit(minFontSize: 12);
         m_posy.Active = !isCamp;
         // In an extra show the card of the camp learns nothing, so the chance to learn isn't shown.
         m_camp.Active = isCamp && !DigestUnitSelUtil.EmergencyFlag;

@@ -14,6 +14,9 @@ public sealed class ActingActSelectWindow : Component
     /// <summary>The distance from the middle, in places, beyond which plays are hidden.</summary>
     const float MaxVisibleDistance = 2.6f;
 
+    /// <summary>How much of its size a poster gains with each place from the back of the wheel.</summary>
+    const float BackGrowth = 3;
+
     [Authored] CarouselFrame m_wheel = null!;
 
     /// <summary>The text that stands in place of the plays when the tab has none.</summary>
@@ -36,7 +39,8 @@ public sealed class ActingActSelectWindow : Component
     {
         float distance = MathF.Abs(placesFromMiddle);
         // At the back of the wheel posters change sides; they shrink to nothing there, so that this isn't seen.
-        float backScale = m_shownItems.Count > 2 ? Math.Clamp((m_shownItems.Count / 2f - distance) * 3, 0, 1) : 1;
+        float distanceFromBack = m_shownItems.Count / 2f - distance;
+        float backScale = m_shownItems.Count > 2 ? Math.Clamp(distanceFromBack * BackGrowth, 0, 1) : 1;
         poster.Active = distance < MaxVisibleDistance && backScale > 0;
         if (!poster.Active) return;
         float offset = MathF.Min(distance, 1) * FirstSpacing + MathF.Max(distance - 1, 0) * NextSpacing;

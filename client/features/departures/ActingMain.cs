@@ -58,7 +58,7 @@ public sealed partial class ActingMain : AutoHierarchy
     {
         m_currentState = State.ActSelect;
         StaticMenu.Instance?.SetBeginDelegate(() => EndScreen(StaticMenu.Instance.Finish));
-        StaticMenu.Instance?.SetPageTop(null);
+        StaticMenu.Instance?.SetPageTop(pageTopDelegate: null);
         ActingUtil.SetTitleActSelect(tab);
         m_actSelect.In(tab, () =>
         {

@@ -14,6 +14,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     [Authored] Sprite m_classIcon = null!;
     [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_limit = null!;
     [Authored] Sprite[] m_crown = [], m_flower = [];
+
+    /// <summary>The marks of a lesson that was left in the middle, and of a finished one.</summary>
     [Authored] SceneObject m_break = null!, m_clear = null!;
     [Authored] TouchArea m_row = null!;
 
@@ -46,8 +48,9 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             m_flower[i].Name = ownLesson?.learning >= LessonRules.StoryCloseness[i] ? LitFlower : UnlitFlower;
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
-        m_break.Active = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
-        m_clear.Active = !m_break.Active && ownLesson?.lesson_clear_flag == 1;
+        bool isLeftOpen = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
+        m_break.Active = isLeftOpen;
+        m_clear.Active = !isLeftOpen && ownLesson?.lesson_clear_flag == 1;
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }
 

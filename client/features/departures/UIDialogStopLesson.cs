@@ -5,7 +5,7 @@ public sealed class UIDialogStopLesson : UIDialog
 {
     public void In(int program_id, int lesson_id)
     {
-        // From this rank on lessons bring something more that could be lost.
+        // From this rank on a lesson also brings experience for the story, which is lost when the player gives it up.
         string? text = SysString.GetActing(AppUser.Rank >= Sys.MaxRankFor1stStory
             ? Ac_Dialog_Text08
             : Ac_Dialog_Text02);

@@ -8,18 +8,20 @@ public sealed class DigestChr : Component
     [Authored] DigestChrName m_words = null!;
 
     /// <summary>
-    /// The colours of the cloth behind the actor: for spring, summer, autumn and winter, and last for other troupes.
+    /// The colours of the cloth behind the actor, and of its edge: for spring, summer, autumn and winter, and last for
+    /// other troupes.
     /// </summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
 
     public void OnAwake(int card_id, string roleName, string? line)
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
+        var (clothColours, edgeColours) = (m_pale, m_deep);
         int troupe = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
             ? team - 1
-            : m_pale.Length - 1;
-        m_cloth.Tint = m_pale[troupe];
-        m_edge.Tint = m_deep[troupe];
+            : clothColours.Length - 1;
+        m_cloth.Tint = clothColours[troupe];
+        m_edge.Tint = edgeColours[troupe];
         SetTexture(card_id);
         m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), roleName, line);
     }

@@ -57,7 +57,7 @@ public sealed class DigestCloseUp : Component
     public IReadOnlyList<SceneObject> Heads { get; set; } = [];
 
     /// <summary>
-    /// The things that the figures throw. The view is wide enough for them, or they would fly across an actor's large
+    /// The props that the figures throw. The view is wide enough for them, or they would fly across an actor's large
     /// picture.
     /// </summary>
     public IReadOnlyList<SceneObject> Props { get; set; } = [];

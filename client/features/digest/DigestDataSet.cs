@@ -35,11 +35,12 @@ public sealed class DigestDataSet
     public static string PathOf(int program_id, int id)
     {
         if (SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival)
-            {
-                int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
-                program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
-                id %= 10;
-            }
+        {
+            int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
+            program_id = SysMaster.GetEventRevivalObject(chosenEventId)?.original_program_id ?? program_id;
+            int lastDigit = id % 10;
+            id = lastDigit;
+        }
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }
 

@@ -17,7 +17,7 @@ public sealed class DigestMain : TappedShow
         CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
-    /// <summary>The names of the small figures, and of the things that they throw, by slot.</summary>
+    /// <summary>The names of the small figures, and of the props that they throw, by slot.</summary>
     public const string FigureNameFormat = "SdChr{0:00}", PropNameFormat = "Thing{0:00}";
     public static readonly string[] Templates =
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
@@ -30,8 +30,8 @@ public sealed class DigestMain : TappedShow
     const double TideHeight = 12;
 
     /// <summary>
-    /// How high above the lower edge of its picture a thrown thing touches the head or the nose on which it lies, as a
-    /// share of the picture's height.
+    /// How high above the lower edge of its picture a prop touches the head or the nose on which it lies, as a share of
+    /// the picture's height.
     /// </summary>
     const float PropTouchHeight = 0.295f;
 
@@ -41,11 +41,18 @@ public sealed class DigestMain : TappedShow
     /// <summary>The height to which the cast is lifted to stand on the paper with the results.</summary>
     const float UprightPaperEdge = 610, WidePaperEdge = 230;
 
+    /// <summary>
+    /// The indexes of the small figures, in the order of their places in the last picture: from the middle outwards.
+    /// </summary>
+    static readonly int[] s_figuresFromMiddle = [0, 5, 2, 1, 4, 3];
+
     [Authored] Scenery m_place = null!;
     [Authored] DigestCloseUp m_closeUp = null!;
     [Authored] DigestFlyer m_flyer = null!;
     [Authored] DigestBInfo m_info = null!;
     [Authored] DigestCAllChr m_company = null!;
+
+    /// <summary>The thrown prop in the hands of the guest actor.</summary>
     [Authored] Picture m_guestThing = null!;
     [Authored] DigestChr[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
@@ -58,6 +65,8 @@ public sealed class DigestMain : TappedShow
     /// The audience's row A and the valance are in front of the stage, and dark while the stage is lit.
     /// </summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!;
+
+    /// <summary>What row A of the audience has caught at the end, and the scenery behind the cast.</summary>
     [Authored] SceneObject m_endings = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
@@ -66,15 +75,15 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestResultClearMain m_clear = null!;
     [Authored] DigestResultFailureMain m_failure = null!;
 
-    /// <summary>The thrown things, one for each of the five actors; only the latest is visible.</summary>
-    readonly List<(SceneObject Thing, Picture Look)> m_thrownProps = [];
+    /// <summary>The prop that the actors throw, once for each of the five; only the latest is visible.</summary>
+    readonly List<(SceneObject Prop, Picture Picture)> m_thrownProps = [];
     LinkSkillCutIn? m_linkSkills;
     bool m_isPropCaught, m_isLifted;
 
     CharactorSdScript? m_seal;
 
     /// <summary>
-    /// The seal's face while it balances the thrown thing on its nose; null in shows in which the seal sleeps.
+    /// The seal's face while it balances the thrown prop on its nose; null in shows in which the seal sleeps.
     /// </summary>
     SceneObject? m_sealCatchingFace;
     float m_tideOffset;
@@ -142,11 +151,11 @@ public sealed class DigestMain : TappedShow
             if (isGuest) break;
             var thrownProp = m_link[i].FindNamed(string.Format(PropNameFormat, i + 1))!;
             m_thrownProps.Add((thrownProp, thrownProp.FindFirst<Picture>()!));
-            m_thrownProps[i].Look.Texture = propPicture;
+            m_thrownProps[i].Picture.Texture = propPicture;
             yield return null;
         }
         m_closeUp.Figures = Figures;
-        m_closeUp.Props = [.. m_thrownProps.Select(static thrown => thrown.Look.Object)];
+        m_closeUp.Props = [.. m_thrownProps.Select(static thrown => thrown.Picture.Object)];
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // Not every show has the seal Pebblo in row A.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture,
@@ -190,29 +199,30 @@ public sealed class DigestMain : TappedShow
     public void PreparePart(Part part, ShowResult showResult)
     {
         // In the last part the actors change places: the fourth stands where the third did.
-        (int Counter, int Actor)[] scores = part switch
+        (int CounterIndex, int ActorIndex)[] scores = part switch
         {
-            Part.LeadTurn => [(Counter: 0, Actor: 0)],
-            Part.SecondAndThirdTurn => [(Counter: 1, Actor: 1), (Counter: 2, Actor: 2)],
-            _ => [(Counter: 2, Actor: 3), (Counter: 1, Actor: 4)],
+            Part.LeadTurn => [(CounterIndex: 0, ActorIndex: 0)],
+            Part.SecondAndThirdTurn => [(CounterIndex: 1, ActorIndex: 1), (CounterIndex: 2, ActorIndex: 2)],
+            _ => [(CounterIndex: 2, ActorIndex: 3), (CounterIndex: 1, ActorIndex: 4)],
         };
-        foreach (var (counter, actor) in scores) m_counter[counter].setScoreSprite(showResult.Scores[actor]);
+        foreach (var (counterIndex, actorIndex) in scores)
+            m_counter[counterIndex].setScoreSprite(showResult.Scores[actorIndex]);
         m_spotLight.SetSideLights(isRightOn: true, isLeftOn: part != Part.LeadTurn);
-        // A number that no chest has, for a hand that never holds a chest.
+        // The number of the chest that each hand holds. No show has a chest with the last number.
         const int noChest = ShowResult.MaxChests + 1;
         var (firstHandChest, secondHandChest) = part switch
         {
-            Part.LeadTurn => (FirstHand: 1, SecondHand: noChest),
-            Part.SecondAndThirdTurn => (FirstHand: 4, SecondHand: 2),
-            _ => (FirstHand: 3, SecondHand: 5),
+            Part.LeadTurn => (FirstHandChest: 1, SecondHandChest: noChest),
+            Part.SecondAndThirdTurn => (FirstHandChest: 4, SecondHandChest: 2),
+            _ => (FirstHandChest: 3, SecondHandChest: 5),
         };
         m_chest[0].HasChest = firstHandChest <= showResult.ChestRewards.Count;
         m_chest[1].HasChest = secondHandChest <= showResult.ChestRewards.Count;
     }
 
     /// <summary>
-    /// Hides the things that the actors throw. From now on the guest actor holds the thing, and later the seal Pebblo
-    /// has it on its nose.
+    /// Hides the prop that the actors throw. From now on the guest actor holds it, and later the seal Pebblo has it on
+    /// its nose.
     /// </summary>
     public void CatchProp()
     {
@@ -230,8 +240,8 @@ public sealed class DigestMain : TappedShow
         bool isLaterPropVisible = m_isPropCaught;
         for (int i = m_thrownProps.Count - 1; i >= 0; i--)
         {
-            m_thrownProps[i].Look.Object.Active = !isLaterPropVisible;
-            isLaterPropVisible |= m_thrownProps[i].Thing.Active;
+            m_thrownProps[i].Picture.Object.Active = !isLaterPropVisible;
+            isLaterPropVisible |= m_thrownProps[i].Prop.Active;
         }
     }
 
@@ -260,7 +270,7 @@ public sealed class DigestMain : TappedShow
         }
         LiftCastAtOnce();
         Canvas.Current.Resized += LiftCastAtOnce;
-        // The things that row A of the audience has caught would stick out above the paper with the results.
+        // What row A of the audience has caught would stick out above the paper with the results.
         m_endings.Active = false;
     }
 
@@ -271,9 +281,11 @@ public sealed class DigestMain : TappedShow
     /// <param name="share">The share of the way to the paper's edge, which is higher in upright windows.</param>
     void SetLift(float share)
     {
-        float y = float.Lerp(m_tideOffset, WindowFit.IsUpright ? UprightPaperEdge : WidePaperEdge, share);
-        foreach (var link in m_link) link.Position = link.Position with { Y = y };
-        m_scene.Position = new(0, WindowFit.IsUpright ? 0 : y - m_tideOffset, 0);
+        float paperEdge = WindowFit.IsUpright ? UprightPaperEdge : WidePaperEdge;
+        float castHeight = float.Lerp(m_tideOffset, paperEdge, share);
+        foreach (var link in m_link) link.Position = link.Position with { Y = castHeight };
+        float sceneryLift = WindowFit.IsUpright ? 0 : castHeight - m_tideOffset;
+        m_scene.Position = new(0, sceneryLift, 0);
     }
 
     /// <summary>Shows the cast's link skills, before the music begins.</summary>
@@ -295,14 +307,14 @@ public sealed class DigestMain : TappedShow
     /// <summary>Makes the whole cast play a move, one figure after another from the middle outwards.</summary>
     public IEnumerator PlayCompanyMove(string move, string face)
     {
-        // The indexes of the figures, in the order of their places in the last picture from the middle outwards.
-        foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
+        foreach (int figureIndex in s_figuresFromMiddle)
         {
-            PlayMove(i, move, face);
+            PlayMove(figureIndex, move, face);
             yield return Wait.Seconds(0.05f);
         }
     }
 
+    /// <summary>Makes the lead play a move.</summary>
     public void Lead(string move, string face) => PlayMove(figureIndex: 0, move, face);
 
     void PlayMove(int figureIndex, string move, string face)

@@ -122,7 +122,7 @@ public sealed partial class DigestMainManager
         var campPanel = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
         campPanel.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.Board.MakeRoomForPaper();
-        if (!Result.IsCleared) m_view.BannerOf(false).Hide();
+        if (!Result.IsCleared) m_view.BannerOf(isCleared: false).Hide();
         Run(m_view.LiftCast(Result.IsCleared));
         yield return m_view.RunUntilTap(campPanel.Show());
         campPanel.Finish();

@@ -55,15 +55,16 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
 
     IEnumerator Show()
     {
-        foreach (var stage in (Seq?[])[stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01,
-            stage05_01, stage06_01])
+        var lightsOnPart = stage01_01;
+        Seq?[] allParts = [stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01,
+            stage05_01, stage06_01];
+        foreach (var part in allParts.OfType<Seq>())
         {
-            if (stage == null) continue;
-            Playing = stage;
+            Playing = part;
             // The music begins when the stage lights go on.
-            if (stage == stage01_01 && ShowData != null) Run(ShowData.PlaySounds(static () => false));
-            foreach (var sequence in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) sequence?.Play();
-            while (!stage.mainSeq.IsFinished) yield return null;
+            if (part == lightsOnPart && ShowData != null) Run(ShowData.PlaySounds(static () => false));
+            foreach (var sequence in (ReelSequence?[])[part.mainSeq, part.sub1Seq, part.sub2Seq]) sequence?.Play();
+            while (!part.mainSeq.IsFinished) yield return null;
         }
         Playing = null;
     }

@@ -15,11 +15,11 @@ public sealed class DigestResultFailureMain : DigestResultBanner
     protected override IEnumerator React(DigestMain view)
     {
         yield return Wait.Seconds(0.25f);
-        view.Lead("arms", "Smile");
+        view.Lead(move: "arms", face: "Smile");
         yield return Wait.Seconds(0.4f);
-        view.Lead("stand", "Wry");
+        view.Lead(move: "stand", face: "Wry");
         yield return Wait.Seconds(0.8f);
-        view.Lead("nod", "Wry");
+        view.Lead(move: "nod", face: "Wry");
         yield return Wait.Seconds(0.7f);
         yield return base.React(view);
     }

@@ -4,6 +4,8 @@ namespace Quorel.Features.Digest;
 public sealed class DigestTreasure : Component
 {
     [Authored] SceneObject m_box = null!;
+
+    /// <summary>The fork in a hand without a chest, or now and then something else.</summary>
     [Authored] RandomChild m_fork = null!;
 
     /// <summary>Raised when a chest has been put onto the stage.</summary>

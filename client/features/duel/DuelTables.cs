@@ -63,14 +63,14 @@ static class DuelWords
     public const string Path = "DataAsset/EtudeBattle/InGameMessage.asset";
 
     /// <summary>
-    /// The numbers of the words: of the player's lead and of the rival about the thing, about the other troupe, and
-    /// after a defeat.
+    /// The numbers of the words: of the player's lead and of the rival about the thrown prop, about the other troupe,
+    /// and after a defeat.
     /// </summary>
     const int LeadAboutProp = 1, RivalAboutProp = 2, LeadAboutRivals = 3, RivalAboutUs = 4, RivalAfterDefeat = 5,
         LeadAfterDefeat = 6;
 
     /// <summary>
-    /// The words for one duel. Words for this character and thing come before the character's words for any thing, and
+    /// The words for one duel. Words for this character and prop come before the character's words for any prop, and
     /// these before the common ones.
     /// </summary>
     public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int propNumber)
@@ -94,7 +94,7 @@ static class DuelWords
                 ?? words.GetValueOrDefault(KeyOf(number, character, propNumber: 0))
                 ?? words.GetValueOrDefault(number, "");
 
-        // The key 10121, for example, is for number 1, character 12 and thing 1.
+        // The key 10121, for example, is for number 1, character 12 and prop 1.
         static int KeyOf(int number, int character, int propNumber) => number * 10000 + character * 10 + propNumber;
     }
 }

@@ -7,13 +7,15 @@ public sealed class EtudeMainAll : Component
 {
     public const string Path = "Prefab/3D/EtudeMain/All/All", PropFolder = "Img/Stage/item.";
 
-    /// <summary>The things that the audience throws onto the bridge, one in each duel.</summary>
+    /// <summary>The pictures of the props that the audience throws onto the bridge, one in each duel.</summary>
     static readonly string[] s_propNames = ["closed-umbrella", "trombone", "small-chair"];
+    const int UmbrellaNumber = 1;
 
     /// <summary>
-    /// Things that may fall onto the bridge before the duel's own thing, and in how many of a hundred duels they do.
+    /// What may fall onto the bridge before the duel's own prop, and in how many of a hundred duels it does.
     /// </summary>
-    static readonly (string Thing, int Percent)[] s_surprises = [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
+    static readonly (string PictureName, int Percent)[] s_surprises =
+        [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
 
     [Authored, Plays("Off", "Falls")] Animator m_surprise = null!;
     [Authored] Picture m_surprisePicture = null!;
@@ -25,7 +27,7 @@ public sealed class EtudeMainAll : Component
     /// </summary>
     [Authored] public Prop[] m_things = [];
 
-    /// <summary>The thrown thing on the white line, visible while no leader holds it.</summary>
+    /// <summary>The thrown prop on the white line, visible while no leader holds it.</summary>
     public SceneObject FallenProp => m_things[0].Object;
 
     /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
@@ -39,17 +41,17 @@ public sealed class EtudeMainAll : Component
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
-    /// <summary>Returns the number of the thing that is thrown in a duel, 1 to 3: always the same for a duel.</summary>
+    /// <summary>Returns the number of the prop that is thrown in a duel, 1 to 3: always the same for a duel.</summary>
     public static int PropNumberOf(int etude_id) => (etude_id - 1) % s_propNames.Length + 1;
 
     /// <param name="randomPercent">A random number below 100.</param>
     /// <returns>The path of a picture, or null, as in most duels.</returns>
     public static string? PickFallingPicture(int randomPercent)
     {
-        foreach (var (thing, percent) in s_surprises)
+        foreach (var (pictureName, percent) in s_surprises)
         {
             randomPercent -= percent;
-            if (randomPercent < 0) return $"{PropFolder}{thing}.png";
+            if (randomPercent < 0) return $"{PropFolder}{pictureName}.png";
         }
         return null;
     }
@@ -69,10 +71,10 @@ public sealed class EtudeMainAll : Component
     public static string PictureOf(int propNumber) => $"{PropFolder}{s_propNames[propNumber - 1]}.png";
 
     /// <summary>
-    /// Returns the picture of a thrown thing that is held upside down. An umbrella opens; other things look the same.
+    /// Returns the picture of a thrown prop that is held upside down. An umbrella opens; other props look the same.
     /// </summary>
     public static string UpsideDownPictureOf(int propNumber) =>
-        propNumber == 1 ? $"{PropFolder}worn-umbrella.png" : PictureOf(propNumber);
+        propNumber == UmbrellaNumber ? $"{PropFolder}worn-umbrella.png" : PictureOf(propNumber);
 
     /// <summary>Shows another place than the bridge.</summary>
     public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
@@ -116,7 +118,7 @@ public sealed class EtudeMainAll : Component
             Figure(place).Active = false;
     }
 
-    /// <summary>Hides the thrown thing in the leaders' hands as soon as it lies on the white line again.</summary>
+    /// <summary>Hides the thrown prop in the leaders' hands as soon as it lies on the white line again.</summary>
     protected override void AfterTick(float step)
     {
         if (!FallenProp.Active) return;

@@ -180,8 +180,8 @@ public sealed class EtudeMainManager : Component
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, RemovePaper);
-        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag,
-            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : TapArrowLift);
+        bool isUsualPlaceFree = EtudeChanceManager.IsTipping || WindowFit.IsUpright;
+        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag, isUsualPlaceFree ? 0 : TapArrowLift);
         nextScene();
 
         IEnumerator RemovePaper()

@@ -93,7 +93,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         return $"{Folder}{kind}/Battle_{leadName}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
     }
 
-    /// <summary>Makes all steps, one with each frame.</summary>
+    /// <summary>Makes all steps of the duel, one in each frame, so that no frame takes long.</summary>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeBanners banners)
     {
         m_sequenceRoot = new SceneObject("EtudeMainSequence", Object);

@@ -44,7 +44,8 @@ public sealed class AppSceneExchange()
         enStatusCode? answerStatus = null;
         SysRequestExchange.Get(status => answerStatus = status);
         while (answerStatus == null) yield return null;
-        if (answerStatus != enStatusCode.OK) SysRequest.Then(null)(answerStatus.Value);
+        // An error leads back to the title.
+        if (answerStatus != enStatusCode.OK) SysRequest.Then(onSuccess: null)(answerStatus.Value);
     }
 
     /// <summary>Puts the menu behind this screen, also for a player who was sent here from elsewhere.</summary>

@@ -71,7 +71,8 @@ public sealed class ExchangeList : Component
             : Sys.Filter.Year.All;
         int teamType = SysMaster.GetVoicePackageObject(voiceSetId)?.team_type ?? 0;
         // The numbers after Others are ensembles in the order of their troupes, so the remainder is the troupe.
-        var troupe = (Sys.Filter.Class)(teamType % (int)Sys.TeamType.Others);
+        int troupeNumber = teamType % (int)Sys.TeamType.Others;
+        var troupe = (Sys.Filter.Class)troupeNumber;
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
         return IsChosen(Sys.Filter.Year.All, year) && IsChosen(Sys.Filter.Class.All, troupe)
             && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);

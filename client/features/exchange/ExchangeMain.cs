@@ -33,7 +33,7 @@ public sealed class ExchangeMain : GuidedPage
         {
             m_tab.SetDelegate((int)tab - 1, state =>
             {
-                if (state == CommonTabButton.State.GreyedOut) ExchangeDialogManager.InCloseLimited(null);
+                if (state == CommonTabButton.State.GreyedOut) ExchangeDialogManager.InCloseLimited(onClosed: null);
                 else if (tab != m_list.CurrentTabType) ShowTab(tab);
             });
         }

@@ -37,7 +37,8 @@ public sealed class ExchangeScrollViewItem : Component
             : offer.RemainingText;
         m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(cardId);
-        m_limit.Tint = offer.End == null ? m_stays : m_ends;
+        var (endingColour, permanentColour) = (m_ends, m_stays);
+        m_limit.Tint = offer.End == null ? permanentColour : endingColour;
         if (offer.End is { } endDate)
             TimeLeft.Show(m_limit, endDate, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
         else

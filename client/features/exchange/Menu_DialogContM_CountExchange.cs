@@ -21,15 +21,15 @@ public sealed class Menu_DialogContM_CountExchange : Component
             SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_title.Text = offer.NameWith(SysString.CardNameType.CardName_CharaName_oneLine);
         m_title.ShrinkToFit();
-        m_minus.SetDelegate(_ => ChangeCount(-1));
-        m_plus.SetDelegate(_ => ChangeCount(1));
+        m_minus.SetDelegate(_ => SetCount(Count - 1));
+        m_plus.SetDelegate(_ => SetCount(Count + 1));
         HeldButton.RepeatWhileHeld(m_minus, m_plus);
-        ChangeCount(0);
+        SetCount(1);
     }
 
-    void ChangeCount(int change)
+    void SetCount(int count)
     {
-        Count = Math.Clamp(Count + change, 1, m_offer.MaxCount);
+        Count = Math.Clamp(count, 1, m_offer.MaxCount);
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
         Enable(m_plus, Count < m_offer.MaxCount);

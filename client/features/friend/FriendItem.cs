@@ -75,7 +75,7 @@ public sealed class FriendFriend(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(isLarge: false, Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
+        Parent.SetButton(isLarge: false, Fr_TabR_Chat, isEnabled: true, AppSceneFriend.OpenChat);
         Parent.SetButton(isLarge: true, GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
     }
 

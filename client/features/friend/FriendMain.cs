@@ -53,10 +53,10 @@ public sealed class FriendMain : ScreenPage
     }
 
     /// <summary>Shows the list anew, from its top.</summary>
-    public void ResetAll() => FillList(true);
+    public void ResetAll() => FillList(fromTop: true);
 
     /// <summary>Shows the list anew and keeps its scroll position.</summary>
-    public void RefreshItem() => FillList(false);
+    public void RefreshItem() => FillList(fromTop: false);
 
     /// <summary>Updates the two buttons below the list.</summary>
     public void ShowButtons()

@@ -5,6 +5,7 @@ namespace Quorel.Features.Growth;
 /// <summary>Shows what the card's next training brings and costs.</summary>
 public sealed class MemberParamUpInfo : Component
 {
+    /// <summary>An item that the training costs: its picture, and how many the player has and needs.</summary>
     [Authored]
     public sealed class Thing
     {

@@ -110,6 +110,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     void StartFalling()
     {
         bool hasTroupe = m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter;
-        m_fall[hasTroupe ? m_troupe - 1 : ^1].Active = true;
+        var fallingObject = m_fall[hasTroupe ? m_troupe - 1 : ^1];
+        fallingObject.Active = true;
     }
 }

@@ -19,6 +19,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// <summary>The number of level-ups of which one, on average, has a card that comes back for its hat.</summary>
     const int HatOdds = 8;
 
+    /// <summary>How often the road's animation repeats in each walk, before its length grows with the cards.</summary>
+    const int ShortestWalkLoops = 6;
+
     SdMascot m_seal = null!;
 
     static Main Actor => Screen.MemberStagingLevelUp!;
@@ -61,7 +64,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         var walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk);
         var roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walkLoop.Play(Main.WalkLoop, float.PositiveInfinity);
-        roadLoop.Play(Bg.RoadLoop, 6 + GroupCount);
+        int roadLoopCount = ShortestWalkLoops + GroupCount;
+        roadLoop.Play(Bg.RoadLoop, roadLoopCount);
         for (int stepCount = 0; roadLoop.IsPlaying;)
         {
             if (Actor.ctrlWalk.Progress * 2 >= stepCount)

@@ -25,15 +25,18 @@ public sealed class SheetFit : WindowFit
     /// The horizontal middle of the content in wide windows, where sheet and cards stand side by side.
     /// </summary>
     [Authored] public float m_x;
+
+    /// <summary>Whether this is the part that lies below the sheet in upright windows: the cards.</summary>
     [Authored] public bool m_isBelow;
 
     protected override void Fit(float width, float height)
     {
         float scale = height > MinUprightHeight ? Math.Min((height - CardRowsHeight) / FullSheetHeight, MaxScale) : 1;
-        float heightOfSheetAbove = m_isBelow && scale > 1 ? Height * scale + Gap : 0;
+        bool isEnlarged = scale > 1, isBelowSheet = m_isBelow;
+        float heightOfSheetAbove = isBelowSheet && isEnlarged ? Height * scale + Gap : 0;
         float top = Top - heightOfSheetAbove;
         Object.Scale = new(scale, scale, 1);
-        bool isEnlarged = scale > 1;
-        Object.Position = isEnlarged ? new(-m_x * scale, top - Top * scale, 0) : Vector3.Zero;
+        float middleX = m_x * scale;
+        Object.Position = isEnlarged ? new(-middleX, top - Top * scale, 0) : Vector3.Zero;
     }
 }

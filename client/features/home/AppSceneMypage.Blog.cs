@@ -80,14 +80,14 @@ public sealed partial class AppSceneMypage
             string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName);
         if (BlogAsset == null)
         {
-            // Without words there is no page to offer.
+            // A diary page whose words are missing isn't offered.
             App.LogError($"blog {NewestBlog!.blog_id} has no words");
             m_blogOpenType = BlogOpenType.Close;
             return false;
         }
         if (!m_isBlogRequested)
-            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide)
-                .Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
+            SysDownload.Download(BlogAsset.GetParagraphs().Where(static paragraph => !paragraph.hide)
+                .Select(static paragraph => string.Format(BLOG_IMG_PATH, paragraph.number)), TagName);
         m_isBlogRequested = true;
         return AppResourceManager.IsDownload;
     }

@@ -31,7 +31,9 @@ public sealed class MypageBalloon : Component
             m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(slot, isActorNew);
-        LineSaid?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
+        var facesByVoiceId = LivingBook.Current.AtHome;
+        string face = facesByVoiceId.GetValueOrDefault(voices.PlayingVoiceId, "smile");
+        LineSaid?.Invoke(m_labelText.Text, face);
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }
 

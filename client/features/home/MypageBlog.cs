@@ -48,18 +48,18 @@ public sealed class MypageBlog : Component
     void blogSetting()
     {
         var blog = AppSceneMypage.NewestBlog!;
-        var entries = AppSceneMypage.Instance!.BlogAsset!.argDataList;
+        var diaryPage = AppSceneMypage.Instance!.BlogAsset!;
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(
             string.Format(AppSceneMypage.BLOG_ICON_PATH, blog.chara_id), AppSceneMypage.TagName);
         m_dialogLimit.Text = SysRequest.ReadEndDate(blog.ed_date) is { } endDate ? Mp_Dialog_Text08.Text(endDate) : "";
-        if (entries.Count > 0)
+        if (diaryPage.argDataList.Count > 0)
             CreateItem<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
-                .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
-        foreach (var entry in entries.Skip(1))
+                .Show(diaryPage.Title, SysString.GetCharaFullName(blog.chara_id));
+        foreach (var paragraph in diaryPage.GetParagraphs())
         {
-            CreateItem<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(entry.text);
-            if (entry.hide) break;
-            CreateItem<MypageBlogImg>(AppSceneMypage.BLOG_ITEM_IMG_PATH).Initialize(entry.number);
+            CreateItem<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(paragraph.text);
+            if (paragraph.hide) break;
+            CreateItem<MypageBlogImg>(AppSceneMypage.BLOG_ITEM_IMG_PATH).Initialize(paragraph.number);
         }
         m_scrollView.RepositionNow();
     }

@@ -5,7 +5,9 @@ public sealed class MypageBlogDataAsset
 {
     public List<MypageMemberBlog> argDataList = [];
 
+    /// <summary>The diary page's title, which is the first entry.</summary>
     public string Title => argDataList.Count > 0 ? argDataList[0].text : "";
+    public IEnumerable<MypageMemberBlog> GetParagraphs() => argDataList.Skip(1);
 }
 
 /// <summary>A paragraph with the number of its picture.</summary>

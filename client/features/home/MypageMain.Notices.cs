@@ -18,7 +18,7 @@ public sealed partial class MypageMain
     /// The server's answer that the passing notices, the belts, tell of, and the last step whose belt has passed. With
     /// the same answer a belt doesn't come again, not even on a later visit.
     /// </summary>
-    static (object? Answer, Step Last) s_lastBelt;
+    static (object? Answer, Step LastStep) s_lastBelt;
 
     const float BeltY = -246;
     readonly HashSet<Step> _informationCheckList = [];
@@ -64,7 +64,8 @@ public sealed partial class MypageMain
     {
         var homeAnswer = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
         var dialogs = MypageDialogManager.Instance!;
-        if (homeAnswer == s_lastBelt.Answer && step <= s_lastBelt.Last) homeAnswer = null;
+        bool hasBeltPassed = homeAnswer == s_lastBelt.Answer && step <= s_lastBelt.LastStep;
+        if (hasBeltPassed) homeAnswer = null;
         switch (step)
         {
             case Step.News

@@ -50,7 +50,7 @@ public sealed partial class MypageMain : AutoHierarchy
             },
             () => m_mypageBalloon.ChangeCharacter(Screen.selectCharaNumber), () =>
             {
-                m_mypageBalloon.Out(null);
+                m_mypageBalloon.Out(action: null);
                 m_ballonAutoChangeTimeCount = 0;
             }));
         m_mypageMainBanner.Initialize(() => m_mypageMainBanner.FollowLink(SetBeginDelegate, eventId: 0),
@@ -135,8 +135,8 @@ public sealed partial class MypageMain : AutoHierarchy
         subBannerPopState();
         m_ctrlPartsRAnimation.Restart("In", onEnd: null);
         m_ctrlPartsLAnimation.Restart("In", onEnd: null);
-        m_mypageMainBanner.In(null);
-        m_mypageChangeBtn.In(null);
+        m_mypageMainBanner.In(action: null);
+        m_mypageChangeBtn.In(action: null);
         m_mypageCharacter.In(() => Run(GreetPlayer()));
     }
 
@@ -219,9 +219,9 @@ public sealed partial class MypageMain : AutoHierarchy
         m_ctrlPartsLAnimation.Restart("Out", onEnd: null);
         m_ctrlPartsRAnimation.Restart("Out", onEnd: null);
         HidePop();
-        m_mypageMainBanner.Out(null);
-        m_mypageChangeBtn.Out(null);
-        m_mypageBalloon.Out(null);
+        m_mypageMainBanner.Out(action: null);
+        m_mypageChangeBtn.Out(action: null);
+        m_mypageBalloon.Out(action: null);
         m_mypageCharacter.Out(() =>
         {
             MypageVoiceManager.Instance!.RemoveCueSheet();

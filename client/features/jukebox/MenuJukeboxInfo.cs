@@ -6,7 +6,7 @@ public sealed class MenuJukeboxInfo : Component
     /// <summary>How fast the record turns, in degrees a second.</summary>
     const float TurnSpeed = 60;
 
-    /// <summary>How far the record looks out of its sleeve while it plays.</summary>
+    /// <summary>How far the record slides out of its sleeve while it plays.</summary>
     const float Out = 62, SlideDistance = Out;
 
     /// <summary>How fast the record slides out and back, in units a second.</summary>
@@ -15,6 +15,8 @@ public sealed class MenuJukeboxInfo : Component
     [Authored] Label m_title = null!, m_time = null!;
     [Authored] Picture m_jacket = null!;
     [Authored] SceneObject m_record = null!;
+
+    /// <summary>The bar that fills while the song plays.</summary>
     [Authored] Sprite m_way = null!;
     [Authored] Picture[] m_favourite = [];
     [Authored] CommonButton m_btnFavourites = null!;
@@ -79,6 +81,7 @@ public sealed class MenuJukeboxInfo : Component
         m_time.Text = m_player.SongId == 0
             ? ""
             : $"{MenuJukeboxDataManager.FormatTime(time)} / {MenuJukeboxDataManager.FormatTime(length)}";
-        m_way.Filled = length > TimeSpan.Zero ? (float)(time / length) : 0;
+        float playedShare = length > TimeSpan.Zero ? (float)(time / length) : 0;
+        m_way.Filled = playedShare;
     }
 }

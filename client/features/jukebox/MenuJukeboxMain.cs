@@ -13,7 +13,7 @@ public sealed class MenuJukeboxMain : GuidedPage
 
     public static MenuJukeboxMain Instance => GetOpenPage<MenuJukeboxMain>();
 
-    /// <summary>Plays whole songs.</summary>
+    /// <summary>Plays the song that the player has chosen, not only its chorus.</summary>
     public MenuJukeboxSoundManager Player { get; private set; } = null!;
 
     public void Init()

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>Carries a sign from the notebook to its gauge, in a bow.</summary>
+/// <summary>Lets a sign fly from the notebook to its gauge, in an arc.</summary>
 public sealed class FlyingSign : Component
 {
     const float FlightDuration = 0.42f;
 
-    /// <summary>How far the top of the bow is above the straight way, in units of the scene.</summary>
+    /// <summary>How far the top of the arc is above the straight way, in units of the scene.</summary>
     const float ArcHeight = 0.16f;
 
     [Authored] Sprite m_sign = null!;

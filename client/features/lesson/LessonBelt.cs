@@ -24,6 +24,8 @@ public sealed class LessonBelt : Component
     [Authored] LivingFigure m_figure = null!;
     [Authored]
     Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
+
+    /// <summary>The signs of a new level, a sun, and of a new rank of closeness.</summary>
     [Authored] SceneObject m_sun = null!, m_closer = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
@@ -38,6 +40,18 @@ public sealed class LessonBelt : Component
     uint m_newExp;
 
     public bool HasGrown => m_newLevel > m_oldLevel;
+
+    bool IsNewLevelShown
+    {
+        get => m_sun.Active;
+        set => m_sun.Active = value;
+    }
+
+    bool IsNewClosenessRankShown
+    {
+        get => m_closer.Active;
+        set => m_closer.Active = value;
+    }
 
     /// <param name="onLevelUp">Called when a new level is reached.</param>
     /// <param name="onNewCloseness">Called when the closeness reaches a new rank.</param>
@@ -56,7 +70,7 @@ public sealed class LessonBelt : Component
         var badge = SeasonSprites.Of([LessonUnitSelMain.BadgeOf(person.cardID)]);
         m_season.Object.Active = badge.Season != null;
         if (badge.Season != null) m_season.Name = "Badge_Season" + badge.Season;
-        m_sun.Active = m_closer.Active = false;
+        IsNewLevelShown = IsNewClosenessRankShown = false;
         m_levelUp.Play("Off");
         m_change.Play("Before");
 
@@ -73,7 +87,7 @@ public sealed class LessonBelt : Component
             ? maxText
             : Lsm_Card_Exp.Text(m_newExp - person.chrExp);
         m_gain.Text = m_oldCloseness >= m_maxCloseness ? maxText : $"+{m_newCloseness - m_oldCloseness}";
-        Show(0);
+        Show(progress: 0);
     }
 
     /// <param name="progress">How much of the gain has been counted, from 0 to 1.</param>
@@ -88,9 +102,9 @@ public sealed class LessonBelt : Component
             ? 1
             : Math.Clamp((exp - levelStartExp) / (float)(nextLevelExp - levelStartExp), 0, 1);
         m_level.Text = level == m_oldLevel ? $"Lv {level}" : Lsm_Card_Lv.Text(m_oldLevel, $"[1D7353]{level}");
-        if (level > m_oldLevel && !m_sun.Active)
+        if (level > m_oldLevel && !IsNewLevelShown)
         {
-            m_sun.Active = true;
+            IsNewLevelShown = true;
             m_levelUp.Play("In", startShare: 0);
             m_figure.Face = "laugh";
             m_figure.Play("tap-1");
@@ -101,14 +115,14 @@ public sealed class LessonBelt : Component
         m_closeGauge.Show(closeness, m_maxCloseness);
         if (progress >= 1 && m_newCloseness > m_oldCloseness) m_figure.LookInDirection("you", ReadingDuration);
         bool hasNewRank = closeness / ClosenessGauge.RankPoints != m_oldCloseness / ClosenessGauge.RankPoints;
-        if (!hasNewRank || m_closer.Active) return;
-        m_closer.Active = true;
+        if (!hasNewRank || IsNewClosenessRankShown) return;
+        IsNewClosenessRankShown = true;
         m_onNewCloseness?.Invoke();
     }
 
     protected override void Tick(float step)
     {
-        float targetLength = m_sun.Active && !WindowFit.IsUpright ? ExtraLength : 0;
+        float targetLength = IsNewLevelShown && !WindowFit.IsUpright ? ExtraLength : 0;
         if (m_extraLength == targetLength) return;
         float maxChange = step * ExtraLength / UnrollDuration;
         float lengthChange = Math.Clamp(targetLength - m_extraLength, -maxChange, maxChange);

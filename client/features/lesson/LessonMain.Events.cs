@@ -54,7 +54,7 @@ public sealed partial class LessonMain
             ShowTag(index: 1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            ShowTag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+            ShowTag(index: 2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Screen.SpotId));
 
         void ShowTag(int index, Words question, Notice closedTitle, Notice closedText, Action onYes)

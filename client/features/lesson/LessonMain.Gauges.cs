@@ -5,10 +5,8 @@ namespace Quorel.Features.Lesson;
 // The gauges of a lesson: experience, the partner's closeness, and the steam that grows with every turn.
 public sealed partial class LessonMain
 {
-    /// <summary>
-    /// The steps of the steam gauge, and the points in a step. The gauge has five lamps of two steps each.
-    /// </summary>
-    const int SteamSteps = 10, PointsPerStep = 10;
+    /// <summary>The steps of the steam gauge, which has five lamps, and the points in a step.</summary>
+    const int SteamSteps = 10, StepsPerLamp = 2, PointsPerStep = 10;
 
     /// <summary>The share of the experience gauge that fills in a second.</summary>
     const float FillSpeed = 0.8f;
@@ -25,28 +23,33 @@ public sealed partial class LessonMain
     /// <summary>The lamps of the steam gauge, from left to right.</summary>
     [Authored] Sprite[] m_steamLamps = [];
     [Authored, Plays("Color_Base", "Color_Loop")] Animator m_ctrlInfoCtrlTensionAnimation = null!;
+
+    /// <summary>Signs that fly from the notebook to a gauge, several at a time.</summary>
     [Authored] FlyingSign[] m_flyer = [];
 
     /// <summary>The rank that the player was last told of.</summary>
     int m_rankBefore;
     int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
     float m_gaugeRank, m_gaugeRankGoal, m_gaugeCloseness;
-    bool m_isFilling, m_isInStrongTurns;
+    bool m_isFilling, m_isInFullSteamTurn;
 
-    bool IsFullSteam => _myTensionGaugeLevel >= SteamSteps || m_isInStrongTurns;
+    /// <summary>The lit lamps of the steam gauge. At full steam each stands for a turn that is left.</summary>
+    int LitLampCount => _myTensionGaugeLevel / StepsPerLamp;
+
+    bool IsFullSteam => _myTensionGaugeLevel >= SteamSteps || m_isInFullSteamTurn;
 
     /// <summary>Whether only one lamp of the steam gauge is dark.</summary>
-    bool IsAlmostFull => !m_isInStrongTurns && _myTensionGaugeLevel is >= SteamSteps - 2 and < SteamSteps;
+    bool IsAlmostFull => !m_isInFullSteamTurn && _myTensionGaugeLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
     bool IsRising =>
         m_isFilling || m_isFullSteamStarting || m_gaugeRank < m_gaugeRankGoal || m_gaugeCloseness < m_closeness
-            || Array.Exists(m_flyer, static one => !one.IsFree);
+            || Array.Exists(m_flyer, static sign => !sign.IsFree);
 
     void InitGauges()
     {
         var resumeAnswer = Screen.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
-        int strongTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
+        int fullSteamTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumeAnswer is { next_lesson_count: > 0 })
         {
             _dropCardCount = resumeAnswer.drop_card_count;
@@ -54,7 +57,7 @@ public sealed partial class LessonMain
             _myRestLessonValue = resumeAnswer.next_lesson_count - 1;
             _myTensionValue = resumeAnswer.tension;
             m_closeness = resumeAnswer.learning;
-            strongTurnsLeft = resumeAnswer.remaining_actorshigh;
+            fullSteamTurnsLeft = resumeAnswer.remaining_actorshigh;
         }
         else
         {
@@ -64,8 +67,10 @@ public sealed partial class LessonMain
         m_rankBefore = AppUser.Rank;
         ShowExp();
         (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
-        _myTensionGaugeLevel = strongTurnsLeft > 0 ? strongTurnsLeft * 2 : _myTensionValue / PointsPerStep;
-        m_isInStrongTurns = strongTurnsLeft > 0;
+        _myTensionGaugeLevel = fullSteamTurnsLeft > 0
+            ? fullSteamTurnsLeft * StepsPerLamp
+            : _myTensionValue / PointsPerStep;
+        m_isInFullSteamTurn = fullSteamTurnsLeft > 0;
         ShowSteam();
         ShowGauges();
     }
@@ -128,19 +133,19 @@ public sealed partial class LessonMain
         {
             _myTensionGaugeLevel++;
             ShowSteam();
-            if (_myTensionGaugeLevel % 2 != 0) continue;
+            if (_myTensionGaugeLevel % StepsPerLamp != 0) continue;
             LessonSound.Turn.Play();
             yield return Wait.Seconds(0.2f);
         }
-        m_isInStrongTurns = _myTensionGaugeLevel >= SteamSteps;
+        m_isInFullSteamTurn = _myTensionGaugeLevel >= SteamSteps;
         m_isFilling = false;
     }
 
     /// <summary>Puts out lamps of the steam gauge, from the right: full steam loses one in each turn.</summary>
     void LowerSteam(int turnsLeft)
     {
-        _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, SteamSteps);
-        m_isInStrongTurns = turnsLeft > 0;
+        _myTensionGaugeLevel = Math.Clamp(turnsLeft * StepsPerLamp, 0, SteamSteps);
+        m_isInFullSteamTurn = turnsLeft > 0;
         // Half-way through full steam the room turns round at sea, and the actor sways.
         if (turnsLeft == 2) m_figures.Figure.Play("about");
         if (turnsLeft == 0)
@@ -155,13 +160,13 @@ public sealed partial class LessonMain
     {
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
-            int litSteps = Math.Clamp(_myTensionGaugeLevel - 2 * i, 0, 2);
+            int litSteps = Math.Clamp(_myTensionGaugeLevel - StepsPerLamp * i, 0, StepsPerLamp);
             Light(m_steamLamps[i], "Connect_", litSteps > 0);
             m_steamLamps[i].Tint = litSteps == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
-        Screen.Room?.RaiseWall(_myTensionGaugeLevel / 2);
+        Screen.Room?.RaiseWall(LitLampCount);
         ShowBeat();
     }
 
@@ -179,7 +184,7 @@ public sealed partial class LessonMain
     /// </summary>
     void FlySign(LessonMemoLine line, Kind kind, Sprite gauge, Action onArrival)
     {
-        if (Array.Find(m_flyer, static one => one.IsFree) is { } freeSign)
+        if (Array.Find(m_flyer, static sign => sign.IsFree) is { } freeSign)
             freeSign.Fly(LessonMemoLine.SignOf(kind), line.SignPosition, gauge.Object.ScenePosition, onArrival);
         else onArrival();
     }

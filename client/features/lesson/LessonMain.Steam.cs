@@ -8,7 +8,7 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain
 {
     public const int FilmPageCount = 10;
-    const int StrongTurns = 5;
+    const int FullSteamTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
     /// <summary>Seconds for two beats of the usual music, a march, and of the song that plays at full steam.</summary>
@@ -26,9 +26,16 @@ public sealed partial class LessonMain
 
     /// <summary>Steam from the actor's collar.</summary>
     [Authored] Particles m_puff = null!;
+    Particles CollarSteam => m_puff;
     [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
+
+    /// <summary>The clouds of steam at the lower edge of the room, at full steam.</summary>
+    Animator SteamClouds => m_ctrlCutinAnimation;
     [Authored] SceneObject m_bow = null!;
     [Authored] LivingFigure[] m_bower = [];
+
+    /// <summary>The figures of the whole cast, which come in at the end of the lesson and bow.</summary>
+    LivingFigure[] BowingCast => m_bower;
 
     /// <summary>A small film in the corner of the notebook: each turn shows its next picture.</summary>
     [Authored] Sprite m_film = null!;
@@ -52,11 +59,11 @@ public sealed partial class LessonMain
     /// <summary>Lets the actor move to the music, higher with more steam.</summary>
     void ShowBeat()
     {
-        int litLampCount = _myTensionGaugeLevel / 2;
-        m_figures.Figure.Beat = litLampCount switch
+        m_figures.Figure.Beat = LitLampCount switch
         {
             _ when IsFullSteam => (Height: 6, SongBeatDuration),
-            0 => (Height: 0, 0),
+            // Without steam the actor stands still.
+            0 => default,
             < 3 => (Height: 2, MarchBeatDuration),
             _ => (Height: 4, MarchBeatDuration),
         };
@@ -79,11 +86,11 @@ public sealed partial class LessonMain
     void ResumeSteam()
     {
         AppBgmManager.Instance?.PlayStart(
-            m_isInStrongTurns ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4, forceFlag: true);
-        if (!m_isInStrongTurns) return;
+            m_isInFullSteamTurn ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4, forceFlag: true);
+        if (!m_isInFullSteamTurn) return;
         Screen.Room?.GoToSea(atOnce: true);
-        m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
-        m_ctrlCutinAnimation.Play("On");
+        m_flags.Say(Lsm_FullSteam.Text(), turnsPassed: FullSteamTurns - LitLampCount);
+        SteamClouds.Play("On");
     }
 
     /// <summary>
@@ -98,7 +105,7 @@ public sealed partial class LessonMain
         m_figures.Figure.Face = StrongerFace(m_face);
         m_figures.Figure.Play("whistle");
         m_flags.Say(Lsm_FullSteam.Text());
-        m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
+        SteamClouds.Restart("Cutin_InOut", () => SteamClouds.Play("On"));
         yield return Wait.Seconds(0.3f);
         Screen.Room?.GoToSea();
         yield return Wait.Seconds(1.2f);
@@ -109,8 +116,8 @@ public sealed partial class LessonMain
     /// <summary>Shows what floats past the room in this turn, if the room is at sea.</summary>
     void ShowPassers(Answer answer)
     {
-        if (!m_isInStrongTurns) return;
-        int turn = StrongTurns - answer.remaining_actorshigh;
+        if (!m_isInFullSteamTurn) return;
+        int turn = FullSteamTurns - answer.remaining_actorshigh;
         Screen.Room?.SendPasser(turn,
             Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
                 .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
@@ -123,7 +130,7 @@ public sealed partial class LessonMain
     {
         Screen.Room?.ComeHome();
         m_flags.Clear();
-        m_ctrlCutinAnimation.Play("Out");
+        SteamClouds.Play("Out");
         m_figures.Figure.Play("bump");
         LessonSound.Crate.Play();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
@@ -137,10 +144,10 @@ public sealed partial class LessonMain
         m_bow.Active = true;
         m_bow.Position = new(0, -HiddenOffset, 0);
         var cast = Screen.People.FindAll(static one => !one.IsPartner);
-        for (int i = 0; i < m_bower.Length; i++)
+        for (int i = 0; i < BowingCast.Length; i++)
         {
             // Each figure stands where the result strip of its card will unroll.
-            var figure = m_bower[SysUser.PositionOf(slot: i)];
+            var figure = BowingCast[SysUser.PositionOf(slot: i)];
             figure.Object.Active = i < cast.Count;
             if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
         }
@@ -155,14 +162,15 @@ public sealed partial class LessonMain
         m_bow.Position = default;
         if (WindowFit.IsUpright && IsFullSteam)
         {
-            // In upright windows the sign of full steam reaches over the notebook's edge.
-            m_ctrlCutinAnimation.Play("Out", startShare: 0);
+            // In upright windows the clouds lie behind the notebook's upper edge. When it leaves, they would hang in
+            // the air.
+            SteamClouds.Play("Out", startShare: 0);
             m_footlights.Active = false;
         }
-        int lateIndex = Random.Shared.Next(m_bower.Length);
-        for (int i = 0; i < m_bower.Length; i++)
+        int lateIndex = Random.Shared.Next(BowingCast.Length);
+        for (int i = 0; i < BowingCast.Length; i++)
         {
-            var figure = m_bower[i];
+            var figure = BowingCast[i];
             float delay = i == lateIndex ? 0.4f : 0;
             figure.Face = i == lateIndex ? "surprised" : "smile";
             figure.Play("enter", () => figure.Play("bow", delay: delay), BowWalkFactor, SideOf(i));
@@ -174,13 +182,13 @@ public sealed partial class LessonMain
     /// </summary>
     void LeaveStage()
     {
-        for (int i = 0; i < m_bower.Length; i++)
+        for (int i = 0; i < BowingCast.Length; i++)
         {
-            var figure = m_bower[i];
+            var figure = BowingCast[i];
             figure.Play("leave", () => figure.Object.Active = false, BowWalkFactor, SideOf(i));
         }
     }
 
     /// <summary>1 for a figure that comes from the left and leaves there again, -1 for one from the right.</summary>
-    float SideOf(int figureIndex) => figureIndex < m_bower.Length / 2f ? 1 : -1;
+    float SideOf(int figureIndex) => figureIndex < BowingCast.Length / 2f ? 1 : -1;
 }

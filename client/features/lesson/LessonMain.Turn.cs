@@ -10,7 +10,7 @@ public sealed partial class LessonMain
     const int SetActiveGraffitiCount = 35;
 
     /// <summary>The steam from which on the last line of a turn gets a drum roll.</summary>
-    const int DrumRollSteam = (SteamSteps - 2) * PointsPerStep;
+    const int DrumRollSteam = (SteamSteps - StepsPerLamp) * PointsPerStep;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
@@ -45,10 +45,10 @@ public sealed partial class LessonMain
         for (int i = 0; i < m_ctrlMemoLine.Length; i++)
         {
             var line = m_ctrlMemoLine[i].Object;
-            var rule = m_memoRule[i];
-            line.Active = rule.Active = i < m_lineCount;
+            var ruledLine = m_memoRule[i];
+            line.Active = ruledLine.Active = i < m_lineCount;
             line.Position = line.Position with { Y = PageTop - (i + 0.5f) * step };
-            rule.Position = rule.Position with { Y = PageTop - (i + 1) * step };
+            ruledLine.Position = ruledLine.Position with { Y = PageTop - (i + 1) * step };
         }
     }
 
@@ -141,11 +141,11 @@ public sealed partial class LessonMain
             if (!_tapFlag) LessonSound.Pencil.Play();
             Screen.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
-            if (line == lastLine && !m_isInStrongTurns
+            if (line == lastLine && !m_isInFullSteamTurn
                 && _myTensionValue + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
                 LessonSound.DrumRoll.Play();
             // A player who taps on wants to see all lines at once.
-            for (float timeLeft = speed * 0.4f; timeLeft > 0 && !_tapFlag; timeLeft -= Time.Step) yield return null;
+            for (float timeLeft = LineDelay; timeLeft > 0 && !_tapFlag; timeLeft -= Time.Step) yield return null;
         }
         while (IsRising || _logScrollStopFlag) yield return null;
 
@@ -158,7 +158,8 @@ public sealed partial class LessonMain
     {
         var doodles = Screen.GraffitiList;
         m_ctrlMemoRaffiti.Texture = null;
-        if (doodles.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount) return;
+        bool hasDoodle = doodles.Count > 0 && Random.Shared.Next(1, 100) < SetActiveGraffitiCount;
+        if (!hasDoodle) return;
         string path = AppSceneLesson.getGraffitiPath(doodles[Random.Shared.Next(doodles.Count)]);
         m_ctrlMemoRaffiti.Texture = AppResourceManager.Load<Texture>(path, AppSceneLesson.TagName);
     }
@@ -197,10 +198,10 @@ public sealed partial class LessonMain
                 m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, seconds: 0.8f);
                 break;
             case Kind.kTension:
-                m_puff.Object.ScenePosition = m_figures.Figure.NeckPosition;
-                m_puff.Emit(m_puff.Greatest);
-                FlySign(line, logKind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
-                    () => RaiseSteam(answer.add_tension));
+                CollarSteam.Object.ScenePosition = m_figures.Figure.NeckPosition;
+                CollarSteam.Emit(particleCount: CollarSteam.Greatest);
+                var nextLamp = m_steamLamps[Math.Min(LitLampCount, m_steamLamps.Length - 1)];
+                FlySign(line, logKind, nextLamp, () => RaiseSteam(answer.add_tension));
                 break;
             case Kind.kFriendship: FlySign(line, logKind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship:

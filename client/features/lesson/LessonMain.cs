@@ -29,10 +29,13 @@ public sealed partial class LessonMain : Component
     static AppSceneLesson Screen => AppSceneLesson.Instance!;
 
     /// <summary>
-    /// The measure for the delay between two lines, in seconds. Automatic turns are slower, because the player also
-    /// wants to read.
+    /// The seconds until an automatic turn begins, and the measure for all other delays. Automatic turns are slower,
+    /// because the player also wants to read.
     /// </summary>
     public float speed => _autoScrollFlag ? 0.6f : 0.3f;
+
+    /// <summary>The seconds until the notebook's next line is written.</summary>
+    float LineDelay => speed * 0.4f;
 
     public void lessonInit()
     {
@@ -95,7 +98,7 @@ public sealed partial class LessonMain : Component
         if (!HasEntered) yield return BringInPage();
         if (_eventSceneType != EventSceneNextType.kNone)
         {
-            yield return LeaveForEvent(null);
+            yield return LeaveForEvent(answer: null);
             yield break;
         }
         if (Screen.lessonReturnFlag && _myRestLessonValue >= _lessonEndValue) yield return UntilTap();
@@ -167,7 +170,8 @@ public sealed partial class LessonMain : Component
         AskForTap(!_autoScrollFlag);
         if (_autoScrollFlag)
         {
-            yield return Wait.Seconds(speed);
+            float nextTurnDelay = speed;
+            yield return Wait.Seconds(nextTurnDelay);
             // The player may have switched automatic turns off meanwhile.
             AskForTap(!_autoScrollFlag);
         }

@@ -7,7 +7,13 @@ public sealed class LessonPasser : Component
 {
     const float PassDuration = 3.5f, BobHeight = 5;
 
+    /// <summary>The lower share of an actor's picture that the boat hides.</summary>
+    const float HiddenShare = 0.3f;
+
+    /// <summary>The pictures of the actors in a boat.</summary>
     [Authored] Picture[] m_mate = [];
+
+    /// <summary>The picture of what goes past: a boat, or something that floats.</summary>
     [Authored] Sprite m_thing = null!;
 
     float m_passTime, m_direction, m_waterHeight;
@@ -22,15 +28,14 @@ public sealed class LessonPasser : Component
         m_thing.Name = spriteName;
         m_thing.FitToSprite();
         m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
-        var nextPicture = castPictures.GetEnumerator();
+        var pictures = castPictures.GetEnumerator();
         foreach (var mate in m_mate)
         {
-            var picture = nextPicture.MoveNext() ? nextPicture.Current : null;
+            var picture = pictures.MoveNext() ? pictures.Current : null;
             mate.Object.Active = picture != null;
-            // Only the upper part of an actor shows: the boat hides the rest.
-            if (picture != null)
-                mate.Part = new(picture,
-                    new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f), new(0.5f));
+            if (picture == null) continue;
+            float hiddenHeight = picture.Height * HiddenShare, visibleHeight = picture.Height * (1 - HiddenShare);
+            mate.Part = new(picture, new(0, hiddenHeight, picture.Width, visibleHeight), new(0.5f));
         }
         Object.Active = true;
         UpdatePosition();

@@ -109,7 +109,7 @@ public sealed class LessonResult : Component
             ShowProgress(time / countDuration);
             yield return null;
         }
-        ShowProgress(1);
+        ShowProgress(progress: 1);
 
         var shownBelts = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
         if (Array.Exists(shownBelts, static belt => belt.HasGrown))

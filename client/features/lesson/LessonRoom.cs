@@ -15,11 +15,20 @@ public sealed class LessonRoom : Component
     /// <summary>The seconds in which the wall goes up, and in which it comes down.</summary>
     const float RiseDuration = 0.45f, FallDuration = 0.35f;
 
-    /// <summary>How fast the wall moves when another lamp is lit, in units a second.</summary>
-    const float WallSpeed = 40;
+    /// <summary>How fast the wall moves when another lamp is lit: in units a second, and in degrees a second.</summary>
+    const float WallSpeed = 40, WallTurnSpeed = 4;
 
-    /// <summary>How far the sky slides to the left at sea.</summary>
-    const float SkyDistance = 260;
+    /// <summary>How the hanging wall sways up and down: a higher wall sways further, up to a limit.</summary>
+    const float SwaySpeed = 2.1f, SwayPerHeight = 0.06f, MaxSwayingHeight = 30;
+
+    /// <summary>The degrees by which the wall tilts for each unit that it sways up.</summary>
+    const float TiltPerSway = 0.1f;
+
+    /// <summary>How the wall shakes to both sides. The width shrinks with the time that is left.</summary>
+    const float ShakeSpeed = 70, ShakeWidthPerSecond = 16;
+
+    /// <summary>How far the sky slides to the left at sea, and the seconds that it takes at least.</summary>
+    const float SkyDistance = 260, SkyDuration = 4;
 
     /// <summary>How the room rolls at sea: the seconds in which it rolls to both sides, and the degrees.</summary>
     const float RollPeriod = 2.4f, RollDegrees = 0.8f;
@@ -42,7 +51,10 @@ public sealed class LessonRoom : Component
     const int LampsForShaking = 2, LampsForSteam = 3;
 
     [Authored] Scenery m_stage = null!;
-    [Authored] SceneObject m_wall = null!, m_boards = null!, m_sky = null!, m_boot = null!;
+    [Authored] SceneObject m_wall = null!, m_boards = null!, m_sky = null!;
+
+    /// <summary>A boot on the window sill, which changes its place while the room is at sea.</summary>
+    [Authored] SceneObject m_boot = null!;
 
     /// <summary>Lamplight below the wall, and steam from between the boards.</summary>
     [Authored] SceneObject m_glow = null!;
@@ -114,6 +126,7 @@ public sealed class LessonRoom : Component
     /// <param name="castPictures">The pictures of the rest of the cast, who pass in a boat.</param>
     public void SendPasser(int turn, IEnumerable<Texture?> castPictures)
     {
+        // The sky slides away during the first turns at sea, and back during the last ones.
         m_skyTarget = turn switch { 1 => -SkyDistance / 2, 2 or 3 => -SkyDistance, 4 => -SkyDistance / 2, _ => 0 };
         string spriteName = turn switch
         {
@@ -142,19 +155,20 @@ public sealed class LessonRoom : Component
         else if (m_timeSinceWallTurned - step < FallDuration)
             m_wallHeight = RaisedHeight * (1 - Ease.In.At(Math.Min(1, m_timeSinceWallTurned / FallDuration)));
         else m_wallHeight += Math.Clamp(height - m_wallHeight, -WallSpeed * step, WallSpeed * step);
-        m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -step * 4, step * 4);
+        float maxTurn = step * WallTurnSpeed;
+        m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -maxTurn, maxTurn);
         m_shakeTime = Math.Max(0, m_shakeTime - step);
         bool isWallSwaying = m_wallHeight > 0 && !IsAtSea;
-        float swayHeight = Math.Min(m_wallHeight, 30) * 0.06f;
-        float wind = isWallSwaying ? MathF.Sin(m_time * 2.1f) * swayHeight : 0;
-        float shake = MathF.Sin(m_time * 70) * m_shakeTime * 16;
-        m_wall.Position = new(shake, m_wallHeight + wind, 0);
-        m_wall.RotationDegrees = new(0, 0, m_wallDegrees + wind * 0.1f);
+        float maxSway = Math.Min(m_wallHeight, MaxSwayingHeight) * SwayPerHeight;
+        float sway = isWallSwaying ? MathF.Sin(m_time * SwaySpeed) * maxSway : 0;
+        float shakeOffset = MathF.Sin(m_time * ShakeSpeed) * m_shakeTime * ShakeWidthPerSecond;
+        m_wall.Position = new(shakeOffset, m_wallHeight + sway, 0);
+        m_wall.RotationDegrees = new(0, 0, m_wallDegrees + sway * TiltPerSway);
 
         float rollDegrees = IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0;
         m_boards.RotationDegrees = new(0, 0, rollDegrees);
         m_glow.Active = !IsAtSea && m_litLampCount >= LampsForShaking;
-        float maxSkyStep = step * SkyDistance / 4;
+        float maxSkyStep = step * SkyDistance / SkyDuration;
         m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -maxSkyStep, maxSkyStep);
         float skyHeight = WindowFit.IsUpright ? UprightBayRise * m_wallHeight / RaisedHeight : 0;
         m_sky.Position = new(m_skyPosition, skyHeight, 0);

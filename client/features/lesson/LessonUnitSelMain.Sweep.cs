@@ -27,7 +27,7 @@ public sealed partial class LessonUnitSelMain
                 Notice.Di_Sweep_Need.Text(), AppSceneLessonUnitSel.TagName);
             return;
         }
-        if (!CheckLp(null)) return;
+        if (!CheckLp(onRefill: null)) return;
         m_castChanges.Send(() =>
         {
             var cast = LessonChr.FindPeople(Screen.programId, Screen.lessonId, _lessonUnitNumber - 1)

@@ -46,7 +46,7 @@ public sealed partial class LessonUnitSelMain : Component
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
         m_btnPartner.SetDelegate(_ => OpenPartners());
-        m_btnStart.SetDelegate(_ => TryStart(null));
+        m_btnStart.SetDelegate(_ => TryStart(onRefill: null));
         m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
         bool canSweep = !IsFirstLesson && Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
@@ -55,7 +55,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_canSweep = canSweep;
         ShowHint();
         ShowButtons();
-        StaticMenu.Instance?.SetBeginDelegate(() => outAnimation(null));
+        StaticMenu.Instance?.SetBeginDelegate(() => outAnimation(finish: null));
         StaticMenu.Instance?.SetPageTop(() => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 
@@ -162,7 +162,7 @@ public sealed partial class LessonUnitSelMain : Component
                 && LessonRules.IsDone(mission, cast, isFullSteam, clearCount);
             m_missionText[i].Text = willBeDone ? "[1D7353]" + missionText : missionText;
             // In upright windows the names of four troupes must fit into one line.
-            m_missionText[i].ShrinkToFit(12);
+            m_missionText[i].ShrinkToFit(minFontSize: 12);
         }
     }
 
@@ -214,7 +214,7 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>Starts the lesson by itself when a refill has given the player enough LP.</summary>
     void lessonStart()
     {
-        if (AppUser.Lp >= _needLp) TryStart(null);
+        if (AppUser.Lp >= _needLp) TryStart(onRefill: null);
     }
 
     void TryStart(Action? onRefill)

@@ -17,14 +17,24 @@ public sealed class SignalFlags : Component
     /// <summary>The speed at which a flag is blown off, in units a second.</summary>
     static readonly Vector3 s_blowSpeed = new(-360, 240, 0);
 
+    /// <summary>
+    /// How much faster a flag that was blown off rises with each second, in units, and the degrees that it turns in a
+    /// second.
+    /// </summary>
+    const float BlowAcceleration = 500, BlowTurnSpeed = 400;
+
+    /// <summary>How a hanging flag flutters: the speed, and the degrees to both sides.</summary>
+    const float FlutterSpeed = 3, FlutterDegrees = 4;
+
     /// <summary>The height above the line from which flags drop.</summary>
     const float DropHeight = 150;
 
     /// <summary>
-    /// The letters that are left in each turn at full steam. Any other text, such as a translation, loses two flags a
-    /// turn.
+    /// The letters of "FULL STEAM" that are left in each turn. Any other text, such as a translation, loses its last
+    /// flags instead, some in each turn.
     /// </summary>
     static readonly string[] s_lettersLeftByTurn = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
+    const int FlagsLostByOtherTexts = 2;
 
     [Authored] SceneObject[] m_flag = [];
     [Authored] Label[] m_letter = [];
@@ -37,6 +47,7 @@ public sealed class SignalFlags : Component
     /// after them hangs there at once. -1 begins with all flags.</param>
     public void Say(string text, int turnsPassed = -1)
     {
+        // Each letter but a space gets a flag of its own.
         m_flagCount = 0;
         foreach (char letter in text.ToUpperInvariant())
         {
@@ -64,13 +75,21 @@ public sealed class SignalFlags : Component
             .Select(i => m_letter[i].Text));
         bool isFullSteamText = s_lettersLeftByTurn.Contains(remaining.TrimEnd('!'));
         // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
-        int nextLetter = s_lettersLeftByTurn[turn].Length - 1;
+        string lettersLeft = s_lettersLeftByTurn[turn];
+        int nextLetter = lettersLeft.Length - 1;
         for (int i = m_flagCount - 1, blownCount = 0; i >= 0; i--)
         {
             if (!m_isHanging[i]) continue;
-            if (isFullSteamText && nextLetter >= 0 && m_letter[i].Text[0] == s_lettersLeftByTurn[turn][nextLetter])
+            bool isLeft = isFullSteamText
+                ? nextLetter >= 0 && m_letter[i].Text[0] == lettersLeft[nextLetter]
+                : blownCount == FlagsLostByOtherTexts;
+            if (isLeft)
+            {
                 nextLetter--;
-            else if (isFullSteamText || blownCount++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
+                continue;
+            }
+            (m_isHanging[i], m_flagTimes[i]) = (false, 0);
+            blownCount++;
         }
     }
 
@@ -101,13 +120,14 @@ public sealed class SignalFlags : Component
             if (m_isHanging[i])
             {
                 position = new(0, DropHeight * heightShare * heightShare, 0);
-                degrees = MathF.Sin(time * 3 + i) * 4;
+                degrees = MathF.Sin(time * FlutterSpeed + i) * FlutterDegrees;
             }
             else
             {
                 // A flag that was blown off turns over and over on its way up.
-                position = s_blowSpeed * MathF.Max(0, time) + new Vector3(0, 500 * time * MathF.Abs(time), 0);
-                degrees = MathF.Max(0, time) * 400;
+                position = s_blowSpeed * MathF.Max(0, time)
+                    + new Vector3(0, BlowAcceleration * time * MathF.Abs(time), 0);
+                degrees = MathF.Max(0, time) * BlowTurnSpeed;
             }
             m_flag[i].Position = position;
             m_flag[i].RotationDegrees = new(0, 0, degrees);

@@ -81,7 +81,7 @@ public sealed class EventGachaCapsuleMulti : Component
         }
         if (!m_hasTapped) yield return WaitOrTap(FallDuration);
         if (m_hasTapped) for (int i = 0; i < m_rewards.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
-        ShiverFrom(0);
+        ShiverFrom(firstIndex: 0);
     }
 
     /// <summary>
@@ -122,6 +122,7 @@ public sealed class EventGachaCapsuleMulti : Component
         Object.Active = false;
     }
 
+    /// <summary>Lets the tray shiver while one of the highest rarity is among the capsules from an index on.</summary>
     void ShiverFrom(int firstIndex)
     {
         bool hasTopRarity = m_rewards.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR);

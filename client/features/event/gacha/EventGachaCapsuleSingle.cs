@@ -28,7 +28,10 @@ public sealed class EventGachaCapsuleSingle : Component
         "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")]
     Animator m_capsule = null!;
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
+
+    /// <summary>Moves the capsule on its way into the middle.</summary>
     [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;
+    Animator CapsuleMovement => m_way;
     [Authored] Picture m_img = null!;
     [Authored] Sprite m_lid = null!;
     [Authored] Particles m_paper = null!;
@@ -68,7 +71,8 @@ public sealed class EventGachaCapsuleSingle : Component
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + lightRarity, startShare: 0);
-        m_way.Play(playType == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", startShare: 0);
+        string rollState = playType == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight";
+        CapsuleMovement.Play(rollState, startShare: 0);
         m_hasTapped = false;
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (playType == PlayType.Multiple ? capsuleRarity : "N"));
@@ -77,7 +81,7 @@ public sealed class EventGachaCapsuleSingle : Component
             if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
-        m_way.Play("Straight", startShare: 0);
+        CapsuleMovement.Play("Straight", startShare: 0);
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
@@ -100,8 +104,8 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator PlayHiccup()
     {
         AppSceneEventGacha.PlaySound(AppSceneEventGacha.HiccupCue);
-        m_way.Play("Hiccup", startShare: 0);
-        while (!m_hasTapped && m_way.Progress < 1) yield return null;
+        CapsuleMovement.Play("Hiccup", startShare: 0);
+        while (!m_hasTapped && CapsuleMovement.Progress < 1) yield return null;
     }
 
     IEnumerator itemAnimation(int rarity, string lightRarity)

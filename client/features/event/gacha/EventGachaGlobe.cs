@@ -8,6 +8,8 @@ public sealed class EventGachaGlobe : Component
     /// <summary>The pebbles in the globe, from the bottom up.</summary>
     [Authored] Sprite[] m_pebble = [];
     [Authored] Sprite m_drop = null!;
+
+    /// <summary>The machine's mouth as it is while there are pebbles, and the open mouth of an empty slot.</summary>
     [Authored] SceneObject m_mouth = null!, m_gape = null!;
 
     public void Fill(string fruit, int leftCount, int totalCount)
@@ -21,7 +23,8 @@ public sealed class EventGachaGlobe : Component
             m_pebble[i].Name = "Pebble_Small_" + fruit;
         }
         m_drop.Name = "Pebble_Small_" + fruit;
-        m_mouth.Active = leftCount > 0;
-        m_gape.Active = leftCount < 1;
+        bool isEmpty = leftCount < 1;
+        m_mouth.Active = !isEmpty;
+        m_gape.Active = isEmpty;
     }
 }

@@ -40,6 +40,9 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
+    /// <summary>The height of the middle of all lines together.</summary>
+    const float UprightMiddleY = 76, WideMiddleY = 32;
+
     /// <summary>The distance from the middle of a thing to the next one in its line, and to the next line.</summary>
     const float ItemWidth = 194, LineHeight = 176;
 
@@ -52,7 +55,7 @@ public sealed class EventGachaResultDialog : Component
     void Arrange()
     {
         int itemsPerLine = WindowFit.IsUpright ? 3 : 5;
-        float middleY = WindowFit.IsUpright ? 76 : 32;
+        float middleY = WindowFit.IsUpright ? UprightMiddleY : WideMiddleY;
         int lineCount = (m_itemCount + itemsPerLine - 1) / itemsPerLine;
         for (int i = 0; i < m_itemCount; i++)
         {

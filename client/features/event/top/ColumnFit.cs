@@ -33,8 +33,10 @@ public sealed class ColumnFit : WindowFit
             return;
         }
         float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth;
-        float top = height / 2 - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight);
-        float bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
+        bool isAboveCharacter = m_above;
+        float top = height / 2
+            - (isAboveCharacter ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight);
+        float bottom = -height / 2 + (isAboveCharacter ? FigureHeight : PageFrame.BottomMargin);
         float fittingHeightScale = (top - bottom - 2 * Margin) / ColumnHeight;
         float fittingWidthScale = (width - 2 * Margin) / ColumnWidth;
         float scale = Math.Clamp(Math.Min(fittingHeightScale, fittingWidthScale), 1, MaxScale);

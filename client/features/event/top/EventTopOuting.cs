@@ -37,7 +37,7 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         var outing = SysUser.GetEventOutingProgramObject(program);
         if (outing?.spot_id == null) outing = null;
         ShowOutingButton(outing != null);
-        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowOutingButton(false));
+        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowOutingButton(isOutingOpen: false));
 
         void ShowOutingButton(bool isOutingOpen)
         {

@@ -19,7 +19,8 @@ public sealed class PosterFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        // In windows of 4:3 the poster fills the visible part, so that the column hides nobody on it.
+        // In windows of 4:3 the poster only fills the part that the frame leaves free, so that the column hides nobody
+        // on it.
         float extraHeight = Math.Clamp(height - UiRoot.DesignHeight, 0, CoveredHeight);
         bool isUpright = height > MinUprightHeight;
         float scale = isUpright
