@@ -68,7 +68,7 @@ public sealed class DesktopDevice : IDevice
 
     public void Open(string address, Action? onFailure = null)
     {
-        // Addresses come from the server; anything but a web page or a letter could start a program.
+        // Addresses come from the server; anything but a web page or an e-mail could start a program.
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
             || page.Scheme is not ("http" or "https" or "mailto"))
             return;

@@ -12,7 +12,7 @@ sealed class FrameLimiter(Window window, IClock clock)
     /// <summary>Seconds without a touch until the game rests.</summary>
     const double RestDelay = 5;
 
-    /// <summary>The most seconds for which the window keeps its picture before the title.</summary>
+    /// <summary>The most seconds for which nothing new is drawn before the title.</summary>
     const double MaxKeptPictureDuration = 1;
 
     double m_keepsPictureSince = double.NaN;

@@ -29,6 +29,8 @@ public sealed class LocalGame : IDisposable
         internal Action ReadRemainingPictures { get; }
     }
 
+    const float SplashSkipSpeed = 1000;
+
     bool m_disposed, m_isSkippingSplash;
     Action? m_readRemainingPictures;
 
@@ -165,7 +167,7 @@ public sealed class LocalGame : IDisposable
         else AppBoot.Start();
         if (!SkipsSplash) return;
         m_isSkippingSplash = true;
-        Time.Scale = 1000;
+        Time.Scale = SplashSkipSpeed;
     }
 
     static void ShowRescue(Rescue rescue)

@@ -12,6 +12,9 @@ public sealed class Notice : Component
 {
     const float Width = 800, Height = 400, Margin = 50;
 
+    /// <summary>How far below the notice's upper edge the middle of the title is.</summary>
+    const float TitleInset = 62;
+
     const float ButtonWidth = 210, ButtonHeight = 58, ButtonGap = 20;
 
     /// <summary>How far the buttons reach into the lower margin.</summary>
@@ -52,7 +55,7 @@ public sealed class Notice : Component
         sheet.Add<Panel>();
         AddRectangle(sheet, "Paper", x: 0, y: 0, Width, Height, s_sheetColour, depth: 0);
         const float lineWidth = Width - 2 * Margin;
-        AddLabel(sheet, "Title", title, x: 0, y: Height / 2 - 62, lineWidth,
+        AddLabel(sheet, "Title", title, x: 0, y: Height / 2 - TitleInset, lineWidth,
             height: 44, size: 32, FontWeight.ExtraBold, TextAlign.Left);
         AddLabel(sheet, "Text", text, x: 0, y: 12, lineWidth,
             height: 190, size: 22, FontWeight.SemiBold, TextAlign.Left);

@@ -14,6 +14,9 @@ static class Program
     // Seconds that the last calls to the server may take after the window was closed.
     const double MaxFarewellSeconds = 3;
 
+    /// <summary>The exit codes when something has failed, and when the arguments or the play can't be read.</summary>
+    const int FailureExitCode = 1, WrongCallExitCode = 2;
+
     static int Main(string[] arguments)
     {
         // This comes before there is another thread: the patch library's hook into the runtime's compiler doesn't
@@ -25,7 +28,7 @@ static class Program
         {
             if (end.ExceptionObject is OutOfMemoryException outOfMemory) Console.Error.WriteLine(outOfMemory);
         };
-        if (Options.Read(arguments) is not { } options) return 2;
+        if (Options.Read(arguments) is not { } options) return WrongCallExitCode;
         Play? play = null;
         // The notes for developers are only of use where a play has failed.
         if (options.Play == null) App.LogLevel = 0;
@@ -33,7 +36,7 @@ static class Program
         catch (Exception e) when (e is FormatException or IOException)
         {
             Console.Error.WriteLine(e.Message);
-            return 2;
+            return WrongCallExitCode;
         }
         Window? window = null;
         try
@@ -44,7 +47,7 @@ static class Program
                 catch (StartFailedException trouble)
                 {
                     Console.Error.WriteLine($"{trouble.Title} {trouble.Message}");
-                    if (play != null) return 1;
+                    if (play != null) return FailureExitCode;
                     // The window has told the player what is wrong, so the terminal may close.
                     if (!ShowTrouble(window ??= Open(options, play), trouble)) return 0;
                 }
@@ -55,7 +58,7 @@ static class Program
         {
             Console.Error.WriteLine($"Quorel can't open a window on this kind of computer, "
                 + $"{RuntimeInformation.RuntimeIdentifier}. {e.Message.Split('.')[0]}.");
-            return 1;
+            return FailureExitCode;
         }
         finally { window?.Dispose(); }
     }

@@ -26,7 +26,7 @@ public sealed class StartFailedException(string title, string text, Exception ca
 
     static (string Title, string Text) Describe(Exception cause, string files, string content)
     {
-        // Only the packed content must be there already.
+        // The game makes all other files itself, so a missing one belongs to the packed content.
         if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(content)))
             return ("The stage is empty.",
                 $"The game's pictures and texts aren't in\n{content}\n"

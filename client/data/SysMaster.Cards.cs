@@ -20,7 +20,7 @@ public static partial class SysMaster
         return new(values.Comedy, values.Action, values.Serious);
     }
 
-    /// <summary>Returns the card one stage of bloom later, or null for the last stage and the choruses.</summary>
+    /// <summary>Returns the card one stage of bloom later; null in the last stage, and for chorus cards.</summary>
     public static MCardObject? GetNextBloom(MCardObject card) =>
         Array.Find(Instance.m_card ?? [],
             one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);

@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-// Campaigns, characters by team, and the letters that scouts give.
+// Campaigns, characters by team, and the letters, a kind of item, that draws give as a bonus.
 public static partial class SysMaster
 {
     public static List<MCampaignObject> GetCampaignInfo(Sys.CampaignTarget target, int[]? typeList) =>
@@ -57,7 +57,9 @@ public static partial class SysMaster
     public static List<int>? GetOthersCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Others);
 
-    /// <summary>Returns the letter that comes with a draw of 1 or 10, or an empty reward without one.</summary>
+    /// <summary>
+    /// Returns the letter, a kind of item, that a draw of 1 or 10 cards gives as a bonus; without one, an empty reward.
+    /// </summary>
     public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount) =>
         GetScoutBonusLetterInfo(scoutCount switch
         {

@@ -104,9 +104,9 @@ public static partial class SysUser
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        Step(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsLeft);
+        NextGoalText(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsLeft);
     public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        Step(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
+        NextGoalText(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
 
     static long? CutinsLeft(UEventTrainingCardObject card) =>
         card.specialtraining >= Sys.SpecialtrainingMax
@@ -114,9 +114,9 @@ public static partial class SysUser
             : CutinsForStage(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        Step(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
+        NextGoalText(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
     public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        Step(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
+        NextGoalText(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
 
     static long? ShowsLeft(UEventTrainingCardObject card)
     {
@@ -125,7 +125,8 @@ public static partial class SysUser
         return neededShows - card.performance_clear_count;
     }
 
-    static string Step(Notice topText, Notice missingText, UEventTrainingCardObject? card,
+    /// <summary>Says how much the card lacks for its next stage, or that it has reached the top.</summary>
+    static string NextGoalText(Notice topText, Notice missingText, UEventTrainingCardObject? card,
         Func<UEventTrainingCardObject, long?> countMissing) =>
             card == null ? "" : Step(topText, missingText, countMissing(card));
 

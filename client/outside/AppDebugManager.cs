@@ -17,7 +17,7 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
         return manager;
     }
 
-    /// <summary>The list that the entries go into.</summary>
+    /// <summary>The list on the board, for <see cref="addScrollItem"/>.</summary>
     public SceneObject ScrollView => m_scrollView;
 
     public void init(SceneObject scrollView, SceneObject scrollItem)

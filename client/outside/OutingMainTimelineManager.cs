@@ -13,7 +13,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
 {
     static readonly Tag Tag = new("OutingMainWork");
 
-    /// <summary>The characters whose voices are heard.</summary>
+    /// <summary>The characters for whom the timelines may play voices.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
 
     /// <summary>An object that is found again by its path after it has been replaced.</summary>
@@ -25,7 +25,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         internal void Find() => (obj, path) = ObjectPaths.Resolve(obj, path);
     }
 
-    /// <summary>An entry of the list. It is only played if its flag is set.</summary>
+    /// <summary>A timeline and those beside it. They are only played if the flag is set.</summary>
     public sealed class TimelineAssetInfo
     {
         public string comment = "";
@@ -79,7 +79,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
     public TimelineAssetInfo[] m_timelineAssetInfo = [];
     int m_currentMainTimelineNum;
 
-    /// <summary>The entry that plays; null when all are over.</summary>
+    /// <summary>The timeline that plays, with those beside it; null when all are over.</summary>
     public TimelineAssetInfo? CurrentTimelineAssetInfo { get; private set; }
 
     protected override void onAwake()
@@ -111,7 +111,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         PlayCurrent();
     }
 
-    /// <summary>Chooses the first entry with its flag set, from this index on.</summary>
+    /// <summary>Chooses the first timeline that is set to play, from this index on.</summary>
     void SelectFrom(int from)
     {
         m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, from, static info => info.isPlay);

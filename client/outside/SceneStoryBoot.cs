@@ -11,7 +11,7 @@ public sealed class SceneStoryBoot : Component
     /// <summary>The application, and what plays the story. Both start switched off.</summary>
     [Authored] public SceneObject m_app = null!, m_scene = null!;
 
-    /// <summary>The application's screen manager. It is switched off, as it would begin with the downloads.</summary>
+    /// <summary>The application's screen manager. It is switched off, as it would open the download screen.</summary>
     [Authored] public AppSceneManager m_appSceneManager = null!;
 
     readonly Procedure m_proc = new();

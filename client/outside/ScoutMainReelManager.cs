@@ -38,7 +38,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence,
         SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
 
-    /// <summary>A whole arrival. Only the first one with its flag set is played.</summary>
+    /// <summary>All stages of the arrival after a draw. Only the first arrival with its flag set is played.</summary>
     public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null,
         SeqClass? stage1 = null, SeqClass? stage2 = null, SeqClass? stage3 = null,
         SeqClass? stage4 = null, SeqStage5? stage5 = null, SeqStage6? stage6 = null);

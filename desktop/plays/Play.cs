@@ -101,7 +101,7 @@ public sealed partial class Play
                 AddStep((_, player) => player.Hold(target) ? null : player.Trouble);
                 break;
             case "drag" when isNamed && match.Groups["x"].Success:
-                var distance = new Vector2(Number("x"), Number("y"));
+                var distance = new Vector2(ReadNumber("x"), ReadNumber("y"));
                 AddStep((_, player) => player.Drag(name, distance) ? null : player.Trouble);
                 break;
             case "type" when isQuoted:
@@ -152,9 +152,9 @@ public sealed partial class Play
                 AddStep((runner, _) => runner.Open(screen, arguments));
                 break;
             case "give" when RewardWords.TypesByWord.TryGetValue(name, out var itemType)
-                && match.Groups["seconds"].Success:
+                && match.Groups["number"].Success:
                 if (Profile == "new") throw Fault("nobody plays yet: begin with \"player fresh\"");
-                AddStep((runner, _) => runner.Give(itemType, (int)Number("seconds")));
+                AddStep((runner, _) => runner.Give(itemType, (int)ReadNumber("number")));
                 break;
             case "luck" when name is "good" or "bad" or "usual":
                 AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
@@ -182,8 +182,8 @@ public sealed partial class Play
                 AddStep((runner, player) =>
                     runner.ReadStory(reader ??= new(name, player, pictureName => runner.TakePicture(pictureName))));
                 break;
-            case "film" when match.Groups["seconds"].Success:
-                AddStep((runner, _) => runner.Film(name, Number("seconds")));
+            case "film" when match.Groups["number"].Success:
+                AddStep((runner, _) => runner.Film(name, ReadNumber("number")));
                 break;
             case "open" or "wait screen" when name != "":
                 throw Fault("no such screen; there are "
@@ -193,13 +193,13 @@ public sealed partial class Play
 
         void AddStep(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) =>
             m_steps.Add(new(lineNumber, line, step));
-        float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
+        float ReadNumber(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
         FormatException Fault(string reason) => new($"line {lineNumber}: {line}: {reason}");
     }
 
     [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)"""
         + """(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?"""
-        + """(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<seconds>[\d.]+))?$""")]
+        + """(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<number>[\d.]+))?$""")]
     private static partial Regex Words();
 
     [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d(?::\d\d)?)$")]

@@ -25,6 +25,9 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     /// <summary>Seconds without progress after which a step has failed, and the most that any step gets.</summary>
     const double MaxIdleSeconds = 30, MaxStepSeconds = 400;
 
+    /// <summary>Seconds for which the other answers to a choice can still be seen after one was taken.</summary>
+    const double ChoiceFadeSeconds = 2;
+
     /// <summary>How fast the player reads.</summary>
     const double WordsPerSecond = 4;
 
@@ -134,8 +137,8 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
             || !m_player.Tap(answer))
             return false;
         m_givenAnswers.Add(answer);
-        // For two seconds the other answers can still be seen, and mustn't be taken for a new choice.
-        m_readEndTime = Scene.Current.Clock.Seconds + 2;
+        // The other answers mustn't be taken for a new choice while they fade.
+        m_readEndTime = Scene.Current.Clock.Seconds + ChoiceFadeSeconds;
         return true;
     }
 
@@ -144,7 +147,7 @@ public sealed class PlayRunner(Play play, ManualTouches touches,
     {
         if (m_player.Sees(text)) return null;
         double now = Scene.Current.Clock.Seconds;
-        foreach (var line in PlayingHand.Lines())
+        foreach (var line in PlayingHand.TextsToRead())
         {
             if (!m_readLines.Add(line)) continue;
             // A text that is being typed comes again with each letter.

@@ -19,7 +19,7 @@ static partial class WindowManagerStandIn
     /// </summary>
     public static async Task MinimizeForAWhile()
     {
-        // Other plays have windows on the display, too.
+        // The window is found by its focus, because other plays have windows on the same display.
         Raylib.SetWindowFocused();
         nint display = XOpenDisplay(0);
         XGetInputFocus(display, out nint window, out _);

@@ -24,7 +24,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>Addresses that were opened.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
-    /// <summary>Whether the device has programs that open pages and letters.</summary>
+    /// <summary>Whether the device has programs that open web pages and e-mails.</summary>
     public bool CanOpenAddresses { get; set; } = true;
 
     /// <summary>Notices that were shown, as "title: text".</summary>

@@ -15,6 +15,9 @@ static class PaintedAreaFinder
     /// <summary>The fewest pixels of a picture for which the search is worth it.</summary>
     const int MinPixels = 512 * 256;
 
+    /// <summary>The painted share of a picture above which it is drawn in one piece.</summary>
+    const float MaxPaintedShare = 0.95f;
+
     /// <returns>Areas from 0 to 1, from the lower left, that don't overlap; null when the picture may as well be drawn
     /// in one piece.</returns>
     public static Area[]? FindAreas(ReadOnlySpan<byte> rgba, int width, int height)
@@ -47,7 +50,7 @@ static class PaintedAreaFinder
                 else paintedAreas.Add((left, right, top, end));
             }
         }
-        return filledPixels > width * height * 0.95f
+        return filledPixels > width * height * MaxPaintedShare
             ? null
             : [.. paintedAreas.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
                 (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];

@@ -42,7 +42,7 @@ sealed class ClipTarget
         return true;
     }
 
-    /// <summary>The value that a key would need to leave the object as it is without clips.</summary>
+    /// <summary>The member's value without clips, in the form in which a clip's keys hold it.</summary>
     ClipValue BaseValue
     {
         get

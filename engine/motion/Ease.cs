@@ -8,10 +8,10 @@ public enum Ease
     /// <summary>Stays, and jumps at the next key.</summary>
     Hold,
 
-    /// <summary>Starts slowly.</summary>
+    /// <summary>Starts slowly and gets faster.</summary>
     In,
 
-    /// <summary>Ends slowly.</summary>
+    /// <summary>Starts fast and gets slower.</summary>
     Out,
     InOut,
 

@@ -2,7 +2,7 @@ namespace Quorel.Engine.Net;
 
 /// <summary>
 /// Runs transfers beside the game, a fixed number at a time. The shortest come first, because short files often tell
-/// which others are needed. Where there are several places, one is for the longest, which often ends last.
+/// which others are needed. Where there are several slots, one is for the longest, which often ends last.
 /// </summary>
 public sealed class TransferLane(HttpConnections connections, int maxParallel)
 {
@@ -12,10 +12,10 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
         (a.Size, a.QueueNumber).CompareTo((b.Size, b.QueueNumber))));
     int m_freeSlots = maxParallel, m_nextQueueNumber;
 
-    /// <summary>Whether there is a place for the longest transfer, and it is free.</summary>
+    /// <summary>Whether there is a slot for the longest transfer, and it is free.</summary>
     volatile bool m_isLongestTransferSlotFree = maxParallel > 1;
 
-    /// <param name="transfer">Reports its failures itself; an exception would cost the lane a place.</param>
+    /// <param name="transfer">Reports its failures itself; an exception would cost the lane a slot.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
     /// counts as the longest.</param>
     public void Add(Func<Task> transfer, uint size)
@@ -45,7 +45,7 @@ public sealed class TransferLane(HttpConnections connections, int maxParallel)
                 }
                 takesLongestTransferSlot = m_isLongestTransferSlotFree;
                 nextTransfer = takesLongestTransferSlot ? m_waiting.Max! : m_waiting.Min!;
-                // Only the task that takes the long place marks it as taken: another task may free it at any moment.
+                // Only the task that takes this slot marks it as taken: another task may free it at any moment.
                 if (takesLongestTransferSlot) m_isLongestTransferSlotFree = false;
                 m_waiting.Remove(nextTransfer);
             }

@@ -15,6 +15,27 @@ public sealed partial class PageView : IDragged
 
     const float ButtonHeight = 52;
 
+    /// <summary>How far a button's text stands below the button's upper edge.</summary>
+    const float ButtonTextInset = 10;
+
+    /// <summary>The heights of a dividing rule, and of the line below a title, and the line's distance.</summary>
+    const float RuleHeight = 2, TitleLineHeight = 3, TitleLineGap = 4;
+
+    /// <summary>The room that a title's line takes below the title.</summary>
+    const float TitleLineRoom = 10;
+
+    /// <summary>The distance between two lines of a text, for each unit of its letters' size.</summary>
+    const float LineHeightPerSize = 1.45f;
+
+    /// <summary>The least height of a link's area, so that a finger finds it.</summary>
+    const float MinTouchHeight = 44;
+
+    /// <summary>How near texts and links lie to the camera: texts before fills, and links before both.</summary>
+    const float TextZ = -1, LinkZ = -2;
+
+    /// <summary>The speed below which a page that glides on stands still.</summary>
+    const float MinSpeed = 10;
+
     /// <summary>How much speed the page loses, alone and under a finger that holds it.</summary>
     const float Friction = 3, HoldFriction = 12;
 
@@ -164,7 +185,7 @@ public sealed partial class PageView : IDragged
         label.FontSize = size;
         label.Weight = weight;
         label.Fit = TextFit.FollowHeight;
-        label.LineHeight = MathF.Round(size * 1.45f);
+        label.LineHeight = MathF.Round(size * LineHeightPerSize);
         label.Pivot = blockKind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
         label.Align = blockKind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
         label.Tint = blockKind switch
@@ -207,15 +228,17 @@ public sealed partial class PageView : IDragged
         for (int i = 0; i < m_rows.Count; i++)
         {
             var (row, blockKind, _) = m_rows[i];
-            float indent = blockKind == BlockKind.Item ? BulletIndent : 0, height = blockKind == BlockKind.Rule ? 2 : 0;
+            float indent = blockKind == BlockKind.Item ? BulletIndent : 0;
+            float height = blockKind == BlockKind.Rule ? RuleHeight : 0;
             if (row.FindChild("Text")?.Get<Label>() is { } label)
             {
                 label.Width = width - indent;
-                label.Object.Position = new(blockKind == BlockKind.Button ? 0 : indent - width / 2,
-                    blockKind == BlockKind.Button ? -10 : 0, -1);
+                label.Object.Position = blockKind == BlockKind.Button
+                    ? new(0, -ButtonTextInset, TextZ)
+                    : new(indent - width / 2, 0, TextZ);
                 height = blockKind == BlockKind.Button ? ButtonHeight : label.Height;
             }
-            if (row.FindChild("Bullet") is { } bullet) bullet.Position = new(-width / 2, 0, -1);
+            if (row.FindChild("Bullet") is { } bullet) bullet.Position = new(-width / 2, 0, TextZ);
             if (blockKind == BlockKind.Picture && row.Get<Picture>() is { } picture)
             {
                 float scale = Math.Min(1, width / picture.Texture!.Width);
@@ -226,14 +249,14 @@ public sealed partial class PageView : IDragged
                 (face.Width, face.Height) = (blockKind == BlockKind.Button ? WidthOfButton(row) : width, height);
             if (row.FindChild("Line") is { } line)
             {
-                line.Position = new(0, -height - 4, 0);
-                (line.Get<Picture>()!.Width, line.Get<Picture>()!.Height) = (width, 3);
-                height += 10;
+                line.Position = new(0, -height - TitleLineGap, 0);
+                (line.Get<Picture>()!.Width, line.Get<Picture>()!.Height) = (width, TitleLineHeight);
+                height += TitleLineRoom;
             }
             if (row.Get<TouchArea>() is { } touch)
             {
-                touch.Centre = new(0, -height / 2, -2);
-                touch.Extent = new(width, Math.Max(44, height), 1);
+                touch.Centre = new(0, -height / 2, LinkZ);
+                touch.Extent = new(width, Math.Max(MinTouchHeight, height), 1);
             }
             y -= GapAbove(blockKind, i);
             row.Position = new(m_viewArea.Centre.X, y, 0);
@@ -287,7 +310,7 @@ public sealed partial class PageView : IDragged
     {
         // A player who holds the page still before letting go wants it to stay there.
         if (m_isHeld) m_speed *= MathF.Exp(-HoldFriction * step);
-        if (m_isHeld || MathF.Abs(m_speed) < 10) return;
+        if (m_isHeld || MathF.Abs(m_speed) < MinSpeed) return;
         m_scroll += m_speed * step;
         m_speed *= MathF.Exp(-Friction * step);
         UpdateScroll();

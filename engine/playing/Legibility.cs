@@ -28,6 +28,9 @@ public sealed partial class Legibility
     /// <summary>The alpha from which something is seen at all, and from which it hides what lies behind.</summary>
     const byte VisibleAlpha = 25, SolidAlpha = 200;
 
+    /// <summary>The alpha from which nothing behind changes a colour.</summary>
+    const byte OpaqueAlpha = 250;
+
     /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
     /// <param name="Order">A widget with a higher order is drawn later, and so hides the others.</param>
     readonly record struct DrawnWidget(Widget Widget, Camera Camera, Area Place,
@@ -99,7 +102,7 @@ public sealed partial class Legibility
     string? FaultOf(Text text)
     {
         if (UnfilledPattern().IsMatch(text.Label.Text)) return "has an empty place";
-        if (StrangePattern().IsMatch(PlayingHand.PlainText(text.Label)))
+        if (WrongFormatPattern().IsMatch(PlayingHand.PlainText(text.Label)))
             return "has a number or a date in a form of its own";
         if (IsCut(text)) return "is cut off";
         if (CoverOf(text) is { } cover) return $"answers no tap, but for {cover}";
@@ -167,15 +170,17 @@ public sealed partial class Legibility
         if (label.Panel is { Clips: true } ownPanel
             && ownPanel.Object.FindAll<Widget>(includesInactive: false).Count == 1)
             return null;
+        const float maxOverhang = 1, sideMargin = 2;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
             .Select(letter => (letter.Letter,
                 Place: ShrinkByPixel(PixelArea(drawn.Camera, letter.Low.Place, letter.High.Place)),
                 letter.High.Tint)).ToList();
-        bool isCut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
-            || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
-        letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha || letter.Place.X < window.X + 2
-            || letter.Place.Right > window.Right - 2);
+        bool isCut = letters.Exists(letter =>
+            letter.Place.X < window.X - maxOverhang || letter.Place.Right > window.Right + maxOverhang
+            || letter.Place.Y < window.Y - maxOverhang || letter.Place.Top > window.Top + maxOverhang);
+        letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha
+            || letter.Place.X < window.X + sideMargin || letter.Place.Right > window.Right - sideMargin);
         // A line that is cut by the edge of a list can be moved into view; a line at the window's own edge can't.
         if (drawn.Camera.Viewport != Area.UnitSquare || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
             || !letters.Exists(letter => letter.Place.Intersect(window) is { Width: > 0, Height: > MinCutPixels }))
@@ -221,9 +226,10 @@ public sealed partial class Legibility
     /// <summary>Whether two texts touch. "Lv" and its number belong to one object, and may stand close.</summary>
     static bool DoTouch(Text a, Text b)
     {
+        const float minOverlap = 2;
         float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * MinGapShare;
         return a.Lines.Select(line => new Area(line.X - gap, line.Y, line.Width + 2 * gap, line.Height))
-            .Any(line => b.Lines.Any(other => line.Intersect(other) is { Width: > 2, Height: > 0 }));
+            .Any(line => b.Lines.Any(other => line.Intersect(other) is { Width: > minOverlap, Height: > 0 }));
     }
 
     /// <summary>Returns what covers a side of a letter, though no letter's middle; null for nothing.</summary>
@@ -266,7 +272,7 @@ public sealed partial class Legibility
                 && graphic.ColourAt(overlap.Centre) is { A: > SolidAlpha }).Any());
     }
 
-    /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
+    /// <summary>Returns the index of the graphic on which a text stands, its plate; -1 for none.</summary>
     int PlateOf(Text text) =>
         m_graphics.FindIndex(graphic => text.Drawn.LiesOver(graphic)
             && graphic.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
@@ -284,7 +290,7 @@ public sealed partial class Legibility
         return null;
     }
 
-    /// <summary>Whether the art of a text's plate isn't the same behind all letters.</summary>
+    /// <summary>Whether a text runs over its plate's frame, so that not all letters have the same ground.</summary>
     bool IsOnFrame(Text text)
     {
         // Texts with an outline are made to lie across something.
@@ -313,8 +319,11 @@ public sealed partial class Legibility
         yield return letter.Centre with { Y = letter.Top };
     }
 
-    static bool IsLike(Colour a, Colour b) =>
-        Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < 40;
+    static bool IsLike(Colour a, Colour b)
+    {
+        const int maxDifference = 40;
+        return Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < maxDifference;
+    }
 
     /// <summary>
     /// Returns the contrast as the guidelines for accessible pages compute it; 0 where it isn't known what lies behind.
@@ -328,7 +337,7 @@ public sealed partial class Legibility
             if (graphic.LiesOver(text.Drawn)) continue;
             if (graphic.ColourAt(pixel) is not { } colour) return 0;
             background = BlendOver(background, colour);
-            if (background.A < 250) continue;
+            if (background.A < OpaqueAlpha) continue;
             float a = Luminance(background), b = Luminance(BlendOver(tint, background));
             return (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
         }
@@ -376,5 +385,5 @@ public sealed partial class Legibility
     [GeneratedRegex(@"(?<![\dA-Z,.])(?!(19|20)\d\d\b)\d{4,8}(?![\dA-Z])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
         + @"|\d %|× \d|\d / \d+(?![\d:])|…"
         + @"|\d (January|February|March|April|June|July|August|September|October|November|December)\b")]
-    private static partial Regex StrangePattern();
+    private static partial Regex WrongFormatPattern();
 }

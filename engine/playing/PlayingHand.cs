@@ -81,12 +81,12 @@ public sealed partial class PlayingHand(ManualTouches touches)
     }
 
     /// <summary>Returns what there is to read: every visible text of at least four words.</summary>
-    public static IEnumerable<string> Lines()
+    public static IEnumerable<string> TextsToRead()
     {
         const int minWords = 4;
         foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
-            if (PlainText(label) is var line && line.AsSpan().Count(' ') >= minWords - 1 && PlaceOf(label) != null)
-                yield return line;
+            if (PlainText(label) is var text && text.AsSpan().Count(' ') >= minWords - 1 && PlaceOf(label) != null)
+                yield return text;
     }
 
     /// <summary>

@@ -9,6 +9,8 @@ public enum Keep
     /// <summary>The object's place, turn and size relative to its parent.</summary>
     OwnPlace,
 
-    /// <summary>The object lies at the parent's origin, unturned, at size 1, its tree on the parent's layer.</summary>
+    /// <summary>
+    /// Keeps neither: the object gets the new parent's place, turn and size, and its tree gets the parent's layer.
+    /// </summary>
     Nothing,
 }

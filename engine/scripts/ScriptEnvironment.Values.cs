@@ -145,7 +145,8 @@ public sealed partial class ScriptEnvironment
             lua.PushBoolean(false);
             lua.PushString(e.Message);
         }
-        return 2;
+        const int resultCount = 2;
+        return resultCount;
     }
 
     int ReadThing(nint state) =>

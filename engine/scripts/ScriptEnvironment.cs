@@ -17,15 +17,15 @@ public sealed partial class ScriptEnvironment : IDisposable
     /// </summary>
     const string Prelude = """
         local error, load, type, setmetatable = error, load, type, setmetatable
-        local read, write, forget, same, find = ...
+        local readMember, writeMember, forgetObject, isSameObject, findModule = ...
         local function check(ok, ...) if ok then return ... end error((...), 3) end
         local function wrap(call) return function(...) return (check(call(...))) end end
-        local thing = { __index = wrap(read), __newindex = wrap(write), __gc = forget, __eq = same,
-            __metatable = false }
+        local objectMetatable = { __index = wrap(readMember), __newindex = wrap(writeMember),
+            __gc = forgetObject, __eq = isSameObject, __metatable = false }
         local loaded = {}
         function require(name)
             if loaded[name] == nil then
-                local chunk = wrap(find)(name)
+                local chunk = wrap(findModule)(name)
                 local value = chunk(name)
                 loaded[name] = value == nil and true or value
             end
@@ -37,7 +37,7 @@ public sealed partial class ScriptEnvironment : IDisposable
         end
         os = { time = os.time, date = os.date, clock = os.clock, difftime = os.difftime }
         io, package, debug, dofile, loadfile, string.dump = nil
-        return wrap, thing
+        return wrap, objectMetatable
         """;
 
     /// <summary>Places on Lua's stack, on which its functions find and leave their values.</summary>

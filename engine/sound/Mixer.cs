@@ -21,6 +21,9 @@ public sealed class Mixer
 
     /// <summary>Seconds in which music gets quieter under a voice, and louder after it.</summary>
     const float SpeechFallSeconds = 0.2f, SpeechRiseSeconds = 0.8f;
+
+    /// <summary>Seconds in which everything gets loud again after it had to be lowered.</summary>
+    const float GainRiseSeconds = 0.5f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playingCues = [];
     readonly float[] m_left = new float[PartFrames], m_right = new float[PartFrames];
@@ -202,7 +205,11 @@ public sealed class Mixer
         foreach (float sample in part) peak = MathF.Max(peak, MathF.Abs(sample));
         float targetGain = peak * Loudness > MaxLevel ? MaxLevel / peak : Loudness;
         if (targetGain > m_gain)
-            targetGain = Math.Min(targetGain, m_gain + (part.Length / 2f / SampleRate + 0.0001f) * Loudness / 0.5f);
+        {
+            float partSeconds = part.Length / 2f / SampleRate + 0.0001f;
+            float maxGainRise = partSeconds * Loudness / GainRiseSeconds;
+            targetGain = Math.Min(targetGain, m_gain + maxGainRise);
+        }
         // The gain falls within a millisecond and rises over the whole part.
         int slideFrames = targetGain < m_gain ? Math.Min(SampleRate / 1000, part.Length / 2) : part.Length / 2;
         float gain = m_gain, slope = (targetGain - m_gain) / slideFrames;

@@ -14,7 +14,10 @@ sealed class Playing
     readonly double m_rateRatio;
     readonly float[][] m_blocks = [[], [], [], []];
     readonly int[] m_blockNumbers = [-1, -1];
-    double m_position, m_playedSeconds, m_secondsSinceStop = -1;
+    double m_position, m_playedSeconds;
+
+    /// <summary>Seconds since the sound was stopped, for its fade; below 0 while it isn't.</summary>
+    double m_secondsSinceStop = -1;
     int m_delayFrames;
     float m_gain = -1;
 
@@ -73,7 +76,9 @@ sealed class Playing
     public bool IsDoubleOf(Playing other) =>
         Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave
             && other.m_playedSeconds == m_playedSeconds && Math.Abs(other.m_delayFrames - m_delayFrames) < EchoFrames
-            && other is { IsEcho: false, IsCut: false, m_secondsSinceStop: < 0 };
+            && other is { IsEcho: false, IsCut: false, IsFadingOut: false };
+
+    bool IsFadingOut => m_secondsSinceStop >= 0;
 
     /// <summary>Seconds since the cue's beginning, through all repetitions of its loop.</summary>
     /// <param name="frames">Frames that have passed since the last ones were mixed.</param>
@@ -82,12 +87,12 @@ sealed class Playing
     public bool IsHeld => Paused || Group.Paused;
     public bool HasEnded =>
         m_loopEnd == 0 && m_position >= m_endFrame || m_loopEnd > 0 && m_loopEnd <= m_loopStart
-            || m_secondsSinceStop >= Settings.FadeOut && m_secondsSinceStop >= 0;
+            || IsFadingOut && m_secondsSinceStop >= Settings.FadeOut;
 
     public void Stop(bool fade)
     {
         if (!fade || Settings.FadeOut <= 0 || IsHeld) IsCut = true;
-        else if (m_secondsSinceStop < 0) m_secondsSinceStop = 0;
+        else if (!IsFadingOut) m_secondsSinceStop = 0;
     }
 
     /// <summary>Moves the sound on without mixing it.</summary>
@@ -125,14 +130,14 @@ sealed class Playing
     {
         double seconds = frames / (double)Mixer.SampleRate;
         m_playedSeconds += seconds;
-        if (m_secondsSinceStop >= 0) m_secondsSinceStop += seconds;
+        if (IsFadingOut) m_secondsSinceStop += seconds;
     }
 
     float ComputeFade()
     {
         double fade = 1, elapsed = m_playedSeconds - Settings.StartTime;
         if (elapsed < Settings.FadeIn) fade = elapsed / Settings.FadeIn;
-        if (m_secondsSinceStop >= 0) fade *= Math.Max(0, 1 - m_secondsSinceStop / Settings.FadeOut);
+        if (IsFadingOut) fade *= Math.Max(0, 1 - m_secondsSinceStop / Settings.FadeOut);
         if (m_loopEnd == 0 && Cue.Fade > 0)
             fade *= Math.Clamp((m_endFrame - m_position) / m_wave.Rate / Cue.Fade, 0, 1);
         return (float)fade;
@@ -162,9 +167,9 @@ sealed class Playing
                 return;
             }
             int copiedFrames = Math.Min(Math.Min(left.Length - readCount, endFrame - frame), Wave.BlockFrames - offset);
-            int slot = LoadBlock(frame / Wave.BlockFrames);
-            m_blocks[slot].AsSpan(offset, copiedFrames).CopyTo(left[readCount..]);
-            m_blocks[slot + 1].AsSpan(offset, copiedFrames).CopyTo(right[readCount..]);
+            int leftIndex = LoadBlock(frame / Wave.BlockFrames);
+            m_blocks[leftIndex].AsSpan(offset, copiedFrames).CopyTo(left[readCount..]);
+            m_blocks[leftIndex + 1].AsSpan(offset, copiedFrames).CopyTo(right[readCount..]);
             readCount += copiedFrames;
             m_position = WrapIntoLoop(m_position + copiedFrames);
         }
@@ -191,8 +196,8 @@ sealed class Playing
     {
         if (m_loopEnd > 0 && frame >= m_loopEnd) frame -= m_loopEnd - m_loopStart;
         if (frame < 0 || frame >= m_endFrame) return default;
-        int slot = LoadBlock(frame / Wave.BlockFrames), offset = frame % Wave.BlockFrames;
-        return new(m_blocks[slot][offset], m_blocks[slot + 1][offset]);
+        int leftIndex = LoadBlock(frame / Wave.BlockFrames), offset = frame % Wave.BlockFrames;
+        return new(m_blocks[leftIndex][offset], m_blocks[leftIndex + 1][offset]);
     }
 
     /// <summary>
@@ -201,16 +206,16 @@ sealed class Playing
     /// </summary>
     int LoadBlock(int blockNumber)
     {
-        int slot = blockNumber & 1;
-        if (m_blockNumbers[slot] == blockNumber) return slot * 2;
+        int slot = blockNumber & 1, leftIndex = slot * 2;
+        if (m_blockNumbers[slot] == blockNumber) return leftIndex;
         m_blockNumbers[slot] = blockNumber;
-        if (m_blocks[slot * 2].Length == 0)
+        if (m_blocks[leftIndex].Length == 0)
         {
-            m_blocks[slot * 2] = new float[Wave.BlockFrames];
-            m_blocks[slot * 2 + 1] = m_wave.Channels == 2 ? new float[Wave.BlockFrames] : m_blocks[slot * 2];
+            m_blocks[leftIndex] = new float[Wave.BlockFrames];
+            m_blocks[leftIndex + 1] = m_wave.Channels == 2 ? new float[Wave.BlockFrames] : m_blocks[leftIndex];
         }
         for (int channel = 0; channel < m_wave.Channels; channel++)
-            m_wave.Unpack(blockNumber, channel, m_blocks[slot * 2 + channel]);
-        return slot * 2;
+            m_wave.Unpack(blockNumber, channel, m_blocks[leftIndex + channel]);
+        return leftIndex;
     }
 }

@@ -10,14 +10,17 @@ public static class WaveFile
     static readonly byte[] s_signature = "QWAVE2"u8.ToArray();
     const int EntryLength = 21;
 
+    /// <summary>The bytes before the list: the signature and the number of sounds.</summary>
+    static readonly int s_listStart = s_signature.Length + sizeof(ushort);
+
     public static void Write(Stream target, IReadOnlyList<Wave> waves)
     {
-        var head = new byte[s_signature.Length + 2 + waves.Count * EntryLength];
+        var head = new byte[s_listStart + waves.Count * EntryLength];
         s_signature.CopyTo(head, 0);
         BinaryPrimitives.WriteUInt16LittleEndian(head.AsSpan(s_signature.Length), (ushort)waves.Count);
         for (int i = 0; i < waves.Count; i++)
         {
-            var entry = head.AsSpan(s_signature.Length + 2 + i * EntryLength, EntryLength);
+            var entry = head.AsSpan(s_listStart + i * EntryLength, EntryLength);
             BinaryPrimitives.WriteInt32LittleEndian(entry, waves[i].Rate);
             entry[4] = (byte)waves[i].Channels;
             BinaryPrimitives.WriteInt32LittleEndian(entry[5..], waves[i].Frames);

@@ -29,12 +29,12 @@ public sealed partial class Template
         var pathCounts = new Dictionary<string, int>();
         for (int i = 0; i < nodes.Length; i++)
         {
-            int parent = nodes[i].Parent;
-            string path = parent switch
+            int parentIndex = nodes[i].Parent;
+            string path = parentIndex switch
             {
                 < 0 => ".",
                 0 => nodes[i].Name,
-                _ => $"{m_paths[parent]}/{nodes[i].Name}",
+                _ => $"{m_paths[parentIndex]}/{nodes[i].Name}",
             };
             m_paths[i] = pathCounts.TryGetValue(path, out int sameNameCount) ? $"{path}[{sameNameCount}]" : path;
             pathCounts[path] = sameNameCount + 1;

@@ -23,6 +23,9 @@ public sealed class GlyphAtlas : IDisposable
     /// <summary>The empty pixels between two letters.</summary>
     const int Gap = 1;
 
+    /// <summary>Shelves have heights that are multiples of this, so that letters of several sizes fit.</summary>
+    const int ShelfHeightStep = 4;
+
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
     readonly List<Shelf> m_shelves = [];
     readonly int m_maxHeight;
@@ -53,7 +56,7 @@ public sealed class GlyphAtlas : IDisposable
         return newGlyph;
     }
 
-    /// <summary>Throws all pictures away.</summary>
+    /// <summary>Throws the pictures of all letters away.</summary>
     public void Restart()
     {
         m_glyphs.Clear();
@@ -119,15 +122,16 @@ public sealed class GlyphAtlas : IDisposable
     (int X, int Y)? FindRoom(int width, int height)
     {
         if (width + Gap > TextureWidth) return null;
+        float maxShelfHeight = height * 1.25f + ShelfHeightStep;
         for (int i = 0; i < m_shelves.Count; i++)
         {
             var shelf = m_shelves[i];
-            if (shelf.Height < height || shelf.Height > height * 1.25f + 4 || shelf.X + width + Gap > TextureWidth)
+            if (shelf.Height < height || shelf.Height > maxShelfHeight || shelf.X + width + Gap > TextureWidth)
                 continue;
             m_shelves[i] = shelf with { X = shelf.X + width + Gap };
             return (shelf.X, shelf.Y);
         }
-        int shelfHeight = (height + 3) / 4 * 4;
+        int shelfHeight = (height + ShelfHeightStep - 1) / ShelfHeightStep * ShelfHeightStep;
         while (m_usedHeight + shelfHeight + Gap > Texture.Height) if (!Grow()) return null;
         m_shelves.Add(new(m_usedHeight, shelfHeight, width + Gap));
         m_usedHeight += shelfHeight + Gap;

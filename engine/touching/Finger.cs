@@ -5,10 +5,10 @@ namespace Quorel.Engine.Touching;
 /// <summary>When a finger that leaves counts as a click.</summary>
 public enum ClickRule
 {
-    /// <summary>Whenever the finger leaves on the object on which it came down.</summary>
+    /// <summary>The touch is a click whenever the finger leaves on the object on which it came down.</summary>
     Always,
 
-    /// <summary>Only when the finger hardly moved.</summary>
+    /// <summary>The touch is a click only when the finger hardly moved.</summary>
     WhenStill,
     Never,
 }

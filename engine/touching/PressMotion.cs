@@ -4,7 +4,7 @@ namespace Quorel.Engine.Touching;
 
 /// <summary>
 /// Moves a button's face: it sinks while a finger presses the button and then springs back, and rises a little under
-/// the mouse. A button that sleeps can't be pressed: its face stays down, and shakes at every try.
+/// the mouse. A disabled button can't be pressed: its face stays down, and shakes at every try.
 /// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
@@ -26,6 +26,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>How far the face sinks when it is pressed.</summary>
     [Authored]
     public float Way { get; set; } = 4;
+    float PressedHeight => -Way;
 
     float m_restY, m_startHeight, m_targetHeight, m_height, m_time = ReturnDuration, m_shakeTime = ShakeDuration,
         m_shakeOffset;
@@ -54,7 +55,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>Shakes the face, to show that the button can't be pressed.</summary>
     internal void Refuse() => m_shakeTime = 0;
 
-    /// <summary>Reports a sleeping button's area, so that it shakes even when the area is switched off.</summary>
+    /// <summary>Reports a disabled button's area, so that it shakes even when the area is switched off.</summary>
     void ReportDisabled(bool isDisabled)
     {
         if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.SetDisabled(area, isDisabled);
@@ -82,7 +83,7 @@ public sealed class PressMotion : Component, ITouchReceiver
     float FindRestHeight()
     {
         if (m_isDisabled) return 0;
-        if (m_isPressed) return -Way;
+        if (m_isPressed) return PressedHeight;
         return m_isHovered ? HoverHeight : 0;
     }
 

@@ -44,8 +44,10 @@ public sealed class TapRhythm
     public bool Click(SceneObject? thing, Vector2 position)
     {
         bool isSecond = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
-        (m_clickedObject, m_objectInSpot, m_spot, m_objectAppearedTime, m_missedSpot) =
-            (thing, thing, position, double.MinValue, null);
+        m_clickedObject = m_objectInSpot = thing;
+        m_objectAppearedTime = double.MinValue;
+        m_spot = position;
+        m_missedSpot = null;
         NoteTap();
         return isSecond;
     }

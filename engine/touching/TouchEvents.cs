@@ -28,7 +28,7 @@ public sealed class TouchEvents : Component
     public Action<SceneObject?>? Submit { get; set; }
     public Action<SceneObject?, Key>? KeyDown { get; set; }
 
-    /// <summary>Anything that a handler's owner wants to find again.</summary>
+    /// <summary>Any value that whoever sets the handlers stores with them, to read it when they are called.</summary>
     public object? Tag { get; set; }
 
     public static TouchEvents Of(SceneObject thing) => thing.GetOrAdd<TouchEvents>();

@@ -55,7 +55,7 @@ public sealed class TouchSystem
     internal void Remove(TouchArea area) => m_areas.Remove(area);
 
     /// <summary>
-    /// Notes whether a button is asleep. A tap on a sleeping button shakes it, and goes to the object behind it.
+    /// Notes whether a button is disabled. A tap on a disabled button shakes it, and goes to the object behind it.
     /// </summary>
     internal void SetDisabled(TouchArea area, bool isDisabled)
     {

@@ -144,8 +144,13 @@ public sealed class Camera : Component
                 * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneRotation));
             var halfSize = HalfSize(distance: 1);
             if (Perspective)
-                return view * new Matrix4x4(1 / halfSize.X, 0, 0, 0, 0, 1 / halfSize.Y, 0, 0, 0, 0, 1, 1, 0, 0,
-                    -2 * NearDistance, 0);
+            {
+                var projection = new Matrix4x4
+                {
+                    M11 = 1 / halfSize.X, M22 = 1 / halfSize.Y, M33 = 1, M34 = 1, M43 = -2 * NearDistance,
+                };
+                return view * projection;
+            }
             var pixels = PixelArea;
             float pixelsPerUnit = pixels.Height / halfSize.Y / 2;
             var toPixels = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
@@ -165,8 +170,8 @@ public sealed class Camera : Component
             && (run.Texture.Width, run.Texture.Height) == (width, height)) return currentPicture;
         FreePicture();
         m_picture = new();
-        Quads.Set(m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1),
-            -1, -1, 1, 1, 0, 0, 1, 1, Colour.White);
+        var corners = m_picture.Add(new Texture(width, height, pixels: null, "camera"), effect, quadCount: 1);
+        Quads.Set(corners, left: -1, bottom: -1, right: 1, top: 1, u0: 0, v0: 0, u1: 1, v1: 1, Colour.White);
         return m_picture;
     }
 

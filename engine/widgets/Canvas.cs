@@ -8,6 +8,9 @@ namespace Quorel.Engine.Widgets;
 /// </summary>
 public sealed class Canvas : IDisposable
 {
+    /// <summary>The height of the interface in the scene's units.</summary>
+    const float SceneHeight = 2;
+
     readonly List<Camera> m_cameras = [];
     readonly List<Sheet> m_sheets = [];
     readonly List<Sheet> m_staleSheets = [];
@@ -43,7 +46,7 @@ public sealed class Canvas : IDisposable
     /// however much the object is enlarged. 0 when the object has no size.
     /// </summary>
     public float UnitsPerPixel(SceneObject thing) =>
-        thing.SceneScale.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
+        thing.SceneScale.Y is > 0 and var scale ? SceneHeight / (m_size.Y * scale) : 0;
 
     /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
     internal int PanelNestingVersion { get; set; } = 1;
@@ -194,8 +197,9 @@ public sealed class Canvas : IDisposable
     /// </summary>
     void UpdateSheets()
     {
+        const int maxRounds = 8;
         bool hasRestarted = false;
-        for (int round = 0; round < 8; round++)
+        for (int round = 0; round < maxRounds; round++)
         {
             if (m_drawnLetterTexture != LetterAtlas.Texture)
             {

@@ -120,8 +120,9 @@ public sealed partial class Label
     {
         int lineCount = m_layout.LineWidths.Length;
         if (lineCount == 2 && BreaksBetweenSentences()) return;
+        const float precision = 4;
         float tooNarrow = base.Width / 2, wideEnough = base.Width;
-        while (wideEnough - tooNarrow > 4)
+        while (wideEnough - tooNarrow > precision)
         {
             float middleWidth = (tooNarrow + wideEnough) / 2;
             m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middleWidth);
@@ -155,7 +156,8 @@ public sealed partial class Label
     {
         LayOutText();
         int quadCount = m_layout.Letters.Length * (m_effect == TextEffect.None ? 1 : 2);
-        return m_quadCapacity = (quadCount + 7) / 8 * 8;
+        const int capacityStep = 8;
+        return m_quadCapacity = (quadCount + capacityStep - 1) / capacityStep * capacityStep;
     }
 
     protected internal override int WriteQuads(Span<Vertex> corners)

@@ -23,7 +23,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
 
-    /// <summary>The marks of the gauge while nothing is measured yet, and at full speed.</summary>
+    /// <summary>The marks of the download speed's gauge while nothing is measured yet, and at full speed.</summary>
     const int FirstSpeedLevel = 3, TopSpeedLevel = 5;
 
     DownloadProgressLong? m_long;
@@ -88,7 +88,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         Instance.m_long = null;
     }
 
-    /// <summary>Keeps the screen lit while downloads run. The small window appears with the first progress.</summary>
+    /// <summary>Keeps the screen lit while downloads run. Their small window appears with the first progress.</summary>
     public static void OnShort() => AppIdleTimerDisabled.On();
 
     public static void SetProgress(in AppAssetOrder.Info info)
@@ -102,7 +102,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     }
 
     /// <summary>
-    /// Called when all files are there that were asked for. Closes the small window, unless more may follow.
+    /// Called when all files are there that were asked for. Closes the small download window, unless more may follow.
     /// </summary>
     public static void EndOrders(in AppAssetOrder.Info info)
     {
@@ -114,7 +114,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         else Off();
     }
 
-    /// <summary>Closes the small window when the player waits for no more downloads. The long display stays.</summary>
+    /// <summary>Closes the small download window when no more files are awaited. The long display stays.</summary>
     public static void Off()
     {
         // Downloads without a display also end here. No window is open then, and the screen must stay lit, as a film

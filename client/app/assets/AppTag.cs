@@ -14,7 +14,7 @@ public sealed class AppTag : Component
 
     public Tag Tag { get; set; }
 
-    /// <summary>Gives an object one more tag, of which the tag manager isn't told.</summary>
+    /// <summary>Gives an object one more tag. The object isn't destroyed when this tag is released.</summary>
     public static AppTag Attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.Add<AppTag>();

@@ -5,6 +5,6 @@ public sealed class CacheClearAsset
 {
     public const string AssetPath = "DataAsset/CacheClear/CacheClear.asset";
 
-    /// <summary>The folders of downloaded files that are deleted.</summary>
+    /// <summary>The folders, of those with downloaded files, that clearing the cache deletes.</summary>
     public List<string> paths = [];
 }

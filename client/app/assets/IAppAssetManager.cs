@@ -80,7 +80,7 @@ public interface IAppAssetManager
     /// <summary>Stops every load and download.</summary>
     void AbortAll();
 
-    /// <summary>Stops the downloads that show no progress.</summary>
+    /// <summary>Stops the downloads whose progress no window shows the player.</summary>
     void AbortNoUIAll();
 
     /// <summary>Stops the running downloads, which <see cref="RetryOrder"/> begins again.</summary>

@@ -16,7 +16,7 @@ public sealed class AppBoot : Component
     const string ApplicationTemplate = "UI/App/App.prefab", SplashClip = "SplashLogo/fade-in";
     const float SplashTime = 2.5f, SplashPoseTime = 0.8f;
 
-    /// <summary>The least time from the texts to the first screen, in seconds.</summary>
+    /// <summary>The least seconds that the loading of the first texts takes before the game's screens begin.</summary>
     const double WaitSec = 0.1;
 
     [Authored] SceneObject m_warning = null!;

@@ -48,7 +48,7 @@ public sealed class AppSaveData : AppValue
     public Error Read(byte[] memory)
     {
         var reader = new Reader(memory);
-        // The code name and the version, which don't matter here.
+        // Skips the game's code name and the version of the file: they don't change how it is read.
         reader.Take(CodeName.Length);
         reader.UInt16();
         reader.CheckHash();

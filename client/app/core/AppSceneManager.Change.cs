@@ -272,7 +272,7 @@ public sealed partial class AppSceneManager
         }
         else if (m_currentScene is { scene: { } scene, screen: not ScreenType.DownloadShort_Top })
         {
-            // A screen that is still being set up is left as it is.
+            // The screen is left at once, even if it is still being set up.
             m_isLeaving = false;
             scene.KeepUnsentChanges();
             scene.UnloadResource();

@@ -119,7 +119,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     void verifyProc()
     {
         float progress = m_verifyThread!.Progress;
-        SetProgress(progress, progress, finishCount: 0, totalCount: 1);
+        SetProgress(currentProgress: progress, totalProgress: progress, finishCount: 0, totalCount: 1);
         if (m_verifyThread.IsDone) nextScene();
     }
 

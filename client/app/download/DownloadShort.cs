@@ -14,7 +14,7 @@ public sealed partial class DownloadShort : Component
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
 
-    /// <summary>The number of the present pass, so that answers to an earlier one lead nowhere.</summary>
+    /// <summary>The number of the present attempt, so that late answers to an earlier one are ignored.</summary>
     int m_attemptNumber;
     UIDialog? m_versionUp;
     bool m_blocksTouches;

@@ -18,8 +18,10 @@ public static partial class SysString
     /// </summary>
     static SysString()
     {
-        Engine.Text.TextLayout.Palette[Colour.Parse("323232")] = Colour.Parse("2D2145");
-        Engine.Text.TextLayout.Palette[Colour.Parse("FF0099")] = Colour.Parse("1D7353");
+        const string blackMark = "323232", textInk = "2D2145", positiveMark = "FF0099", gameGreen = "1D7353";
+        var shownColours = Engine.Text.TextLayout.Palette;
+        shownColours[Colour.Parse(blackMark)] = Colour.Parse(textInk);
+        shownColours[Colour.Parse(positiveMark)] = Colour.Parse(gameGreen);
     }
 
     /// <summary>The key of the setting with the capsule box that was chosen last.</summary>

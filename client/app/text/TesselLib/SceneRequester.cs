@@ -6,7 +6,7 @@ namespace TesselLib;
 /// </summary>
 public sealed class SceneRequester : Component
 {
-    /// <summary>Whether the other scene is to be shown as well.</summary>
+    /// <summary>Whether the requested scene is also shown, not only loaded.</summary>
     [Authored] public bool IsSceneShown;
     [Authored] public string SceneName = "";
 

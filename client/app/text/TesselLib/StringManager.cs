@@ -34,7 +34,7 @@ public sealed class StringManager : Component
     /// <summary>The text that was last returned for a number without a text.</summary>
     public static string ERROR_STRING { get; private set; } = "";
 
-    /// <summary>Whether the first file has been read.</summary>
+    /// <summary>Whether the headers and static categories have been read.</summary>
     public bool IsAvailable { get; private set; }
 
     public static StringManager? GetInstance() => m_instance.LiveOrNull();
@@ -60,11 +60,11 @@ public sealed class StringManager : Component
         if (m_instance == this) m_instance = null;
     }
 
-    /// <summary>Sets whether the next file is the first one, with its headers and its static categories.</summary>
+    /// <summary>Sets whether the next file is read with its headers and its static categories.</summary>
     public void setStaticGroup(bool set) => m_bStaticGroup = set;
     public bool isStaticGroup() => m_bStaticGroup;
 
-    /// <summary>Treats the next file as the first one. Only works once.</summary>
+    /// <summary>Lets the next file be read with its headers and static categories. Only works once.</summary>
     public void loadSyncStaticGroup()
     {
         if (!m_bLoadStatic) m_bLoadStatic = m_bStaticGroup = true;
@@ -77,7 +77,7 @@ public sealed class StringManager : Component
         setFile(stringDatabase, stringDatabase.Length);
     }
 
-    /// <summary>Reads the first file, or out of a later one the categories that were asked for.</summary>
+    /// <summary>Reads from a file the headers and static categories, or the categories that were asked for.</summary>
     public void setFile(byte[] buf, int size)
     {
         if (size <= 0) return;

@@ -11,7 +11,7 @@ public static class StringScrambler
     /// <summary>The most letters for which the stack has room.</summary>
     const int MaxStackLength = 512;
 
-    /// <summary>Returns the number by which all letters of a text are shifted.</summary>
+    /// <summary>Returns how far the character codes of a scrambled text of this length are shifted.</summary>
     static int ShiftFor(int length) => length % 13 + 5;
 
     public static string Scramble(string text)
