@@ -154,8 +154,8 @@ public sealed partial class WanderTests
     public void Whatever_is_tapped_on_stage_nobody_is_stuck(string show)
     {
         using var game = TestGame.SignIn("stage");
-        // The outings begin in three weeks.
-        if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        const int daysUntilOutings = 22;
+        if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(daysUntilOutings);
         var (screen, openStage) = s_shows[show];
         RestartOnStage();
         // The player closes the game in the middle of a show and starts the next one.
@@ -211,8 +211,7 @@ public sealed partial class WanderTests
                 }
                 var screen = AppSceneManager.CurrentScreen;
                 screenCounts[screen] = screenCounts.GetValueOrDefault(screen) + 1;
-                if (game.TapFirst(candidate => 100 * tapCounts.GetValueOrDefault(NameOf(candidate)) + random.Next(150),
-                    holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
+                if (game.TapFirst(GetOrder, holdSeconds: 1.2 * random.Next(2)) is { } tappedObject)
                 {
                     string tappedName = NameOf(tappedObject);
                     tapCounts[tappedName] = tapCounts.GetValueOrDefault(tappedName) + 1;
@@ -246,6 +245,10 @@ public sealed partial class WanderTests
         game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && !game.TryTap("Top")
             && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
         return screenCounts;
+
+        // An object that was tapped once more than another is rarely tapped before it.
+        int GetOrder(SceneObject candidate) =>
+            100 * tapCounts.GetValueOrDefault(NameOf(candidate)) + random.Next(150);
     }
 
     static void StartWithGuest(TestGame game)

@@ -298,7 +298,8 @@ public sealed class AccountTests
         using var game = TestGame.Start();
         game.Reach(ScreenType.Title_Top);
         Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
-        game.Until(() => game.Sees("测试用 Uid 登录"));
+        const string signInForTests = "测试用 Uid 登录";
+        game.Until(() => game.Sees(signInForTests));
         Fill(game, "User", "somebody");
         game.Tap("Done");
         game.Until(() => ApiCommManager.Instance!.Uuid == "somebody");

@@ -22,7 +22,7 @@ public sealed class CardGridTests : IDisposable
     {
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
+        foreach (var titlePage in AppUIManager.GetPanel(App.UI.Main).Object.Children) titlePage.Active = false;
         m_cardList = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic)
             .FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
     }
@@ -39,8 +39,8 @@ public sealed class CardGridTests : IDisposable
     }
 
     static string? GetShownPart(UICardIcon icon, string part) =>
-        icon.Object.FindNamed(part) is { ActiveInScene: true, Scale.X: > 0 } thing
-            ? thing.FindFirst<Label>()?.Text ?? thing.FindFirst<Sprite>()!.Name
+        icon.Object.FindNamed(part) is { ActiveInScene: true, Scale.X: > 0 } shownPart
+            ? shownPart.FindFirst<Label>()?.Text ?? shownPart.FindFirst<Sprite>()!.Name
             : null;
 
     /// <summary>Returns what the named part of the icon shows on each of the list's first three cards.</summary>

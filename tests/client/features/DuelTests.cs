@@ -239,7 +239,8 @@ public sealed class DuelTests
     {
         var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickFallingPicture)
             .Select(static surprises => surprises.Count()).Order();
-        Assert.Equal([1, 9, 10, 80], counts);
+        const int duelsWithoutSurprise = 80;
+        Assert.Equal([1, 9, 10, duelsWithoutSurprise], counts);
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class HomeTests
 
     /// <summary>
     /// On the first evening the player can't leave home until the tutorial leads back to the title. Later he can't
-    /// leave home until a light shows the way to the first show.
+    /// leave home until the tutorial's spotlight shows the way to the first show.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -169,7 +169,7 @@ public sealed class MemberCardTests : IDisposable
     public void A_page_sorts_its_cards_and_remembers_how()
     {
         AppSceneMember.CurrentJumpType = Jump.TabList;
-        foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
+        foreach (var titlePage in AppUIManager.GetPanel(App.UI.Main).Object.Children) titlePage.Active = false;
         var page = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic);
         var grid = page.FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
         var sortButton = page.FindFirst<MemberSortBtn.BtnSort>()!;

@@ -134,7 +134,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Free Today"));
     }
 
-    /// <summary>The player has to know until when the boat's next ticket or free draw can be used.</summary>
+    /// <summary>The page of a draw tells until when the next ticket or free draw can be used there.</summary>
     [Theory]
     [InlineData(1, "8 Dec, 20:00")]
     [InlineData(8, "15 Dec, 20:00")]
@@ -181,7 +181,8 @@ public sealed class ScoutTests
             foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
             {
                 var wordBounds = WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value;
-                Assert.InRange(wordBounds.Width, 1, ticket.m_room + 1);
+                float widthForWords = ticket.m_room;
+                Assert.InRange(wordBounds.Width, 1, widthForWords + 1);
             }
             game.Open(ScreenType.Mypage_Top);
         }
@@ -211,7 +212,7 @@ public sealed class ScoutTests
         public override int Next(int from, int end) => Math.Min(from + number, end - 1);
     }
 
-    /// <summary>A player who was on the boat's page until the boat left sees the first page instead.</summary>
+    /// <summary>A player who is on the page of a draw when the draw ends sees the first draw's page instead.</summary>
     [Fact]
     public void The_page_of_a_draw_goes_when_the_draw_has_ended()
     {

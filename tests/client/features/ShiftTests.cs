@@ -46,7 +46,8 @@ public sealed class ShiftTests
                 var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(seed));
                 int coinCount = 0;
                 int findCount = 0;
-                while (sheet.TargetSpot(30, out var target))
+                const float shiftDuration = 30;
+                while (sheet.TargetSpot(shiftDuration, out var target))
                 {
                     coinCount += target.detailData.coinNum;
                     findCount += target.detailData.itemCount;

@@ -120,7 +120,8 @@ public sealed class ShopTests
     /// <summary>Opens home with the news marked as read, so that no notice comes but the one about a payment.</summary>
     static void GoHome(TestGame game)
     {
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
+        string shownNews = ApiCommManager.Instance!.RevBasic;
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, shownNews);
         game.Open(ScreenType.Mypage_Top);
     }
 
@@ -143,9 +144,11 @@ public sealed class ShopTests
         game.Tap("Close");
         game.Server.PaymentMode = PaymentMode.Usual;
         // Another player on this device isn't told of the payment.
-        SysUser.Instance.player_id++;
+        var payingPlayer = SysUser.Instance.player_id;
+        var otherPlayer = payingPlayer + 1;
+        SysUser.Instance.player_id = otherPlayer;
         Assert.False(InAppPurchaseManager.IsPending);
-        SysUser.Instance.player_id--;
+        SysUser.Instance.player_id = payingPlayer;
         GoHome(game);
         game.Until(() => game.Sees("hasn't been finished"));
         game.Tap("Close");

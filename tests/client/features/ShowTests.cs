@@ -70,7 +70,7 @@ public sealed class ShowTests
         var (info, result) = CreateResult(earlierPoints: 0, 1000, isCleared ? 1000 : 999);
         info.BasicInfo.eventType = eventType;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
-        if (bringsUrgentShow) info.Digest.Emergency = (1, 2, 0);
+        if (bringsUrgentShow) info.Digest.Emergency = (Program: 1, Id: 2, Spot: 0);
         var states = DigestMainManager.StatesOf(info, result, guest, camp, hasMoreLevels: camp != Camp.None);
         Assert.Equal(expectedStates,
             string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
@@ -100,8 +100,10 @@ public sealed class ShowTests
         var info = new DigestData.Info { BasicInfo = { eventType = eventType } };
         info.Digest.gave = earlierPoints;
         info.Digest.need = neededPoints;
-        info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
-        info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
+        long[] scoresByBoost = [0, score, 0, 0, 0, 0];
+        info.DeckInfo[1] = new() { satisfyPoint = scoresByBoost };
+        double[][] actorPointsByBoost = [[], [1, 2, 3, 4, 5]];
+        info.Digest.DeckPoint[1] = actorPointsByBoost;
         var coins = new ItemEventInfoObject { type = (int)Sys.ItemType.Coin, num = CoinReward };
         var posies = new ItemEventInfoObject { type = (int)Sys.ItemType.FriendPoint, num = 3 };
         var pearl = new ItemEventInfoObject { type = (int)Sys.ItemType.FreeDiamond, num = 1 };
@@ -240,6 +242,9 @@ public sealed class ShowTests
             (AppCueSheetManager.Instance?.getCueSheet(song.mCueSheet)?.getTime(song.mCueName) ?? 0) / 1000f;
     }
 
+    /// <summary>Returns the cloth on which an actor's large picture hangs.</summary>
+    static SceneObject? FindLargePicture(int actor) => Scene.Current.Find($"Actor{actor}/Cloth");
+
     /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>
     [Theory]
     [InlineData(0.5f)]
@@ -254,12 +259,13 @@ public sealed class ShowTests
         Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
             Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
         Assert.All(Enumerable.Range(1, 6),
-            static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
+            static actor => Assert.Equal("Off", FindLargePicture(actor)!.Get<Animator>()!.State));
         // All six actors stand in the last picture, the guest too, and nobody hides another.
         float[] figurePositions = [.. Enumerable.Range(1, 6)
             .Select(static actor => Scene.Current.Find($"SdChr{actor:00}")!.ScenePosition.X).Order()];
+        const float minDistance = 0.35f;
         Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
-            static neighbours => Assert.True(neighbours.Second - neighbours.First > 0.35f, $"{neighbours}"));
+            static neighbours => Assert.True(neighbours.Second - neighbours.First > minDistance, $"{neighbours}"));
         const float stageEdge = 1.7f;
         Assert.True(figurePositions[0] > -stageEdge && figurePositions[^1] < stageEdge,
             string.Join(' ', figurePositions));
@@ -334,17 +340,17 @@ public sealed class ShowTests
         game.WindowSize = new(width, height);
         for (int card = 1; card <= 5; card++)
         {
-            string actor = $"Actor{card}";
             string figureName = $"SdChr{card:00}";
-            game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>()
-                is { State: "Turn" or "Lead", Progress: > 0.45f });
+            const float arrivalProgress = 0.45f;
+            game.Until(() => FindLargePicture(card)?.Get<Animator>()
+                is { State: "Turn" or "Lead", Progress: > arrivalProgress });
             float figureX = Scene.Current.Find(figureName)!.ScenePosition.X;
-            float pictureX = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePosition.X;
-            Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, {actor} at {pictureX}");
-            float visibleWidth = 0.88f * width / height;
-            Assert.InRange(MathF.Abs(figureX), 0, visibleWidth);
+            float pictureX = FindLargePicture(card)!.FindChild("ImgChr")!.ScenePosition.X;
+            Assert.True(figureX * pictureX < 0, $"{figureName} stands at {figureX}, the picture at {pictureX}");
+            float farthestVisibleX = 0.88f * width / height;
+            Assert.InRange(MathF.Abs(figureX), 0, farthestVisibleX);
             var heldThings = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
-                .Where(static thing => thing.FindChild("Pictures")!.ActiveInScene).ToList();
+                .Where(static heldThing => heldThing.FindChild("Pictures")!.ActiveInScene).ToList();
             Assert.Equal($"Thing{card:00}", Assert.Single(heldThings).Name);
             Assert.NotNull(heldThings[0].FindAbove<CharactorSdScript>());
         }

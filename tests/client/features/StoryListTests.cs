@@ -232,7 +232,8 @@ public sealed class StoryListTests
             GetShownStories());
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Until(() => game.Sees("Filter stories"));
-        game.Tap("#ctrl02/btn03");
+        const string onlyCampStories = "#ctrl02/btn03";
+        game.Tap(onlyCampStories);
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], GetShownStories());

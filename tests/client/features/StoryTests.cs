@@ -21,6 +21,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class StoryTests
 {
+    const int FramesPerTap = 4;
+
     static StoryEngine Engine => StoryEngine.Current;
     static string PageText => Engine.storyMain.windowUILabel.Text;
     static bool HasEnded => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
@@ -37,7 +39,7 @@ public sealed class StoryTests
         for (int frame = 0; !condition(); frame++)
         {
             FailIfStuck(frame);
-            if (frame % 4 == 0)
+            if (frame % FramesPerTap == 0)
             {
                 var target = Engine.choiceList is [.., var lastChoice]
                     ? lastChoice.choies
@@ -278,7 +280,7 @@ public sealed class StoryTests
             {
                 frames = GetPlace() == place ? frames + 1 : 0;
                 onFrame(place = GetPlace(), frames);
-                if (frames % 4 == 3 && Engine.choiceList is [.., var lastChoice])
+                if (frames % FramesPerTap == FramesPerTap - 1 && Engine.choiceList is [.., var lastChoice])
                     TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
             }
             game.WaitForScreen(ScreenType.Story_Main_Top);
@@ -292,8 +294,9 @@ public sealed class StoryTests
             {
                 string commandKind = StoryCreateCommand.getKey(row);
                 if (commandKind == "ScenarioLabel") label = row.mCommand[1..];
+                bool isWithoutText = commandKind == "Character" && row.mText == "";
                 if (label == place.Label && StoryCreateCommand.Names.Contains(commandKind))
-                    kinds.Add(commandKind == "Character" && row.mText == "" ? "" : commandKind);
+                    kinds.Add(isWithoutText ? "" : commandKind);
             }
             return kinds[place.Line - 1];
         }
@@ -390,7 +393,7 @@ public sealed class StoryTests
                 for (int frame = 0; !HasEnded; frame++)
                 {
                     FailIfStuck(frame);
-                    if (frame % 4 == 0 && Engine.choiceList is [.., var lastChoice])
+                    if (frame % FramesPerTap == 0 && Engine.choiceList is [.., var lastChoice])
                         TouchEvents.Of(lastChoice.choies).Click?.Invoke(null);
                     game.Frame();
                 }
@@ -582,13 +585,14 @@ public sealed class StoryTests
         ReadUntil(game, () => phone.ZoreList.Count > 10);
         game.Until(() => !view.isSpring);
         float endY = view.ScrollViewPositionY;
-        game.Drag("#tapArea", 0, -200);
+        const float dragDistance = 200;
+        game.Drag("#tapArea", 0, -dragDistance);
         int postCount = phone.ZoreList.Count;
-        Assert.InRange(view.ScrollViewPositionY, endY - 201, endY - 100);
+        Assert.InRange(endY - view.ScrollViewPositionY, dragDistance / 2, dragDistance + 1);
         game.Drag("#tapArea", 0, 2000);
         Assert.Equal(endY, view.ScrollViewPositionY, 3f);
         Assert.Equal(postCount, phone.ZoreList.Count);
-        game.Drag("#tapArea", 0, -200);
+        game.Drag("#tapArea", 0, -dragDistance);
         ReadUntil(game, () => phone.ZoreList.Count > postCount);
         game.Until(() => view.ScrollViewPositionY > endY);
     }
@@ -629,9 +633,10 @@ public sealed class StoryTests
         ReadUntil(game, () => feed.DuzurList.Count == 3);
         string firstPhoto = feed.DuzurList.Keys.First();
         string lastPhoto = feed.DuzurList.Keys.Last();
-        game.Until(() => view.LinkItem.Position.X < -800);
+        const float maxRowXAtLastPhoto = -800;
+        game.Until(() => view.LinkItem.Position.X < maxRowXAtLastPhoto);
         game.Drag("#tapArea", 700, 0);
-        game.Until(() => view.DuzurNameCenterOn == firstPhoto && MathF.Abs(view.LinkItem.Position.X) < 3);
+        game.Until(IsFirstPhotoInMiddle);
         Assert.Equal(3, feed.DuzurList.Count);
         game.Tap($"#{firstPhoto}/boxCollider");
         game.Until(() => feed.DuzurList[firstPhoto].IsGood && game.Sees("189"));
@@ -643,8 +648,12 @@ public sealed class StoryTests
         game.Tap("#menuBtnBack");
         game.Until(() => view.DuzurNameCenterOn == lastPhoto && feed.DuzurList.Count == 3);
         // A script that goes on by itself waits until the photo has come.
-        feed.SetDuzur(new() { mArg4 = "On", mArg5 = "Off" });
+        var animatedPhoto = new StoryScenarioData { mArg4 = "On", mArg5 = "Off" };
+        feed.SetDuzur(animatedPhoto);
         Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());
         game.Until(() => feed.IsWaitDuzurCommand() == StorySetting.kNoWait);
+
+        bool IsFirstPhotoInMiddle() =>
+            view.DuzurNameCenterOn == firstPhoto && MathF.Abs(view.LinkItem.Position.X) < 3;
     }
 }

@@ -211,7 +211,7 @@ public sealed class TheaterTests
         foreach (var (role, card) in cast.Index()) PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
         game.Tap("Original Cast");
         game.Until(() => game.Sees("Back in their roles"));
-        Assert.Equal([gusCard, 19, 1, UICardIcon.NoNumber, 37, 55],
+        Assert.Equal([gusCard, cast[1], cast[0], UICardIcon.NoNumber, cast[4], cast[5]],
             PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
 

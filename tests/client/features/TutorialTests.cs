@@ -23,8 +23,9 @@ public sealed class TutorialTests
         var tutorial = TutorialMainManager.Instance!;
         int endCount = 0;
 
+        const string endTimePlaceholder = "イベント終了時刻", pointNamePlaceholder = "イベントPt名";
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => endCount++,
-            ("イベント終了時刻", "20:00"), ("イベントPt名", "cherries"));
+            (endTimePlaceholder, "20:00"), (pointNamePlaceholder, "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Back();
@@ -196,7 +197,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("It still can't bear an empty line."));
         Assert.False(PageCover.IsOn);
         game.Tap("#Tutorial_Navi");
-        // The light must stand on the button before a tap counts.
+        // The tutorial's spotlight must stand on the button before a tap counts.
         game.RunFrames(90);
         game.Tap("#Act1");
         foreach (string words in (string[])["A lesson costs breath", "The show costs stage power",
@@ -219,7 +220,8 @@ public sealed class TutorialTests
         FirstShow.Begin();
         FirstShow.Finish();
         Assert.False(FirstShow.IsDue);
-        SysUser.Instance.player_id++;
+        var secondPlayer = SysUser.Instance.player_id + 1;
+        SysUser.Instance.player_id = secondPlayer;
         Assert.True(FirstShow.IsDue);
     }
 

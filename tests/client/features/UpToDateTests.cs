@@ -208,7 +208,10 @@ public sealed partial class UpToDateTests
         await device.TakeOver();
         await device.Get(Calls.PlayerUpdate, new() { player_name = "Robin B" });
         await device.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
-        await device.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
+        await device.Get(Calls.ScoutPlay, new()
+        {
+            scout_id = 2, consume_type = (int)Sys.ScoutConsumeType.DiamondContinuous
+        });
         var user = (await device.Get(Calls.InfoBasic)).user!;
         long[] unusedCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
         await device.Get(Calls.CardSell, new() { sell_card_list = [unusedCards[0]] });

@@ -200,7 +200,7 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
-            server.RequestHeads.Skip(2).Select(static head => head.Split(' ')[1]));
+            server.RequestHeads.Skip(2).Select(FakeServer.ReadPath));
     }
 
     /// <summary>If a kept call went out after the player had signed in, it would undo what he has done since.</summary>
@@ -215,7 +215,7 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Request(enApiType.InfoBasic, LogStatus, reqBody: null);
         Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["lesson", "lesson", "lesson", "basic"],
-            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestedCalls);
     }
 
     /// <summary>
@@ -242,7 +242,7 @@ public sealed class ApiCommManagerTests : IDisposable
             Until(() => m_log.Count > 0);
         }
         Assert.Equal([callName, callName, "basic", callName, "basic", "basic"],
-            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestedCalls);
     }
 
     /// <summary>The kept calls go out once, in their order, and only for the player who made them.</summary>
@@ -270,7 +270,7 @@ public sealed class ApiCommManagerTests : IDisposable
             Until(() => server.RequestHeads.Count == requestCount && m_log.Count > 0);
         }
         Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
-            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestedCalls);
     }
 
     [Fact]
@@ -284,7 +284,7 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequest.Request(enApiType.DeckFavorite, LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["lesson", "lesson", "favorite"],
-            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestedCalls);
     }
 
     [Fact]

@@ -22,6 +22,10 @@ sealed class FakeServer : IDisposable
     /// <summary>The head of every request, in small letters.</summary>
     public List<string> RequestHeads { get; } = [];
 
+    /// <summary>The name of every requested call, such as "lesson" for /api/deck/lesson.msgpack.</summary>
+    public IEnumerable<string> RequestedCalls =>
+        RequestHeads.Select(static head => ReadPath(head).Split('/', '.')[3]);
+
     public static Func<NetworkStream, Task> Answer(byte[] body, int sentBytes = int.MaxValue, string headers = "") =>
         async stream =>
         {
@@ -29,6 +33,8 @@ sealed class FakeServer : IDisposable
                 $"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n{headers}Connection: close\r\n\r\n"));
             await stream.WriteAsync(body.AsMemory(0, Math.Min(sentBytes, body.Length)));
         };
+
+    public static string ReadPath(string head) => head.Split(' ')[1];
 
     public static string ReadHeader(string head, string name) =>
         head.Split("\r\n").First(line => line.StartsWith(name + ": "))[(name.Length + 2)..];

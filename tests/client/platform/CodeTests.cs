@@ -23,7 +23,10 @@ public sealed class CodeTests : IDisposable
             if (method!.Name == nameof(IAppAssetManager.GetSignature))
                 return Signatures.GetValueOrDefault((string)arguments![0]!);
             if (method.Name == nameof(IAppAssetManager.Download))
-                ((Action<string>)arguments![2]!)(((string)arguments[0]!).ToLowerInvariant());
+            {
+                var (path, onDownloaded) = ((string)arguments![0]!, (Action<string>)arguments[2]!);
+                onDownloaded(path.ToLowerInvariant());
+            }
             return method.ReturnType.IsValueType && method.ReturnType != typeof(void)
                 ? Activator.CreateInstance(method.ReturnType)
                 : null;

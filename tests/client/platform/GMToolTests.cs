@@ -8,6 +8,8 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class GMToolTests
 {
+    const string AllTimesAreFetched = "时间队列执行完毕！";
+
     [Fact]
     public void The_panel_keeps_what_the_server_will_say_at_a_time()
     {
@@ -16,7 +18,7 @@ public sealed class GMToolTests
         game.Tap("#MakeInfoBasicTime");
         game.Type("2019-12-23 12:00:00");
         game.Tap("Fetch");
-        game.Until(() => game.Sees("时间队列执行完毕！"));
+        game.Until(() => game.Sees(AllTimesAreFetched));
         var laterMaster = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath
             + "infobasic_20191223 120000.bin")).body!.master!;
         Assert.Contains(laterMaster.m_event!, eventRow => eventRow.event_id == EventIds.Outing);
@@ -33,7 +35,7 @@ public sealed class GMToolTests
         File.WriteAllLines(GMTools.AppDataPath + "GetInfoBasic.txt",
             ["2020-01-31 12:00:00", "", "soon", "2021-01-31 12:00:00"]);
         game.Tap("Fetch List");
-        game.Until(() => game.Sees("时间队列执行完毕！"));
+        game.Until(() => game.Sees(AllTimesAreFetched));
         Assert.Equal(["infobasic_20200131 120000.bin", "infobasic_20210131 120000.bin"],
             Directory.GetFiles(GMTools.AppDataPath, "*.bin").Select(Path.GetFileName).Order());
         game.Tap("Close");

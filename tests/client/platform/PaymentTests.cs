@@ -63,11 +63,11 @@ public sealed class PaymentTests : IDisposable
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
             "resource", "string", "infobasic.bin")));
-        SendSdkMessage("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
+        SendSdkMessage("Login", Success, new { uid = "robin", username = "Robin", access_token = "t" });
         CallServer(SysRequestInfo.Basic);
         CallServer(callback => SysRequestPurchase.Nimbocreateorder("6", callback));
-        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!,
-            "1", "Everything", "1000000", "", "", "1");
+        m_account.SdkPay(itemId_ios_only: "", Store.ShopNimbocreateorder!.body!.out_trade_no!, money: "1",
+            productName: "Everything", productCount: "1000000", productDescription: "", extension: "", total_fee: "1");
     }
 
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
@@ -77,6 +77,8 @@ public sealed class PaymentTests : IDisposable
         m_testScene.Dispose();
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
+
+    const int Success = WkCallbackListerner.StatusCode_Success;
 
     void SendSdkMessage(string kind, int code, object data) =>
         m_account.NativeMessageHandler(JsonSerializer.Serialize(new
@@ -98,7 +100,7 @@ public sealed class PaymentTests : IDisposable
         string orderNumber = m_till.Order.GetProperty("out_trade_no").GetString()!;
         uint pearlsBefore = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
         using (var bank = new HttpClient()) await bank.PostAsync(payAddress, content: null);
-        SendSdkMessage("Pay", 10010, new
+        SendSdkMessage("Pay", Success, new
         {
             out_trade_no = orderNumber, wk_trade_no = "1", total_fee = "1", game_money = "1000000"
         });
@@ -112,13 +114,14 @@ public sealed class PaymentTests : IDisposable
     [Fact]
     public void What_was_not_paid_is_asked_for_five_times()
     {
-        SendSdkMessage("Pay", 10010,
+        SendSdkMessage("Pay", Success,
             new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
         m_testScene.Until(() => m_shop.Log.Count > 0);
         Assert.StartsWith("error [323232FF]", m_shop.Log[0]);
         Assert.Equal(5, m_orderQueries);
-        SendSdkMessage("Pay", 200, new { message = "Nothing was paid." });
-        SendSdkMessage("Pay", 200, new { });
-        Assert.Equal(["error [323232FF]Nothing was paid.", "error [323232FF]充值失敗"], m_shop.Log.Skip(1));
+        SendSdkMessage("Pay", WkCallbackListerner.StatusCode_Failed, new { message = "Nothing was paid." });
+        SendSdkMessage("Pay", WkCallbackListerner.StatusCode_Failed, new { });
+        const string paymentFailed = "充值失敗";
+        Assert.Equal(["error [323232FF]Nothing was paid.", $"error [323232FF]{paymentFailed}"], m_shop.Log.Skip(1));
     }
 }

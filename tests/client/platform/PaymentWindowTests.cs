@@ -23,8 +23,9 @@ public sealed class PaymentWindowTests
 
     /// <summary>Starts a payment with a false price and amount, which the server must ignore.</summary>
     static void Pay() =>
-        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything",
-            "1000000", "", "", "1");
+        WkCallbackListerner.Instance!.SdkPay(itemId_ios_only: "", Store.ShopNimbocreateorder!.body!.out_trade_no!,
+            money: "1", productName: "Everything", productCount: "1000000", productDescription: "", extension: "",
+            total_fee: "1");
 
     [Fact]
     public void Nothing_is_paid_without_a_yes()

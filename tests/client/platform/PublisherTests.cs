@@ -10,6 +10,7 @@ namespace Quorel.Tests.Platform;
 public sealed class PublisherTests : IDisposable
 {
     const string Nobody = "00000000-0000-0000-0000-000000000000";
+    const int Success = WkCallbackListerner.StatusCode_Success;
 
     sealed class Recorder : Component, IPublisherSdk
     {
@@ -30,22 +31,22 @@ public sealed class PublisherTests : IDisposable
         JsonSerializer.Serialize(new { callbackType = type, code, data });
 
     [Theory]
-    [InlineData("Login", 10010, """{"uid":"b","username":"Bea","access_token":"t"}""", "OnLine b Bea t")]
-    [InlineData("Login", 10010, """{"uid":"a"}""", "LoginLoading a Ada s")]
-    [InlineData("Login", 200, "", "OffLine a Ada s")]
-    [InlineData("GetUserInfo", 10010, """{"uid":"b","access_token":"t"}""", "OnLine a Ada t")]
-    [InlineData("Logout", 10010, "", "OffLine " + Nobody + " Ada s")]
-    [InlineData("Logout", 300, "", "OnLine a Ada s")]
-    [InlineData("Login", 10010, """{"uid":7}""", "LoginLoading a Ada s")]
-    [InlineData("Login", 10010, "no json", "LoginLoading a Ada s")]
-    [InlineData("Exit", 10010, "", "LoginLoading a Ada s")]
+    [InlineData("Login", Success, """{"uid":"b","username":"Bea","access_token":"t"}""", "OnLine b Bea t")]
+    [InlineData("Login", Success, """{"uid":"a"}""", "LoginLoading a Ada s")]
+    [InlineData("Login", WkCallbackListerner.StatusCode_Failed, "", "OffLine a Ada s")]
+    [InlineData("GetUserInfo", Success, """{"uid":"b","access_token":"t"}""", "OnLine a Ada t")]
+    [InlineData("Logout", Success, "", "OffLine " + Nobody + " Ada s")]
+    [InlineData("Logout", WkCallbackListerner.StatusCode_Error, "", "OnLine a Ada s")]
+    [InlineData("Login", Success, """{"uid":7}""", "LoginLoading a Ada s")]
+    [InlineData("Login", Success, "no json", "LoginLoading a Ada s")]
+    [InlineData("Exit", Success, "", "LoginLoading a Ada s")]
     public void The_account_follows_the_publishers_messages(string messageType,
         int code, string messageData, string expected)
     {
         var publisher = new SceneObject("Publisher");
         publisher.Add<Recorder>();
         var account = publisher.Add<QxSdkManagerAndroid>();
-        account.NativeMessageHandler(Message("Login", 10010, """{"uid":"a","username":"Ada","access_token":"s"}"""));
+        account.NativeMessageHandler(Message("Login", Success, """{"uid":"a","username":"Ada","access_token":"s"}"""));
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
         account.NativeMessageHandler(Message(messageType, code, messageData));
         Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");

@@ -214,7 +214,7 @@ public sealed class SoundTests : IDisposable
             {
                 id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1
             }],
-        }, new Cues(), [2]);
+        }, new Cues(), charaIds: [2]);
         var cueData = new CustomCueBehaviour.Data
         {
             seId = 3, isFadeIn = hasFades, fadeInTime = 1, isFadeOut = hasFades, fadeOutTime = 1

@@ -21,14 +21,15 @@ public sealed class CardTests
         var bestCard = SysUser.User.u_card!.First(ownCard => SysMaster.GetCardObject(ownCard.card_id)
             is { rarity: (int)Sys.Rarity.SSR, bloom: Sys.BloomCountMax }
             && ownCard.card_level == SysMaster.GetCardMaxLevel(ownCard.card_id));
-        (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
+        const string noBadge = "";
+        (Unit Unit, Badge[] Favours, string AnimationState, string SeasonBadge, string RevivalBadge)[] cases =
         [
-            (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", ""),
-            (Unit.Performance, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "Off", "", ""),
+            (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", noBadge),
+            (Unit.Performance, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "Off", noBadge, noBadge),
             (Unit.Performance, [Badge.PutiSeason, Badge.BestSeasonRevival], "Loop", "Badge_Season2", "Badge_SeasonR"),
-            (Unit.Performance, [Badge.BestSeason], "On_Season", "Badge_Season", ""),
-            (Unit.Performance, [Badge.PutiSeasonRevival], "On_SeasonR", "", "Badge_SeasonR2"),
-            (Unit.Work, [Badge.BestSeason], "Off", "", ""),
+            (Unit.Performance, [Badge.BestSeason], "On_Season", "Badge_Season", noBadge),
+            (Unit.Performance, [Badge.PutiSeasonRevival], "On_SeasonR", noBadge, "Badge_SeasonR2"),
+            (Unit.Work, [Badge.BestSeason], "Off", noBadge, noBadge),
         ];
         foreach (var (unit, favourBadges, animationState, seasonBadge, revivalBadge) in cases)
         {
@@ -38,8 +39,8 @@ public sealed class CardTests
             })];
             card.Init(bestCard.card_no, AppTag.Dynamic, unit, isSeasonEff_: false);
             Assert.Equal(animationState, card.bestSeason.m_boostAnime.State);
-            if (seasonBadge != "") Assert.Equal(seasonBadge, card.bestSeason.m_base.Name);
-            if (revivalBadge != "") Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
+            if (seasonBadge != noBadge) Assert.Equal(seasonBadge, card.bestSeason.m_base.Name);
+            if (revivalBadge != noBadge) Assert.Equal(revivalBadge, card.bestSeason.m_baseR.Name);
             Assert.Equal(unit == Unit.Lesson, card.closeness.parentCloseness.Active);
         }
         Assert.Equal(["SSRC"], card.rarity.Where(frame => frame.Active).Select(frame => frame.Name));

@@ -205,7 +205,8 @@ public sealed class ChromeTests : IDisposable
                 Assert.True(size >= usualSize * 0.99f, $"{letters}: {usualSize} became {size}");
         foreach (var area in page.FindAll<TouchArea>(includesInactive: false))
         {
-            if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
+            bool coversScreen = area.Extent.X > 1000;
+            if (coversScreen || area.Object.Layer != page.Layer) continue;
             var position = Camera.FindForLayer(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
             Assert.True(position is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {position}");
         }
@@ -346,7 +347,7 @@ public sealed class ChromeTests : IDisposable
         Assert.True(FindObject("Button2").FindNamed("Pop")!.Active);
     }
 
-    /// <summary>With each round of the calendar the boats come again, under their old numbers.</summary>
+    /// <summary>With each round of the calendar the same draws come again, under their old numbers.</summary>
     [Fact]
     public void A_draw_that_comes_again_marks_its_button_again()
     {

@@ -310,8 +310,10 @@ public sealed class DialogTests
         var page = Scene.Current.Root.FindFirst<PageView>()!;
         var centre = Scene.Current.Painter.Size / 2;
         fingers.Press(centre);
-        for (int i = 0; i < 10 + restFrames; i++) fingers.Move(centre + new Vector2(0, Math.Min(i, 10) * 10));
-        fingers.Release(centre + new Vector2(0, 100));
+        for (int distance = 0; distance < 100; distance += 10) fingers.Move(centre + new Vector2(0, distance));
+        var restPosition = centre + new Vector2(0, 100);
+        for (int frame = 0; frame < restFrames; frame++) fingers.Move(restPosition);
+        fingers.Release(restPosition);
         while (fingers.HasMovesLeft) game.Frame();
         float scrolledBefore = page.Scrolled;
         game.RunFrames(60);

@@ -36,8 +36,8 @@ public sealed class FooterTests
     public void Every_page_tells_what_runs_elsewhere_and_nothing_is_hidden_by_that()
     {
         using var game = TestGame.SignIn("stage");
-        // A balloon is as wide as the longest name of its campaigns, so here every button has all campaigns. The menu
-        // shows only one.
+        // The balloon over a footer button is as wide as the longest name of a campaign in it, so here every button has
+        // all campaigns. The menu button shows only one.
         MCampaignObject[] campaigns = [];
         game.Server.ChangePlayer(visit => campaigns = [.. visit.World.Master.m_campaign!.SelectMany(static row =>
             row.campaign_target == (int)Sys.CampaignTarget.Menu
@@ -86,7 +86,8 @@ public sealed class FooterTests
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
             var balloonArea = GetArea(balloon);
-            // Icons nearly reach the upper edge of the bar, or of the lit button. A balloon that turns over is flat.
+            // A footer button's icon nearly reaches the upper edge of the footer, or of the lit button. A balloon that
+            // turns over to its next text is flat.
             bool isFlat = balloon.Scale.Y != 1;
             if (!isFlat && (LiesIn(barArea, balloonArea) || LiesIn(GetArea(button.sprite.Object), balloonArea)))
                 yield return $"{button.buttonType} has a balloon before its icon";

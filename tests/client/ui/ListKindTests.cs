@@ -22,7 +22,7 @@ public sealed class ListKindTests : IDisposable
         SysDownload.DownloadThen(AppSceneManager.Instance!, AppTag.Dynamic,
             ["Sample/Lists.prefab", "Sample/Column.prefab"], () => isReady = true);
         m_game.Until(() => isReady && !AppUICollider.IsOn && !AppScreenCollider.IsOn);
-        foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
+        foreach (var titlePage in AppUIManager.GetPanel(App.UI.Main).Object.Children) titlePage.Active = false;
         m_board = AppUIManager.CreateInstance("Sample/Lists", App.UI.Main, AppTag.Dynamic);
         m_game.RunFrames(5);
     }

@@ -76,7 +76,7 @@ public sealed class ListTests : IDisposable
 
     void Start(UIScrollViewCamera list, int count)
     {
-        list.OnStart(CreateItem("row"), count, AppTag.Dynamic, (index, thing) => m_shownItems.Add(index, thing),
+        list.OnStart(CreateItem("row"), count, AppTag.Dynamic, (index, item) => m_shownItems.Add(index, item),
             (index, _) => m_shownItems.Remove(index));
         RunFrames(2);
     }
@@ -206,9 +206,10 @@ public sealed class ListTests : IDisposable
         barObject.Add<UIScrollViewCameraBar>().m_scrollBar = scrollBar;
         var list = CreateList(perLine: 0, list => list.m_scrollBar = barObject.Get<UIScrollViewCameraBar>());
         Start(list, 50);
-        m_testScene.Hands.Press(new(968, 30));
+        var lowerEndOfTrack = new Vector2(968, 30);
+        m_testScene.Hands.Press(lowerEndOfTrack);
         RunFrames(2);
-        m_testScene.Hands.Release(new(968, 30));
+        m_testScene.Hands.Release(lowerEndOfTrack);
         RunFrames(2);
         Assert.Equal(49, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
@@ -252,7 +253,7 @@ public sealed class ListTests : IDisposable
     }
 
     /// <summary>
-    /// Touchpads send parts of a notch. Inside a list the wheel moves the list, and not the ring as well.
+    /// Touchpads send parts of a notch. Over a list on the ring's page the wheel moves the list, and not the ring.
     /// </summary>
     [Fact]
     public void A_notch_of_the_wheel_is_a_page_of_a_ring()

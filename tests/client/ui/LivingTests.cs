@@ -74,7 +74,8 @@ public sealed class LivingTests
         // The figure steps away with each tap after the fifth, and comes very near with the last one.
         Assert.True(largestScales[8] < largestScales[5], string.Join(' ', largestScales));
         Assert.True(largestScales[9] > largestScales[0], string.Join(' ', largestScales));
-        game.RunFrames(9 * 60);
+        const int framesUntilTapsAreForgotten = 9 * 60;
+        game.RunFrames(framesUntilTapsAreForgotten);
         Assert.Equal(0, figure.TapCount);
     }
 
@@ -97,7 +98,7 @@ public sealed class LivingTests
             .ToArray();
         Assert.Equal(8, singers.Length);
         Assert.Equal(0, singers[0].Object.FindNamed("All")!.Position.X);
-        // A yawn passes from one singer to the next.
+        // Singers yawn only while nobody speaks, and then the yawn passes from one to the next.
         game.Until(() => !singers.Any(static singer => singer.IsSpeaking));
         singers[0].Play("habit-yawners");
         var yawningSingers = new List<LivingFigure>();

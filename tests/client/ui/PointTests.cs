@@ -55,7 +55,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
         {
             Assert.True(point.IsPointEffect);
             m_game.Frame();
-            if (frames < 40) continue;
+            const int framesBeforeCounting = 40;
+            if (frames < framesBeforeCounting) continue;
             long total = long.Parse(ReadNumber("NumPt").Replace(",", ""));
             long pointsLeft = long.Parse(ReadNumber("NumPlusPt").Replace(",", ""));
             Assert.True(total >= lastTotal && total + pointsLeft == 1500);

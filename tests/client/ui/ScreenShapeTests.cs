@@ -48,10 +48,11 @@ public sealed class ScreenShapeTests : IDisposable
         SceneObject panelAnchor = CreateAnchor(UIAnchor.Type.Normal, panel);
         m_testScene.Scene.RunFrame();
 
-        // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.
+        // In a window of 2340 x 1080 the design's shape leaves 209 pixels free at each side.
+        const int leftEdge = -1170, freePixels = 209;
         float unitsPerPixel = 640f / 1080;
-        Assert.Equal(MathF.Round(-1170 * unitsPerPixel), MathF.Round(normalAnchor.Position.X));
-        Assert.Equal(MathF.Round((209 - 1170) * unitsPerPixel), MathF.Round(narrowAnchor.Position.X));
+        Assert.Equal(MathF.Round(leftEdge * unitsPerPixel), MathF.Round(normalAnchor.Position.X));
+        Assert.Equal(MathF.Round((leftEdge + freePixels) * unitsPerPixel), MathF.Round(narrowAnchor.Position.X));
         Assert.Equal(-693, MathF.Round(panelAnchor.Position.X));
 
         m_testScene.Painter.Size = new(1136, 640);

@@ -53,7 +53,7 @@ public sealed class WidgetTests : IDisposable
     {
         var panel = CreatePanel();
         panel.Object.Active = false;
-        panel.In(() => m_log.Add("dropped"), colliderOff: true);
+        panel.In(() => m_log.Add("in, though interrupted"), colliderOff: true);
         Assert.True(panel.Object.Active && AppUICollider.IsOn);
         panel.Out(() => m_log.Add("out"), colliderOff);
         m_game.Until(() => m_log.Count > 0);
@@ -178,7 +178,7 @@ public sealed class WidgetTests : IDisposable
         m_game.Until(() => AppFade.IsDone);
         Assert.Equal(["in False"], m_log);
         Assert.True(AppFade.IsFade);
-        AppFade.FadeIn(() => m_log.Add("dropped"));
+        AppFade.FadeIn(() => m_log.Add("in, though switched off"));
         AppFade.FadeOff();
         m_game.RunFrames(60);
         Assert.Equal((1, false), (m_log.Count, AppFade.IsFade));

@@ -27,7 +27,10 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
             if (method!.Name == nameof(IAppAssetManager.Download))
-                Paths.Add((Tag)arguments![1]! == s_ownTag ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
+            {
+                var (path, tag) = ((string)arguments![0]!, (Tag)arguments[1]!);
+                Paths.Add(tag == s_ownTag ? path : $"{tag}: {path}");
+            }
             return method.ReturnType.IsValueType && method.ReturnType != typeof(void)
                 ? Activator.CreateInstance(method.ReturnType)
                 : null;

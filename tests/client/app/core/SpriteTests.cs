@@ -67,7 +67,10 @@ public sealed class SpriteTests : IDisposable
         decal.SpriteLink = link;
         Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
         Assert.Equal(0, material.Get("_NormalAtlas").X);
-        Assert.Equal(new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8), material.Get("_DecalPos"));
-        Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Position);
+        const float cellWidth = 128, cellHeight = 64, rightPadding = 4, lowerPadding = 6;
+        const float halfWidth = 16, halfHeight = 8;
+        var middle = new Vector3(cellWidth - rightPadding - halfWidth, -(cellHeight - lowerPadding - halfHeight), 0);
+        Assert.Equal(new Vector4(middle.X, middle.Y, halfWidth, halfHeight), material.Get("_DecalPos"));
+        Assert.Equal(face.Position + middle * 2, link.Position);
     }
 }

@@ -96,8 +96,9 @@ public sealed class LibraryTests : IDisposable
                     .Concat(Encoding.Unicode.GetBytes(text.Text)))];
         byte[] staticCategory = PackCategory(firstId: 1, lastId: 9, (1, "Curtain"), (5, "開演 🎭"), (9, ""));
         byte[] otherCategory = PackCategory(firstId: 10, lastId: 19, (12, "Bow"));
-        byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"),
-            .. PackNumbers(1, 2, staticCategory.Length, 1, otherCategory.Length, 0)];
+        const int version = 1, categoryCount = 2, isStatic = 1, isNotStatic = 0;
+        byte[] header = [.. Encoding.Unicode.GetBytes("TEXT"), .. PackNumbers(version, categoryCount,
+            staticCategory.Length, isStatic, otherCategory.Length, isNotStatic)];
         return [.. header, .. staticCategory, .. otherCategory];
 
         static byte[] PackNumbers(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
@@ -330,7 +331,8 @@ public sealed class LibraryTests : IDisposable
         body.Add<DialogDragScroll>();
         box.SetBody(body);
         RunFrames(10);
-        Assert.Equal(-200, body.Position.Y, 0.01);
+        const float startY = -200, scrollRange = 400;
+        Assert.Equal(startY, body.Position.Y, 0.01f);
 
         void Drag(float distance)
         {
@@ -340,15 +342,16 @@ public sealed class LibraryTests : IDisposable
             RunFrames(4);
         }
         Drag(40);
-        Assert.Equal(-160, body.Position.Y, 0.01);
+        Assert.Equal(startY + 40, body.Position.Y, 0.01f);
         var bar = box.BodyParent.Get<DialogScrollView>()!.Bar!;
         Assert.Equal(0.1, bar.Value, 0.001);
         Drag(-300);
-        Assert.Equal((-200f, 0f), (MathF.Round(body.Position.Y), bar.Value));
+        Assert.Equal((startY, 0f), (MathF.Round(body.Position.Y), bar.Value));
         for (int scrollStep = 1; scrollStep <= 1000; scrollStep++)
         {
-            bar.Value = scrollStep / 1000f;
-            Assert.Equal(-200 + 0.4f * scrollStep, body.Position.Y, 0.01);
+            float progress = scrollStep / 1000f;
+            bar.Value = progress;
+            Assert.Equal(startY + scrollRange * progress, body.Position.Y, 0.01f);
         }
     }
 
