@@ -97,7 +97,7 @@ public sealed class CardIconTemplate : ITemplates
         // The filter also darkens the marks, as a card that can't be chosen shouldn't draw attention.
         t.Sprite("DisableFilter", "DisableFilter");
         t.Sprite("SelectFrame", "SelectFrame");
-        t.Sprite("Lock", "Lock", 40, 39, w: 28, h: 29);
+        t.Sprite("Lock", "Lock", 43, -18, w: 22, h: 23);
         t.Badge("New", BadgeOf.New, 32, 54);
         t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", count: 1);
 

@@ -163,13 +163,13 @@ public sealed class DeparturesTemplates : ITemplates
         poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, isSmall: true, w: 248)
             .Add<ActingEventButton>().Says(Words.Ac_EventTop).BringForward(2);
 
-        var lessons = AddPart(t, "LessonsPart", -148, -249).Group("Lessons");
+        var lessons = AddPart(t, "LessonsPart", -148, -211).Group("Lessons");
         lessons.List("List", w: RowWidth, h: 4 * RowHeight, cellWidth: RowWidth, cellHeight: RowHeight, x: 148, y: 46)
             .Add<CommonCamScrollView>();
         lessons.Label("BlankText", "No encore is chosen yet.\nThe event page has them all.",
             Letters.Question.WithColour(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
 
-        var lowerPart = AddPart(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
+        var lowerPart = AddPart(t, "UnderPart", -148, -237).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
         // A whole play costs a ticket, and a show costs SP.
         var playButton = AddStartButton(lowerPart, "BtnShow", TicketLook.Negative, x: -190, Words.PrepShow);

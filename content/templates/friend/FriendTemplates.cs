@@ -21,15 +21,23 @@ public sealed class FriendTemplates : ITemplates
 {
     const float RowWidth = 1042, RowHeight = 104, UprightRowHeight = 190;
 
-    /// <summary>Posies that rise from the button that has sent the flowers.</summary>
+    /// <summary>
+    /// Posies that rise from the button that has sent the flowers. Their plate hides the button's word before their own
+    /// words come, and until those have gone.
+    /// </summary>
     static readonly StateSet s_posies = new("Posies", "Off",
     [
         Clip("InOut", 1.6f,
-            Fade(Self, At(0, Hidden), At(0.15f, Shown), At(1.2f, Shown), At(1.6f, Hidden)),
+            Fade(Self, At(0, Hidden), At(0.1f, Shown), At(1.4f, Shown), At(1.6f, Hidden)),
+            ShowOnPlate("Posy"),
+            ShowOnPlate("LabelPoint"),
             ChangeBy(Self, "Position",
                 At(0, new(0, -26)), At(0.4f, 0, Ease.Swing), At(1.2f, 0), At(1.6f, new(0, 10), Ease.In))),
         Clip("Off", 0, Hide()),
     ]);
+
+    static ClipTrack ShowOnPlate(string part) => Fade(part,
+        At(0, Hidden), At(0.1f, Hidden), At(0.2f, Shown), At(1.25f, Shown), At(1.4f, Hidden));
 
     public void Write(TemplateBook book)
     {
