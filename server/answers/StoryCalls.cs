@@ -7,6 +7,9 @@ static class StoryCalls
 {
     const int FirstEventTab = 10;
 
+    /// <summary>The act whose episodes are read in the tutorial.</summary>
+    const int TutorialAct = 1;
+
     public static void Add(CallTable calls)
     {
         calls.On(Calls.StoryMain, ReadMainEpisode, worksAfterDayChange: true);
@@ -32,7 +35,7 @@ static class StoryCalls
         if (visit.World.GameRules.story!.last!
             .Any(lastEpisode => (lastEpisode.act_id, lastEpisode.episode_id) == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);
-        if (request.act_id == 1)
+        if (request.act_id == TutorialAct)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
         // A title needs all episodes up to a certain one: a player who has skipped some may read them later.
         var readEpisodes = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1)

@@ -172,7 +172,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     bool StartsWithPlayer(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
 
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
-    static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
+    static bool IsNobody(string account) => account == "" || account == PlayerStore.NobodysAccount;
 
     byte[] CreateRefusal(enStatusCode status, string explanation,
         string? file = null, int line = 0, string? message = null) =>

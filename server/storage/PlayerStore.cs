@@ -3,6 +3,12 @@ namespace Quorel.Server.Storage;
 /// <summary>Keeps the players: a row for each member of their data, written when it changed.</summary>
 public sealed class PlayerStore : IDisposable
 {
+    /// <summary>The account that a client names before the player has signed in.</summary>
+    public static readonly string NobodysAccount = Guid.Empty.ToString();
+
+    /// <summary>The columns that hold the members of <see cref="ServerClock.State"/>, in the same order.</summary>
+    const string ClockColumns = "first, ahead, served, seen, ran, skipped";
+
     // The three indexes whose names end with "twice" aren't for searching. They hold all data a second time, so that a
     // damaged byte is found.
     const string CreateTables = """
@@ -56,7 +62,7 @@ public sealed class PlayerStore : IDisposable
 
     ServerClock.State? ReadClock(TimeProvider computer)
     {
-        if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time",
+        if (m_database.Read($"SELECT {ClockColumns} FROM time",
             static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
                 new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var savedState])
             return savedState;
@@ -77,8 +83,7 @@ public sealed class PlayerStore : IDisposable
     {
         var (firstOffset, offset, servedTime, computerTime, uptimeTicks, skippedTime) = Clock.CurrentState;
         m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", firstOffset.Ticks,
-            offset.Ticks,
-            servedTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
+            offset.Ticks, servedTime.Ticks, computerTime.Ticks, uptimeTicks, skippedTime.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
@@ -108,7 +113,7 @@ public sealed class PlayerStore : IDisposable
     /// the one who was there before.
     /// </summary>
     public Player? FindOrContinue(string account) =>
-        Find(account) ?? (m_file is null && account != "" ? Find(Guid.Empty.ToString()) : null);
+        Find(account) ?? (m_file is null && account != "" ? Find(NobodysAccount) : null);
 
     /// <summary>Makes a player who has nothing but ids.</summary>
     public Player Add(string account)

@@ -6,6 +6,7 @@ using Quorel.Content.World;
 using Quorel.Core;
 using Quorel.Messages;
 using Quorel.Rules;
+using Quorel.Server.Storage;
 using Quorel.Server.Visits;
 
 namespace Quorel.Tests.Server;
@@ -495,7 +496,7 @@ public sealed class DailyLifeTests
     public async Task The_first_days_news_are_about_the_player_and_titles_are_told_one_a_day()
     {
         await using var server = await TestServer.Start("fresh");
-        using var client = new TestClient(server.Address, Guid.Empty.ToString());
+        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         using var browser = new HttpClient { BaseAddress = server.Address };
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => visit.User.player_name = "<Robin>");

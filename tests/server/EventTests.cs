@@ -3,6 +3,7 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
 using Quorel.Server;
+using Quorel.Server.Storage;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 
 namespace Quorel.Tests.Server;
@@ -540,7 +541,7 @@ public sealed class EventTests
     public async Task The_first_count_stays_as_it_was_read_out()
     {
         await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, Guid.Empty.ToString());
+        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         using var browser = new HttpClient { BaseAddress = server.Address };
         var pages = new HashSet<string>();
         foreach (int day in (int[])[10, 13, 14])
@@ -567,7 +568,7 @@ public sealed class EventTests
         int day, int hour, string page, string expectedText, string absentText)
     {
         await using var server = await TestServer.Start("stage");
-        using var client = new TestClient(server.Address, Guid.Empty.ToString());
+        using var client = new TestClient(server.Address, PlayerStore.NobodysAccount);
         const int voteDay = 9;
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(voteDay);
         await client.Get(Calls.InfoBasic);

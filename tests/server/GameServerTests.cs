@@ -6,6 +6,7 @@ using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Messages;
+using Quorel.Server.Storage;
 
 namespace Quorel.Tests.Server;
 
@@ -42,7 +43,7 @@ public sealed class GameServerTests
             await using (var server = await TestServer.Start("middle", dataFolder))
             {
                 using TestClient client = new(server.Address, "a");
-                using TestClient nobody = new(server.Address, Guid.Empty.ToString());
+                using TestClient nobody = new(server.Address, PlayerStore.NobodysAccount);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
                 var returningUser = (await client.Get(Calls.InfoBasic)).user!;
                 Assert.Equal("Slutskaya", returningUser.player_name);

@@ -64,11 +64,12 @@ public sealed class ScoutTests
         var row = server.World.Master.m_scout!.First(row => row.scout_id == scout);
         server.ChangePlayer(visit =>
         {
+            const int cardsOfTenDraw = 10;
             for (int i = 0; i < drawCount; i++)
             {
                 var cards = visit.DrawCards(row, consumeType);
                 foreach (var card in cards) drawCounts[card.card_id] = drawCounts.GetValueOrDefault(card.card_id) + 1;
-                if (cards.Count < 10) continue;
+                if (cards.Count < cardsOfTenDraw) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
                 int highestRarity = cards.Max(static card => card.rarity);
                 Assert.InRange(cards.FindLastIndex(card => card.rarity == highestRarity), 5, 9);
