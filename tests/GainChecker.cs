@@ -124,7 +124,7 @@ sealed partial class GainChecker
             shownTexts.Add(label.Text);
             foreach (Match number in NumberPattern().Matches(label.Text)) shownTexts.Add(number.Value.Replace(",", ""));
         }
-        // Some numbers are rows of pictures.
+        // Some numbers are shown as a row of sprites, one for each digit.
         var digits = Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
             .Where(static sprite => sprite.Name is [.., '_', >= '0' and <= '9']);
         foreach (var row in digits.GroupBy(static digit => digit.Object.Parent))

@@ -195,8 +195,8 @@ public sealed partial class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Matches the lines of a record that differ in every run: the marks of lessons, shifts and orders, and the
-    /// server's time.
+    /// Matches the lines of a record that differ in every run: the random codes of lessons, shifts and
+    /// orders, and the server's time.
     /// </summary>
     [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no|friend_(accept_)?list_date)"".*")]
     private static partial Regex VaryingLines();

@@ -96,7 +96,7 @@ namespace Comm.Core.Api.GenericObjects.Others
         public UStoryCampBackstageObject[]? u_story_camp_backstage;
     }
 
-    /// <summary>One of each record of this file. No message carries it.</summary>
+    /// <summary>Has a member for each kind of record in this file. No message carries this record itself.</summary>
     [Message]
     public partial class OthersObject
     {

@@ -15,7 +15,7 @@ static class EventCalls
     /// <summary>What <c>consume_type</c> asks for.</summary>
     const int OneCapsule = 1, ManyCapsules = 2;
 
-    /// <summary>The boxes that must be empty before the others open.</summary>
+    /// <summary>The number of boxes of capsules that must be empty before the other boxes open.</summary>
     const int FirstBoxCount = 3;
 
     /// <summary>The shows of an encore, for each of which the player chooses the level to start at.</summary>

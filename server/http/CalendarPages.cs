@@ -60,7 +60,9 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         }
     }
 
-    /// <summary>The mark of those parts of pages that are for this player; empty when no marked part is.</summary>
+    /// <summary>
+    /// Some parts of pages are only for newcomers. Returns the mark of the parts that this player sees, or "" for none.
+    /// </summary>
     static string FindPartMark(Player reader)
     {
         bool isBoardDone = MissionList.Newcomer.ProgressOf(reader.User)

@@ -51,7 +51,7 @@ public sealed partial class Visit
         if (entry.get_type != HasOwned) (entry.get_type, entry.new_flag) = (HasOwned, 1);
         if (IsMaterial(card)) return;
 
-        // The album lists the next form as soon as there is a card that can take it.
+        // With a card, the album also lists what the card becomes when it blooms.
         if (World.Card(card.card_id + 1) is { } nextForm && nextForm.bloom_group_id == card.bloom_group_id)
             Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == nextForm.card_id,
                 () => new() { card_id = nextForm.card_id, get_type = HasSeen });

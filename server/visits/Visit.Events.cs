@@ -55,7 +55,7 @@ public sealed partial class Visit
         bool hasOpenShow = User.u_program_performance?.Any(row => row.program_id == eventRow.program_id
             && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true;
         encore.clear_flag = isReached && !hasOpenShow ? 1 : 0;
-        // A show may have run out in a call whose answer has no room for this table.
+        // A show's time may have run out in a call whose answer can't carry the table of the chosen encore.
         Player.SendTable(nameof(User.u_event_revival_select));
     }
 

@@ -1,6 +1,6 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>The rules of missions, one for all lists.</summary>
+/// <summary>Counts and pays missions, by the same rules for all lists of missions.</summary>
 public sealed partial class Visit
 {
     void CountMissions(MissionList missionList, Deed deed, Func<long, long> update, int program)

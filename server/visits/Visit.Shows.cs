@@ -174,7 +174,7 @@ public sealed partial class Visit
     /// </summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? BoostPoints, int? SetPoints, int? LinkPoints);
 
-    /// <param name="pointsFactor">The factor for the points of the SP after a great victory.</param>
+    /// <param name="pointsFactor">The factor for event points after a great victory, or for an encore's level.</param>
     public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp,
         bool hasLinkSkill, int spot = 0, double pointsFactor = 1)
     {
@@ -214,7 +214,7 @@ public sealed partial class Visit
         var rewards = Enumerable.Range(0, sameCardCount + 1)
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]).ToList();
-        // Tips belong to their duel, so they count even after the event's end, until the places are given out.
+        // Tips belong to their duel, so they count even after the event's end, until the player's place is rewarded.
         bool isEventClosed = Player.Notes.ended_events?.Any(note => note.id == tips.event_id) == true;
         var eventRow = isEventClosed
             ? null

@@ -158,7 +158,7 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(PathOf("one"), "1");
         Run(Copy("one", "one"));
-        // What a run leaves when it is killed while it writes one file and notes another.
+        // What the packer leaves when it is killed while it writes one file and notes another.
         Directory.CreateDirectory(PathOf("packed/.unfinished/ABC"));
         File.WriteAllText(PathOf("packed/.unfinished/ABC/two"), "ha");
         File.AppendAllText(PathOf("packed/jobs.tsv"), "two\tABC");

@@ -144,7 +144,9 @@ public sealed class StagingTests
         }
     }
 
-    /// <summary>Looks ten times a second. A figure that runs past may be covered by a balloon.</summary>
+    /// <summary>
+    /// The test looks at the stage ten times a second. A figure that only runs past may be covered by a speech balloon.
+    /// </summary>
     [Theory, MemberData(nameof(Talks))]
     public void Words_can_be_read_and_hide_no_face(string name, bool isUpright)
     {

@@ -119,7 +119,8 @@ public class WireTests
     [Fact]
     public void No_depth_is_too_deep()
     {
-        byte[] deepAnswer = [.. ParseBytes("81 A1'x"), .. Enumerable.Repeat((byte)0x91, 1_000_000), 0];
+        const byte arrayOfOne = 0x91;
+        byte[] deepAnswer = [.. ParseBytes("81 A1'x"), .. Enumerable.Repeat(arrayOfOne, 1_000_000), 0];
         Assert.Equal(0, Wire.Unpack<Root>(deepAnswer).status_code);
     }
 

@@ -158,7 +158,7 @@ public sealed class RulesTests
         Assert.False(ShowEstimate.IsOfTeam(charaTeam: 5, showTeam: 1));
     }
 
-    /// <summary>A boat with three free days that leaves on the eighth in the evening.</summary>
+    /// <summary>A draw that is free on three days and ends on the eighth in the evening.</summary>
     [Theory]
     [InlineData("12-05 23:00", "", 3, true)]
     [InlineData("12-06 10:00", "12-05", 2, true)]

@@ -53,7 +53,8 @@ public sealed class CardTests
     }
 
     /// <summary>
-    /// The order of the helpers doesn't matter, also when a part of their experience is too much and costs nothing.
+    /// The order of the cards that are used up for another one doesn't matter, also when a part of their experience is
+    /// too much and costs nothing.
     /// </summary>
     [Fact]
     public async Task Whoever_helps_first_a_new_level_costs_the_same()

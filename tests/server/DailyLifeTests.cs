@@ -774,7 +774,7 @@ public sealed class DailyLifeTests
         Assert.InRange(
             (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
 
-        // When the player asks somebody who has already asked him, the mark of that request goes.
+        // When the player asks somebody who has already asked him, home no longer announces that request.
         uint askerId = 0;
         server.ChangePlayer(visit =>
         {

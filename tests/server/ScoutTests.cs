@@ -9,7 +9,7 @@ namespace Quorel.Tests.Server;
 
 public sealed class ScoutTests
 {
-    /// <summary>The numbers of the boats that have these names in the game.</summary>
+    /// <summary>The numbers of the draws, or boats, that have these names in the game.</summary>
     const int EveningFerry = 2, FirstTen = 4, SummerBoat = 5, BackAgain = 8, StandingRoom = 13, ThirdTimeLucky = 14;
     [Fact]
     public async Task A_draw_is_paid_once_and_hands_out_what_it_says()
@@ -128,14 +128,14 @@ public sealed class ScoutTests
                 Assert.Contains(cards, drawnCard => drawnCard.option_id == card);
         }
 
-        // The boat comes again with the calendar, and promises the same.
+        // The draw comes again in the next round of the calendar, and promises the same cards.
         server.Clock.Now += TimeSpan.FromDays(35);
         Assert.Empty((await client.Get(Calls.InfoBasic)).user!.u_scout_decision!);
     }
 
     /// <summary>
-    /// A boat where the player has chosen a card in an older version, whether he has also drawn there, and whether he
-    /// may choose again.
+    /// A draw in which the player has chosen a card in an older version, whether he has also drawn there, and whether
+    /// he may choose again.
     /// </summary>
     [Theory]
     [InlineData(7, true, true)]

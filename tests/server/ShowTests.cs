@@ -264,7 +264,7 @@ public sealed class ShowTests
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
         Assert.Equal((int)enStatusCode.OK, await OpenSpot(spot: 2));
 
-        // Another encore can begin only when the last mark of this one is reached.
+        // Another encore can begin only when the last reward of this one is reached.
         Assert.Equal((int)enStatusCode.OK, await ChooseEncore(EventIds.DeckchairEncore));
         Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
         server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, 10_000_000));
