@@ -119,8 +119,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>
-    /// Works out what each card of a list may not be used for. A card that is alone in its group can't bloom, and one
-    /// of the chorus never does.
+    /// Works out what each card of a list may not be used for. A card that is alone in its group can't bloom, and
+    /// neither can the cards of the choruses, the unnamed people of a troupe.
     /// </summary>
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {

@@ -5,8 +5,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// A page of the company's screen. Templates put the parts nested here on it: the grid of cards, what counts them and
-/// what sorts them. How a page sorts its cards is kept while the program runs.
+/// A page of the company's screen. The classes nested here are parts that templates put on such a page: the grid of
+/// cards, their number, and the buttons that sort them. How a page sorts its cards is kept while the program runs.
 /// </summary>
 public abstract class MemberCommonBase : WindowFit
 {

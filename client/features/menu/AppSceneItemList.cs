@@ -25,7 +25,7 @@ public sealed class AppSceneItemList()
         SysDownload.DownloadAll(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
         SysDownload.Download(ItemListParam.ParamCategorys.Select(static item => SysPath.GetItem((int)item)), TagName);
         SysDownload.UserItems(TagName);
-        // An item may bring experience: this can raise the rank, and a small event counts it.
+        // An item may bring experience, which can raise the rank and counts in the event "Small Talk".
         SysDownload.CreateRankUp(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         yield break;

@@ -29,7 +29,9 @@ public sealed class MenuTitleAnnounceManager : Component
         if (m_getTitleId != null) SysString.UnloadCategory(StringCategory);
     }
 
-    /// <summary>Opens the dialog about the new title. Without a new title, <c>close</c> is called at once.</summary>
+    /// <summary>
+    /// Opens the dialog about the new title. Without a new title, <paramref name="onClosed"/> is called at once.
+    /// </summary>
     /// <param name="openTitles">Leads to the screen of the titles; null for a dialog without a button for that.</param>
     public void Announce(Action onClosed, Action? openTitles, Tag tag)
     {

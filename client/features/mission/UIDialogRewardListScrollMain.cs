@@ -113,7 +113,7 @@ public sealed class UIDialogRewardListScrollMain : Component
                     if (row.event_point_reward_id == oldReward.event_point_reward_id)
                         row.SetRevivalStringType(oldReward.string_show_type);
         if (spot is { } onlySpot) rows.RemoveAll(row => row.spot_id != onlySpot);
-        // On an outing a spot has further rounds once it is cleared, and they only show in the list of that spot.
+        // A cleared spot of an outing has further rounds of rewards, which only its own list shows.
         bool isCleared = spot is { } clearedSpot
             && SysUser.GetEventOutingSpotObject(m_eventID, clearedSpot)?.clear_flag == 1;
         if (!m_isOuting || isCleared) AddRounds(rows, spot ?? 0);

@@ -66,7 +66,7 @@ public sealed class AppSceneOutingMain()
         while (AppResourceManager.IsDownload);
         var mapAsset = Load<OutingDownloadAsset>(masterPath);
         m_spotPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
-        // A map may have a way home of its own.
+        // A map may have pieces of its own for the way home.
         m_commonPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common)
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)

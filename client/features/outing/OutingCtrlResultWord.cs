@@ -7,7 +7,9 @@ public abstract class OutingCtrlResultWord : Component
     [Authored] Label m_label = null!;
     bool m_isOut;
 
-    /// <summary>What the figures do when the word comes, and what they repeat until the player taps.</summary>
+    /// <summary>
+    /// What the figures do when "Cleared" or "Not quite" appears, and what they repeat until the player taps.
+    /// </summary>
     public abstract (OutingMainTimeline.Part Start, OutingMainTimeline.Part Loop) FigureReaction { get; }
 
     /// <param name="spotName">The name of the spot, with the outing's difficulty if there is one.</param>

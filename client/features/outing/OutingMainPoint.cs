@@ -47,7 +47,7 @@ public sealed class OutingMainPoint : Component
     {
         ResultCueSheet?.stop(CountCue);
         Total.Set(m_finalPoints);
-        // The gain is part of the total now.
+        // A gain that has been counted into the total is no longer shown beside it.
         m_numPlusPt.Object.Active = !m_totalGrows;
         m_colorContainer.ApplyColorIndex = CountedColour;
     }

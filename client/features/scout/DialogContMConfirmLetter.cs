@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>The content of a dialog that tells how many letters the player has, and how many sealed letters.</summary>
+/// <summary>
+/// The content of a dialog that tells how many letters and sealed letters the player has: items that come with cards.
+/// </summary>
 public sealed class DialogContMConfirmLetter : Component
 {
     [Authored] Label m_letters = null!, m_sealed = null!;

@@ -15,7 +15,7 @@ public static class MissedArrival
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
     public static void Remember(int scoutId, Consume consumeType)
     {
-        // The tutorial goes on by itself with the cards that have come.
+        // After a break the tutorial goes on by itself with the cards that have come.
         if (!SysUser.TutorialClear) return;
         AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scoutId}/{(int)consumeType}");
         AppSaveDataManager.Save();

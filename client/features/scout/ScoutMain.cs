@@ -2,7 +2,10 @@ using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>The pages of all draws, with buttons for the player's letters and the history of his draws.</summary>
+/// <summary>
+/// The pages of all draws, and two buttons: one counts the player's letters (items that come with cards), one lists his
+/// draws.
+/// </summary>
 public sealed class ScoutMain : Component
 {
     const int PagesPerFrame = 3;

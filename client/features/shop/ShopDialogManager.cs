@@ -8,7 +8,9 @@ public static class ShopDialogManager
     public static void InConfirmJewel() =>
         UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, finishDel: null).InOnce();
 
-    /// <summary>Sells more chairs, as long as there is room for them and the player has a pearl for each.</summary>
+    /// <summary>
+    /// Sells chairs, which are room for cards, to a player who has the pearls and fewer chairs than the most.
+    /// </summary>
     public static void InExtendConfirm()
     {
         if (SysUser.CardCountMax + ShopExtendConfirm.DiamondConsumption > Sys.CardListCountMax)

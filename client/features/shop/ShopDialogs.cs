@@ -28,7 +28,7 @@ public static class ShopDialogs
             create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi, [new(SysString.Close, () =>
                 {
-                    // More experience may have changed what the open page of a small event says.
+                    // More experience may have changed what the open page of the event "Small Talk" says.
                     AppSceneEventTop.Refresh();
                     finishDel?.Invoke();
                 })], ui, tagName);

@@ -44,7 +44,7 @@ public sealed class ShopMain : GuidedPage
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
 
-    /// <summary>Updates the signs at once when the player has bought or eaten something.</summary>
+    /// <summary>Updates the six signs of the shop as soon as a number on them has changed.</summary>
     protected override void Tick(float step)
     {
         var currentValues = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
@@ -52,7 +52,7 @@ public sealed class ShopMain : GuidedPage
         m_shownValues = currentValues;
         m_lpText.Text = $"{currentValues.Lp}/{AppUser.LpMax}";
         m_spText.Text = $"{currentValues.Sp}/{AppUser.SpMax}";
-        // The number of chairs, and the most that there can be.
+        // The number of chairs, which are room for cards, and the most that there can be.
         m_limitText.Text = $"{currentValues.CardCountMax}/{Sys.CardListCountMax}";
         m_confirmText.Text = $"{currentValues.DiamondCount:#,0}";
     }

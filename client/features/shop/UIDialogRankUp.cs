@@ -41,8 +41,8 @@ public sealed class UIDialogRankUp : Component
     void Tap() => m_hasTapped = true;
 
     /// <param name="finishDel">Called when the player has seen everything.</param>
-    /// <param name="body">The server's answer when the rank came from reading, which may also have counted for a small
-    /// event; otherwise null.</param>
+    /// <param name="body">The server's answer when the rank came from reading, which may also have counted in the
+    /// event "Small Talk"; otherwise null.</param>
     public void In(Action? finishDel, int beforeRank, int afterRank, bool opensStory, bool opensProgram, bool opensSpot,
         bool opensFriend, ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null,
         long event_point_before = 0, long event_point_after = 0)
@@ -142,7 +142,7 @@ public sealed class UIDialogRankUp : Component
                 .In(points.Before, points.After, syun_bonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
-        // At the end the star flies into a corner, and the rest fades.
+        // At the end the star behind the seal flies into a corner, and the list of what has grown fades.
         m_upList.Play("Out");
         m_friends.Play("Out", startShare: 0);
         Darkening.Play("Out");

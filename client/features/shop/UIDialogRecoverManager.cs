@@ -128,7 +128,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     /// <summary>
     /// Shows what experience has brought: a new rank with all that it opened, otherwise the next chapter or the points
-    /// of a small event.
+    /// of the event "Small Talk".
     /// </summary>
     void inResultEXP(Api.Shop.Exp.Response.Main answer)
     {

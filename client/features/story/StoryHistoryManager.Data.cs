@@ -50,7 +50,9 @@ public sealed partial class StoryHistoryManager
         public StoryCommandBase _historyCommand = null!;
     }
 
-    /// <summary>One thing on the stage. If it was moving or fading, its final state is saved.</summary>
+    /// <summary>
+    /// The saved state of one object on the stage; of an object that was moving or fading, the final state.
+    /// </summary>
     public sealed class HistoryObjectData
     {
         public bool _historySetActive, _historyTalkFlag;

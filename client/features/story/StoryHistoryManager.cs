@@ -28,7 +28,7 @@ public sealed partial class StoryHistoryManager : Component
 
     /// <summary>
     /// Lets texts and animations jump to their end after a step back, without their sounds, until the first part of the
-    /// story player has shown its next thing and calls <see cref="EndInstantPlayback"/>.
+    /// story player has shown something new and calls <see cref="EndInstantPlayback"/>.
     /// </summary>
     public void BeginInstantPlayback() => SetHistorySkipFlag(enable: true);
 

@@ -21,23 +21,23 @@ public sealed class StoryTweenData
     static readonly string[] s_shakeArguments = [.. s_punchArguments, Islocal];
 
     /// <summary>
-    /// The words that each kind of movement understands, in the order of <see cref="StoryTweenType"/>.
+    /// The names of the arguments that each kind of movement takes, in the order of <see cref="StoryTweenType"/>.
     /// </summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
-        // ColorFrom, ColorTo.
+        // The arguments of ColorFrom and ColorTo.
         s_colourArguments, s_colourArguments,
-        // MoveAdd, MoveBy, MoveFrom, MoveTo.
+        // The arguments of MoveAdd, MoveBy, MoveFrom and MoveTo.
         s_commonArguments, s_commonArguments, s_moveArguments, s_moveArguments,
-        // PunchPosition, PunchRotation, PunchScale.
+        // The arguments of PunchPosition, PunchRotation and PunchScale.
         s_punchArguments, s_punchArguments, s_punchArguments,
-        // RotateAdd, RotateBy, RotateFrom, RotateTo.
+        // The arguments of RotateAdd, RotateBy, RotateFrom and RotateTo.
         s_commonArguments, s_commonArguments, s_turnArguments, s_turnArguments,
-        // ScaleAdd, ScaleBy, ScaleFrom, ScaleTo.
+        // The arguments of ScaleAdd, ScaleBy, ScaleFrom and ScaleTo.
         s_commonArguments, s_commonArguments, s_commonArguments, s_commonArguments,
-        // ShakePosition, ShakeRotation, ShakeScale.
+        // The arguments of ShakePosition, ShakeRotation and ShakeScale.
         s_shakeArguments, s_punchArguments, s_punchArguments,
-        // Stop understands no words.
+        // Stop takes no arguments.
         [],
     ];
 
@@ -46,7 +46,7 @@ public sealed class StoryTweenData
     /// <summary>The kind of movement. An unknown name becomes Stop, which starts nothing.</summary>
     public StoryTweenType Type { get; }
 
-    /// <summary>The words of the script, each followed by its value.</summary>
+    /// <summary>The names of the movement's arguments, each followed by its value.</summary>
     public IReadOnlyList<object> HashObjects => m_hashObjects;
 
     public StoryTweenData(string typeName, string arguments, string ease)

@@ -2,7 +2,7 @@ using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story;
 
-/// <summary>Moves one thing of the stage and knows where it will stand in the end.</summary>
+/// <summary>Moves one object on the stage and knows where it will stand in the end.</summary>
 public sealed class StoryTweenPlayer : Component
 {
     /// <summary>Where a thing is after its movement, relative to its parent; the rotation is in degrees.</summary>

@@ -22,7 +22,9 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>Called when auto mode ends during the command: what it shows then stays until a tap.</summary>
     public virtual void WaitForTap() { }
 
-    /// <summary>The label that the row opens; null for all other rows.</summary>
+    /// <summary>
+    /// The label that names the part of the script which begins with this row; null for all other rows.
+    /// </summary>
     public virtual string? GetScenarioLabel() => null;
 
     /// <summary>Whether the player can step back to the command, and reads it in the log.</summary>

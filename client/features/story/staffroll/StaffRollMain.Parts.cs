@@ -11,7 +11,9 @@ public abstract partial class StaffRollMain
         public SceneObject head = null!, role = null!, name = null!;
     }
 
-    /// <summary>The credits between two marks: the lower edge of the title's page, and the last line.</summary>
+    /// <summary>
+    /// The lines of the credits, and two marks: the lower edge of the title's page, and the last line.
+    /// </summary>
     [Authored]
     public class ScrollData
     {

@@ -154,7 +154,7 @@ public abstract partial class StaffRollMain : Component
     {
         m_tapAfterAsking = m_onPressUpFunc;
         m_onPressUpFunc = null;
-        // While the player is asked, everything but the lamp stands still.
+        // While the player is asked whether to leave, everything but a flickering lamp stands still.
         m_pausedAnimators.Clear();
         m_pausedAnimators.AddRange(Object.FindAll<Animator>()
             .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>A thing on the stage.</summary>
+/// <summary>A prop on the stage.</summary>
 public sealed class StoryObjMain : Component
 {
     [Authored] public Picture spriteRenderer = null!;

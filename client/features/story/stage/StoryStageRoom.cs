@@ -40,7 +40,7 @@ public sealed class StoryStageRoom : Component
         }
     }
 
-    /// <summary>Adds a thing to the list, which is sorted from left to right.</summary>
+    /// <summary>Adds a person or a prop to the list, which is sorted from left to right.</summary>
     void AddStageObject(SceneObject stageObject, SceneObject movingPart)
     {
         if (!stageObject.Active) return;
@@ -71,7 +71,7 @@ public sealed class StoryStageRoom : Component
 
         void SetX(int i, float x) => m_placedObjects[i] = m_placedObjects[i] with { X = x };
 
-        // A person behind a thing has the same place, and stays with it.
+        // A person who stands behind a prop has the same X, and moves together with the prop.
         bool StandTogether(int index, int otherIndex) =>
             otherIndex >= 0 && otherIndex < m_placedObjects.Count
                 && m_placedObjects[index].StageObject.Position.X == m_placedObjects[otherIndex].StageObject.Position.X;

@@ -20,6 +20,9 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
                 ?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
     }
 
-    /// <summary>The numbers of the choruses: first the people outside the troupes, then one chorus a troupe.</summary>
+    /// <summary>
+    /// The numbers of the choruses, which are the unnamed people of a troupe: 5 for those without a troupe, then a
+    /// number for each troupe.
+    /// </summary>
     static readonly int[] Choruses = [5, 6, 7, 8, 9];
 }
