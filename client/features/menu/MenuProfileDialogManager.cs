@@ -55,13 +55,14 @@ public sealed class MenuProfileDialogManager
 
         void OnAnswer(UIDialog dialog, enStatusCode status)
         {
-            if (status == enStatusCode.ContainedNgword)
-                dialog.Out(_ => TellForbiddenWord(() => Open(inputType, onChanged)));
-            else SysRequest.Then(() =>
+            var handleOtherStatus = SysRequest.Then(() =>
             {
                 if (inputType == InputDialogType.UserName) CommunityManager.Instance?.UpdateUserName();
                 dialog.Out(_ => onChanged(CurrentText(inputType)));
-            })(status);
+            });
+            if (status == enStatusCode.ContainedNgword)
+                dialog.Out(_ => TellForbiddenWord(() => Open(inputType, onChanged)));
+            else handleOtherStatus(status);
         }
     }
 

@@ -142,7 +142,7 @@ public sealed class UIDialogRankUp : Component
                 .In(points.Before, points.After, syun_bonus: null, points.Rewards, onDone));
 
         yield return WaitForTap();
-        // At the end the star behind the seal flies into a corner, and the list of what has grown fades.
+        // At the end the seal shrinks into a corner of the screen, and the rest fades.
         m_upList.Play("Out");
         m_friends.Play("Out", startShare: 0);
         Darkening.Play("Out");

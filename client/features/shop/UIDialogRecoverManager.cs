@@ -101,21 +101,20 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> showResult)
         where TBody : class, IMessage, new() => status =>
         {
+            var handleOtherStatus = m_question.CloseOnRefusal(SysRequest.Then(call, answer =>
+            {
+                StaticMenu.Instance?.Refresh();
+                CloseQuestion(() =>
+                {
+                    if (BaseDialog is { } list) list.Out(_ => showResult(answer));
+                    else showResult(answer);
+                });
+            }));
             switch (status)
             {
                 case enStatusCode.ConsumeLimit: CloseQuestion(inTimeOut); break;
                 case enStatusCode.UpperLimit: CloseQuestion(inFull); break;
-                default:
-                    m_question.CloseOnRefusal(SysRequest.Then(call, answer =>
-                    {
-                        StaticMenu.Instance?.Refresh();
-                        CloseQuestion(() =>
-                        {
-                            if (BaseDialog is { } list) list.Out(_ => showResult(answer));
-                            else showResult(answer);
-                        });
-                    }))(status);
-                    break;
+                default: handleOtherStatus(status); break;
             }
         };
 
