@@ -26,22 +26,22 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         public bool IsDone { get; private set; }
 
         /// <summary>Merges the answer and returns its status. Null if there was nothing to read.</summary>
-        public Func<enStatusCode>? Take { get; private set; }
+        public Func<enStatusCode>? MergeAnswer { get; private set; }
 
         public Parsing(Func<Func<enStatusCode>?> read)
         {
             var scene = Scene.Current;
             Connections.RunInBackground(() =>
             {
-                Func<enStatusCode>? apply = null;
-                try { apply = read(); }
+                Func<enStatusCode>? mergeAnswer = null;
+                try { mergeAnswer = read(); }
                 catch (Exception e)
                 {
                     // The game may have been closed while the worker read the answer.
                     if (Scene.IsRunning && Scene.Current == scene)
                         App.LogWarning($"An answer can't be read: {e.Message}");
                 }
-                scene.Post(() => (Take, IsDone) = (apply, true));
+                scene.Post(() => (MergeAnswer, IsDone) = (mergeAnswer, true));
             });
         }
     }
@@ -222,9 +222,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         if (startTask(task) is { } cacheParsing)
         {
             while (!cacheParsing.IsDone) yield return null;
-            if (cacheParsing.Take != null)
+            if (cacheParsing.MergeAnswer != null)
             {
-                task.Finished?.Invoke(cacheParsing.Take());
+                task.Finished?.Invoke(cacheParsing.MergeAnswer());
                 yield break;
             }
         }
@@ -283,7 +283,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
             while (!parsing.IsDone) yield return null;
-            status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
+            status = parsing.MergeAnswer?.Invoke() ?? enStatusCode.ClientParseError;
             if (s_persistentCalls.Contains(task.Call.Type) && !s_temporaryFailures.Contains(status))
                 OwedCalls.Remove(Uuid, task.Call.Type, task.Body);
             if (status != enStatusCode.OK)

@@ -6,9 +6,9 @@ public sealed class AppMovieManager : SingletonComponent<AppMovieManager>
     readonly List<AppMoviePlayer> m_playerList = [];
 
     /// <param name="file">The movie's name; folder and ending don't matter.</param>
-    public AppMoviePlayer CreatePlayer(string file, SceneObject thing)
+    public AppMoviePlayer CreatePlayer(string file, SceneObject pictureObject)
     {
-        var player = thing.GetOrAdd<AppMoviePlayer>();
+        var player = pictureObject.GetOrAdd<AppMoviePlayer>();
         player.onAwake();
         player.SetMoviePath(AppAssetManager.PathPrivate
             + $"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4");

@@ -90,7 +90,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     static Dictionary<int, string> BuildMessages(Func<(int[] Characters, Push Lp, Push Sp), Push> firstTextOf) =>
         s_texts
         .SelectMany(row => row.Characters.Select((character, i) => (character, text: firstTextOf(row) + i)))
-        .ToDictionary(static one => one.character, static one => one.text.Text());
+        .ToDictionary(static message => message.character, static one => one.text.Text());
 
     /// <summary>The character of the first card in the player's favourite line-up, or 0.</summary>
     static int Favourite =>

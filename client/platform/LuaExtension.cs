@@ -13,13 +13,13 @@ public static class LuaExtension
     public static ScriptFunction? GetLuaFunc(ScriptTable table, string path) => table.At(path) as ScriptFunction;
 
     /// <summary>An object's fields as a Lua table, to be read in a log.</summary>
-    public static string ToLuaStr(object thing, int indent = 0)
+    public static string ToLuaStr(object value, int indent = 0)
     {
         if (indent > MaxDepth) return Indent(indent + 2) + "nil, -- too deep";
         var text = new StringBuilder(Indent(indent)).Append("{\n");
-        foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            Write(text, field.Name, field.GetValue(thing), indent, escapesBreaks: false);
-        var staticProperties = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
+        foreach (var field in value.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            Write(text, field.Name, field.GetValue(value), indent, escapesBreaks: false);
+        var staticProperties = value.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
         if (staticProperties.Length > 0)
         {
             text.Append(Indent(indent + 1)).Append("-- properties\n");

@@ -7,20 +7,22 @@ public sealed partial class LuaSys
 {
     static void ExposeGame(ScriptEnvironment scripts)
     {
-        scripts.Allow<SceneObject>().Value("name", thing => thing.Name)
-            .Value("active", thing => thing.Active, (thing, on) => thing.Active = on is true)
-            .Value("x", thing => thing.Position.X,
-                (thing, x) => thing.Position = thing.Position with { X = ToNumber(x) })
-            .Value("y", thing => thing.Position.Y,
-                (thing, y) => thing.Position = thing.Position with { Y = ToNumber(y) })
-            .Value("turn", thing => thing.RotationDegrees.Z,
-                (thing, degrees) => thing.RotationDegrees = new(0, 0, ToNumber(degrees)))
-            .Value("text", thing => thing.FindFirst<Label>()?.Text, (thing, text) =>
+        scripts.Allow<SceneObject>().Value("name", sceneObject => sceneObject.Name)
+            .Value("active", sceneObject => sceneObject.Active, (sceneObject, on) => sceneObject.Active = on is true)
+            .Value("x", sceneObject => sceneObject.Position.X,
+                (sceneObject, x) => sceneObject.Position = sceneObject.Position with { X = ToNumber(x) })
+            .Value("y", sceneObject => sceneObject.Position.Y,
+                (sceneObject, y) => sceneObject.Position = sceneObject.Position with { Y = ToNumber(y) })
+            .Value("turn", sceneObject => sceneObject.RotationDegrees.Z,
+                (sceneObject, degrees) => sceneObject.RotationDegrees = new(0, 0, ToNumber(degrees)))
+            .Value("text", sceneObject => sceneObject.FindFirst<Label>()?.Text, (sceneObject, text) =>
             {
-                if (thing.FindFirst<Label>() is { } label) label.Text = ToText(text);
-            }).Method("child", (thing, path) => thing.FindChild(ToText(path[0]))).Method("play", (thing, state) =>
+                if (sceneObject.FindFirst<Label>() is { } label) label.Text = ToText(text);
+            })
+            .Method("child", (sceneObject, path) => sceneObject.FindChild(ToText(path[0])))
+            .Method("play", (sceneObject, state) =>
             {
-                AnimatorHelper.Get(thing)?.Play(ToText(state[0]));
+                AnimatorHelper.Get(sceneObject)?.Play(ToText(state[0]));
                 return null;
             });
         scripts.Allow<ScriptBehaviour>()

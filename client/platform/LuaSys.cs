@@ -41,11 +41,12 @@ public sealed partial class LuaSys : Component
             environment = GlobalEnv.NewEnvironment();
             environment["mono"] = behaviour;
             foreach (var injection in behaviour.injections)
-                if (injection.obj is { } thing) environment[thing.Name] = thing;
+                if (injection.obj is { } sceneObject) environment[sceneObject.Name] = sceneObject;
         }
         if (LuaLoader(path) is not { } text) return null;
         // A byte order mark isn't part of the script, so spaces take its place.
-        if (text is [0xEF, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
+        const byte FirstMarkByte = 0xEF;
+        if (text is [FirstMarkByte, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
         return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }
 

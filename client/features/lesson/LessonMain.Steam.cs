@@ -59,7 +59,7 @@ public sealed partial class LessonMain
     /// <summary>Lets the actor move to the music, higher with more steam.</summary>
     void ShowBeat()
     {
-        m_figures.Figure.Beat = LitLampCount switch
+        m_figures.Figure.MusicBeat = LitLampCount switch
         {
             _ when IsFullSteam => (Height: 6, SongBeatDuration),
             // Without steam the actor stands still.

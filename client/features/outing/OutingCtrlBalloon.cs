@@ -88,7 +88,7 @@ public sealed class OutingCtrlBalloon : Component
             float delay = i > 0 ? AnswerDelay : 0;
             for (float time = 0; time < delay && !isTapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
-            motion.Setting(isHeard: false, []);
+            motion.Setting(hasStepSounds: false, []);
             if (isTapped)
             {
                 motion.SpeakStop(m_gestures[i].Face);

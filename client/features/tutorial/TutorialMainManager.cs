@@ -39,7 +39,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     TutorialNavi? m_navi;
     TutorialMainInfoAsset? m_info;
     TutorialMainInfoAsset.NaviData m_naviData = null!;
-    (string key, string value)[] m_args = [];
+    (string key, string value)[] m_textArguments = [];
     int m_naviIndex, m_index = 1, m_restoringNumber, m_tapBesideCount;
     Action? m_finishDel, m_onEndSpot;
     float m_second, m_searchTime;
@@ -144,7 +144,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_naviData = naviData;
         m_naviIndex = 0;
         m_finishDel = finishDel;
-        m_args = args;
+        m_textArguments = args;
         IsFilter = true;
         BlockTouches();
         // The guide speaks about the new page, so she waits until the old one has gone.
@@ -247,7 +247,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void NextNavi()
     {
         var navi = m_naviData.navis[m_naviIndex++];
-        string text = m_args.Aggregate(navi.text, static (text, arg) => text.Replace("{" + arg.key + "}", arg.value));
+        string text = m_textArguments.Aggregate(navi.text,
+            static (text, argument) => text.Replace("{" + argument.key + "}", argument.value));
         bool isLast = m_naviIndex == m_naviData.navis.Count;
         m_navi!.Setup(navi.faceId, navi.cueId, text, isLast ? m_finishDel : NextNavi, isLast);
     }

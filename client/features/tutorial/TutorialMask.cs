@@ -6,20 +6,20 @@ public sealed class TutorialMask : Component
     /// <summary>Blocks touches on the whole screen.</summary>
     [Authored] SceneObject m_col = null!;
     [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
-    TutorialCursor[] m_cursors = [];
+    TutorialCursor[] m_hands = [];
 
     /// <summary>Called when the player taps beside the target.</summary>
     public Action? OnTapBeside { private get; set; }
 
     /// <summary>The objects that block touches. One of them is active whenever any touches are blocked.</summary>
-    public IEnumerable<SceneObject> TouchBlockers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
+    public IEnumerable<SceneObject> TouchBlockers => [m_col, .. m_hands.Select(static cursor => cursor.m_ctrlCol)];
 
     protected override void Begin()
     {
-        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+        m_hands = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
             AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor,
                 anchor, TutorialMainManager.TagName))];
-        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
+        foreach (var side in m_hands.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
             TouchEvents.Of(side).Click += _ => OnTapBeside?.Invoke();
         OffAll(false);
     }
@@ -30,9 +30,9 @@ public sealed class TutorialMask : Component
     public void Show(int anchor, string state)
     {
         (Object.Active, m_col.Active) = (true, false);
-        for (int i = 0; i < m_cursors.Length; i++)
+        for (int i = 0; i < m_hands.Length; i++)
         {
-            var cursor = m_cursors[i];
+            var cursor = m_hands[i];
             bool isPointing = i == anchor && !string.IsNullOrWhiteSpace(state);
             cursor.m_ctrlCol.Active = isPointing;
             if (!isPointing)
@@ -46,13 +46,13 @@ public sealed class TutorialMask : Component
     }
 
     public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea) =>
-        m_cursors[anchor].Follow(target, litArea, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
+        m_hands[anchor].Follow(target, litArea, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
 
     /// <param name="staysBlocked">Whether touches stay blocked.</param>
     public void OffAll(bool staysBlocked)
     {
         m_col.Active = staysBlocked;
-        foreach (var cursor in m_cursors)
+        foreach (var cursor in m_hands)
         {
             cursor.m_ctrlCol.Active = false;
             cursor.Off();

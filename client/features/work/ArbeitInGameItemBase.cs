@@ -9,7 +9,7 @@ public abstract class ArbeitInGameItemBase(SceneObject parent, string holderName
     protected SceneObject getObject(string template, Vector3 position)
     {
         if (!m_poolObjects.TryGetValue(template, out var pool)) m_poolObjects[template] = pool = [];
-        var instance = pool.Find(static one => !one.Active);
+        var instance = pool.Find(static pooledItem => !pooledItem.Active);
         if (instance == null) pool.Add(instance = AppUIManager.CreateInstance(template, m_cache, tagName));
         instance.Position = position;
         instance.Active = true;

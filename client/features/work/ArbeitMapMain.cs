@@ -124,9 +124,9 @@ public sealed partial class ArbeitMapMain : Component
         for (int i = 0; i < m_areaList.Length && i < spots.Count; i++) m_areaList[i].Mark(spots[i].IsReady);
     }
 
-    public void MarkOut() => CurrentArea.Mark(false);
-    public void MobIn() => CurrentArea.Mob("In");
-    public void MobOut() => CurrentArea.Mob("Out");
+    public void MarkOut() => CurrentPlace.Mark(false);
+    public void MobIn() => CurrentPlace.Mob("In");
+    public void MobOut() => CurrentPlace.Mob("Out");
 
     /// <summary>Moves the town nearer and opens the place like a book.</summary>
     public void ZoomIn()
@@ -141,7 +141,7 @@ public sealed partial class ArbeitMapMain : Component
         m_book.Play("Shut", startShare: 0);
     }
 
-    ArbeitMapAreaMain CurrentArea => m_areaList[SpotId - 1];
+    ArbeitMapAreaMain CurrentPlace => m_areaList[SpotId - 1];
     int WrapIndex(int index) => (index % m_areaList.Length + m_areaList.Length) % m_areaList.Length;
 
     /// <summary>Turns the town. Only the visible places are put where they belong, as all come round again.</summary>

@@ -43,11 +43,11 @@ public sealed class ArbeitMapMainCharactor : Component
     public static void PlaceFigure(SceneObject link, int figureIndex, float nearness)
     {
         float side = figureIndex == 0 ? -1 : 1;
-        float scaleForTalk = TalkScale / StageScale;
-        var moveForTalk = new Vector3(side * (TalkX - StageX * scaleForTalk), TalkY - StageY * scaleForTalk, 0);
-        float scale = 1 + (scaleForTalk - 1) * nearness;
+        float talkScale = TalkScale / StageScale;
+        var talkOffset = new Vector3(side * (TalkX - StageX * talkScale), TalkY - StageY * talkScale, 0);
+        float scale = 1 + (talkScale - 1) * nearness;
         link.Scale = new(scale, scale, 1);
-        link.Position = moveForTalk * nearness;
+        link.Position = talkOffset * nearness;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -10,7 +10,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// </summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
-        static readonly MotionAct[] s_acts =
+        static readonly MotionAct[] s_idleActs =
         [
             new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", emo: 0, finishEmoTime: 2),
             new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", emo: 1, finishEmoTime: 10),
@@ -18,10 +18,10 @@ public sealed partial class ArbeitMapMainCharactorMotion
         ];
 
         /// <summary>The names of the two signs in their animations.</summary>
-        static readonly string[] s_emo = ["Emo07", "Emo12"];
+        static readonly string[] s_signNames = ["Emo07", "Emo12"];
 
         /// <summary>The seconds until the scene begins. Each figure draws one of them for itself.</summary>
-        static readonly float[] s_waitTimes = [5, 7];
+        static readonly float[] s_idleDelays = [5, 7];
 
         /// <summary>The value of <see cref="m_currentTime"/> while the figure isn't waiting to be idle.</summary>
         const float NotWaiting = -1;
@@ -31,7 +31,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
         public void WaitReset()
         {
             WaitStop();
-            (m_currentTime, m_waitTime) = (0, s_waitTimes[Random.Shared.Next(s_waitTimes.Length)]);
+            (m_currentTime, m_waitTime) = (0, s_idleDelays[Random.Shared.Next(s_idleDelays.Length)]);
         }
 
         public void WaitUpdate(float delta)
@@ -55,7 +55,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
 
         IEnumerator Act()
         {
-            foreach (var (body, face, signIndex, seconds) in s_acts)
+            foreach (var (body, face, signIndex, seconds) in s_idleActs)
             {
                 motion.m_act.Play(body, startShare: 0);
                 motion.m_face.Play(face);
@@ -63,9 +63,9 @@ public sealed partial class ArbeitMapMainCharactorMotion
                 if (sign != null)
                 {
                     sign.Object.Active = true;
-                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_In", startShare: 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_In", startShare: 0);
                     yield return Wait.Seconds(0.25f);
-                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_On", startShare: 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_signNames[signIndex] + "_On", startShare: 0);
                 }
                 yield return Wait.Seconds(seconds);
                 if (sign != null) sign.Object.Active = false;

@@ -25,19 +25,19 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     Animator m_act = null!, m_face = null!;
     Puppet m_puppet = null!;
     MotionWait m_wait = null!;
-    bool m_isHeard;
+    bool m_hasStepSounds;
     float m_stepPhase, m_stillTime, m_faceResetTime;
 
     public MotionType Type { get; private set; }
 
-    /// <param name="isHeard">Whether the steps of this figure are heard.</param>
-    public void Setting(bool isHeard, EmoIconScript[] signs)
+    /// <param name="hasStepSounds">Whether the steps of this figure are heard.</param>
+    public void Setting(bool hasStepSounds, EmoIconScript[] signs)
     {
         var script = Object.Get<CharactorSdScript>()!;
         m_act = script.ctrlActAnimator!;
         m_face = script.ctrlFaceAnimator!;
         m_puppet = Object.FindFirst<Puppet>()!;
-        m_isHeard = isHeard;
+        m_hasStepSounds = hasStepSounds;
         m_wait = new(this, signs);
         ChangeBase();
     }
@@ -87,7 +87,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_puppet.LooksLeft = degrees < 0;
         float previousPhase = m_stepPhase;
         m_stepPhase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
-        if (m_isHeard && (int)(m_stepPhase * 2) != (int)(previousPhase * 2)) ArbeitSoundManager.Instance?.SE.PlayWalk();
+        bool isFootDown = (int)(m_stepPhase * 2) != (int)(previousPhase * 2);
+        if (m_hasStepSounds && isFootDown) ArbeitSoundManager.Instance?.SE.PlayWalk();
         m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_stepPhase % 1);
     }
 

@@ -32,7 +32,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 
     readonly Dictionary<int, ArbeitReelFlow> m_reelList = [];
     SceneObject m_stage = null!;
-    SceneObject[] m_links = [];
+    SceneObject[] m_figureParents = [];
 
     public int SequenceId { get; private set; }
 
@@ -73,7 +73,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>
     public void EnterStage(ArbeitMapMainCharactor workers, SceneObject linkBalloon)
     {
-        m_links = [.. workers.Figures.Select((figure, i) =>
+        m_figureParents = [.. workers.Figures.Select((figure, i) =>
         {
             var place = new SceneObject($"Link{i + 1}", m_stage.FindByPath(FigureParent)!);
             figure.Object.PutUnder(place, Keep.Nothing);
@@ -108,7 +108,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     }
 
     /// <summary>Plays a sequence with its sounds. A missing sequence counts as finished at once.</summary>
-    void Play(ReelSequence? sequence, string sounds, Action? finish)
+    void Play(ReelSequence? sequence, string soundTable, Action? finish)
     {
         Stop();
         if (sequence == null)
@@ -116,7 +116,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
             finish?.Invoke();
             return;
         }
-        AddSoundData(GetSoundPath(sounds), new Cues(), Tag);
+        AddSoundData(GetSoundPath(soundTable), new Cues(), Tag);
         sequence.Finished = finish;
         sequence.Play();
     }
@@ -135,7 +135,8 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
             float progress = Math.Min(time / ApproachDuration, 1);
             float easedProgress = progress * progress * (3 - 2 * progress);
             float nearness = startNearness + (endNearness - startNearness) * easedProgress;
-            for (int i = 0; i < m_links.Length; i++) ArbeitMapMainCharactor.PlaceFigure(m_links[i], i, nearness);
+            for (int i = 0; i < m_figureParents.Length; i++)
+                ArbeitMapMainCharactor.PlaceFigure(m_figureParents[i], i, nearness);
             if (progress >= 1) yield break;
             yield return null;
         }

@@ -9,18 +9,18 @@ public sealed partial class ArbeitSoundManager
     {
         const string Game = "bgm_d01", Result = "jgl_d01";
 
-        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitBgm();
+        static readonly SysSound.CueSheetInfo s_shiftMusic = SysSound.GetInGameSeArbeitBgm();
 
-        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet];
+        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_shiftMusic];
 
         public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1, forceFlag: true);
         public void StopBGM() => AppBgmManager.Instance?.PlayStop();
-        public void PlayGameBGM() => Sheet(s_sheet)?.playBgm(Game);
-        public void StopGameBGM() => Sheet(s_sheet)?.stop(Game);
-        public void PauseGameBGM() => Sheet(s_sheet)?.pause(Game);
-        public void ResumeGameBGM() => Sheet(s_sheet)?.resume(Game);
-        public void PlayResult() => Sheet(s_sheet)?.playBgm(Result);
-        public void StopResult() => Sheet(s_sheet)?.stop(Result);
+        public void PlayGameBGM() => Sheet(s_shiftMusic)?.playBgm(Game);
+        public void StopGameBGM() => Sheet(s_shiftMusic)?.stop(Game);
+        public void PauseGameBGM() => Sheet(s_shiftMusic)?.pause(Game);
+        public void ResumeGameBGM() => Sheet(s_shiftMusic)?.resume(Game);
+        public void PlayResult() => Sheet(s_shiftMusic)?.playBgm(Result);
+        public void StopResult() => Sheet(s_shiftMusic)?.stop(Result);
     }
 
     public sealed class SEData
@@ -28,10 +28,10 @@ public sealed partial class ArbeitSoundManager
         const string SecondCue = "se_d01", ShiftEndCue = "se_d03", PopCue = "se_d04", CoinCue = "se_d05",
             PresentCue = "se_d06", WarpCue = "se_d07", MessageCue = "se_d08", StepsCue = "se_d09", CountCue = "1";
 
-        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(),
-            s_resultSounds = SysSound.GeResultSe(), s_scenes = SysSound.GetPeformanceSe(1);
+        static readonly SysSound.CueSheetInfo s_shiftSounds = SysSound.GetInGameSeArbeitSe(),
+            s_resultSounds = SysSound.GeResultSe(), s_showSounds = SysSound.GetPeformanceSe(1);
 
-        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_resultSounds, s_scenes];
+        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_shiftSounds, s_resultSounds, s_showSounds];
 
         public void PlayCountDown() => Play(SecondCue, priority: 40);
         public void PlayGameEnd() => Play(ShiftEndCue, priority: 50);
@@ -46,13 +46,13 @@ public sealed partial class ArbeitSoundManager
         public void PlayCoin() => Sheet(s_resultSounds)?.playSe(CountCue);
         public void StopCoin() => Sheet(s_resultSounds)?.stop(CountCue);
 
-        static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
+        static void Play(string cue, int priority) => Sheet(s_shiftSounds)?.playSe(cue, priority);
 
         /// <param name="streak">The number of the hit in its run. The tune climbs with each hit.</param>
         static void PlayHit(string cue, int streak)
         {
             Play(cue, priority: 10);
-            if (streak > 1) Sheet(s_scenes)?.playSe($"run-{streak}");
+            if (streak > 1) Sheet(s_showSounds)?.playSe($"run-{streak}");
         }
     }
 

@@ -33,10 +33,10 @@ public sealed class ArbeitTouchScript : TouchScript
     /// as in others.</param>
     /// <param name="hitCallBack">Called when the target is hit, with its object and the coins or the finds in
     /// it.</param>
-    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight,
+    public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData targetData, float limitHeight,
         Action<SceneObject, int, int>? hitCallBack)
     {
-        m_arbeitSheetData = record;
+        m_arbeitSheetData = targetData;
         m_limitHeight = limitHeight;
         m_hitCallBack = hitCallBack;
         m_activeFlg = true;
@@ -79,9 +79,10 @@ public sealed class ArbeitTouchScript : TouchScript
             y = m_hopHeight;
         }
         Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
-        float nodTime = m_time - Detail.speed / 2;
+        float timeSinceNodStart = m_time - Detail.speed / 2;
         float scale = Detail.scale;
-        if (nodTime is > 0 and < NodDuration) scale *= 1 + NodScale * MathF.Sin(nodTime / NodDuration * MathF.PI);
+        if (timeSinceNodStart is > 0 and < NodDuration)
+            scale *= 1 + NodScale * MathF.Sin(timeSinceNodStart / NodDuration * MathF.PI);
         Object.Scale = new(scale, scale, 1);
     }
 

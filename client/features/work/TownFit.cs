@@ -11,21 +11,21 @@ public sealed class TownFit : WindowFit
     [Authored] public SceneObject m_person = null!;
     [Authored] public SceneObject[] m_layers = [];
     bool m_isUpright;
-    float m_shownShare;
+    float m_shownFrontDistance;
 
     protected override void Fit(float width, float height) => m_isUpright = height > MinUprightHeight;
 
     protected override void AfterTick(float step)
     {
         // How far the actors are from the front: 1 in the town, 0 at the front.
-        float share = m_isUpright ? Math.Clamp((m_near - m_person.Scale.X) / (m_near - m_far), 0, 1) : 0;
-        if (share == m_shownShare) return;
-        m_shownShare = share;
-        float scale = 1 + (UprightScale - 1) * share;
+        float frontDistance = m_isUpright ? Math.Clamp((m_near - m_person.Scale.X) / (m_near - m_far), 0, 1) : 0;
+        if (frontDistance == m_shownFrontDistance) return;
+        m_shownFrontDistance = frontDistance;
+        float scale = 1 + (UprightScale - 1) * frontDistance;
         foreach (var layer in m_layers)
         {
             layer.Scale = new(scale, scale, 1);
-            layer.Position = new(0, -UprightOffset * share, layer.Position.Z);
+            layer.Position = new(0, -UprightOffset * frontDistance, layer.Position.Z);
         }
     }
 }

@@ -11,7 +11,7 @@ public abstract class ChromePart : Component
     {
         m_anime ??= AnimatorHelper.Get(m_animeMain);
         m_anime.Stop();
-        m_anime.Play(state, thing =>
+        m_anime.Play(state, finishedObject =>
         {
             onFinished?.Invoke();
             finishDel?.Invoke(Object);

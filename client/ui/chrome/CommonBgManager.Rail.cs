@@ -21,7 +21,7 @@ public sealed partial class CommonBgManager
         m_previousScenery ??= CreateBackground(PathHome);
         m_previousScenery.Active = true;
         m_previousScenery.FindFirst<Scenery>()!.Show(m_previousSceneryName, StaticMenu.TagName);
-        m_frontPanel ??= m_home.Add<Panel>();
+        m_frontPanel ??= m_homeBackground.Add<Panel>();
         m_frontPanel.Depth = AppUIManager.GetPanel(App.UI.Back).Depth;
         m_slideTime = 0;
         UpdateSlide(0);
@@ -31,7 +31,8 @@ public sealed partial class CommonBgManager
     {
         m_slideTime += step;
         float slideRemaining = 1 - Ease.InOut.At(Math.Min(m_slideTime / SlideDuration, 1));
-        m_home.Position = m_home.Position with { X = -slideRemaining * m_home.FindFirst<Picture>()!.Width };
+        float backgroundWidth = m_homeBackground.FindFirst<Picture>()!.Width;
+        m_homeBackground.Position = m_homeBackground.Position with { X = -slideRemaining * backgroundWidth };
         if (slideRemaining == 0) EndSlide();
     }
 
@@ -41,6 +42,6 @@ public sealed partial class CommonBgManager
         m_frontPanel.Discard();
         m_frontPanel = null;
         m_previousScenery!.Active = false;
-        m_home.Position = m_home.Position with { X = 0 };
+        m_homeBackground.Position = m_homeBackground.Position with { X = 0 };
     }
 }

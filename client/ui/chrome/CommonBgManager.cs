@@ -16,9 +16,10 @@ public sealed partial class CommonBgManager : Component
     static readonly string[] s_seasonNames = ["", "spring", "summer", "autumn", "winter"];
 
     readonly SceneObject[] m_effects = new SceneObject[TeamCount + 1];
-    SceneObject m_home = null!, m_simple = null!, m_drapes = null!, m_event = null!, m_vote = null!, m_petit = null!;
+    SceneObject m_homeBackground = null!, m_stillBackground = null!, m_drapes = null!;
+    SceneObject m_event = null!, m_voteBackground = null!, m_petitBackground = null!;
     BgQuality m_currentBgQuality;
-    int m_currentBgType, m_event_id, m_hour;
+    int m_currentBgType, m_event_id, m_partOfDay;
     bool m_isOn, m_isHomePage;
 
     static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
@@ -33,20 +34,21 @@ public sealed partial class CommonBgManager : Component
         {
             AppResourceManager.Download(PathEffect(team), tagName);
             AppResourceManager.Download(GetTeamPicturePath(team), tagName);
-            foreach (string hour in s_hourNames) Scenery.Download($"home-{s_seasonNames[team]}-{hour}", tagName);
+            foreach (string partOfDay in s_partOfDayNames)
+                Scenery.Download($"home-{s_seasonNames[team]}-{partOfDay}", tagName);
         }
         foreach (string stage in (string[])["stage-day", "stage-night"]) Scenery.Download(stage, tagName);
     }
 
-    static readonly string[] s_hourNames = ["morning", "noon", "evening", "night"];
+    static readonly string[] s_partOfDayNames = ["morning", "noon", "evening", "night"];
 
     /// <summary>Changes the harbour's light with the hour, and slides in a new season.</summary>
     protected override void Tick(float step)
     {
-        if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
+        if (m_homeBackground.Active && TimeOfDay.Of(AppUser.Date) != m_partOfDay) SwitchBackgrounds();
         if (m_sceneryLoading is { IsCompleted: true })
         {
-            Apply();
+            SwitchBackgrounds();
             StartSlide();
         }
         else if (m_frontPanel != null) UpdateSlide(Time.EvenStep);
@@ -54,12 +56,12 @@ public sealed partial class CommonBgManager : Component
 
     public void Init()
     {
-        m_home = CreateBackground(PathHome);
+        m_homeBackground = CreateBackground(PathHome);
         for (int team = 1; team <= TeamCount; team++) m_effects[team] = CreateBackground(PathEffect(team));
         m_event = CreateBackground(PathEvent);
-        m_vote = CreateBackground(PathVote);
-        m_petit = CreateBackground(PathPetit);
-        m_simple = CreateBackground(PathSimple);
+        m_voteBackground = CreateBackground(PathVote);
+        m_petitBackground = CreateBackground(PathPetit);
+        m_stillBackground = CreateBackground(PathSimple);
         m_drapes = CreateBackground(PathDrapes);
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
         BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), switchOn: false);
@@ -93,41 +95,41 @@ public sealed partial class CommonBgManager : Component
     public void BgOn()
     {
         m_isOn = true;
-        Apply();
+        SwitchBackgrounds();
     }
 
     /// <summary>
     /// Switches the backgrounds: the harbour on the home page, drapes on other screens, where there are texts to read.
     /// </summary>
-    void Apply()
+    void SwitchBackgrounds()
     {
         m_sceneryLoading = null;
         bool showsHarbour = m_isOn && m_isHomePage, isHighQuality = m_currentBgQuality == BgQuality.High;
         m_drapes.Active = m_isOn && !m_isHomePage;
-        m_home.Active = showsHarbour && isHighQuality;
-        m_simple.Active = showsHarbour && !isHighQuality;
+        m_homeBackground.Active = showsHarbour && isHighQuality;
+        m_stillBackground.Active = showsHarbour && !isHighQuality;
         for (int team = 1; team <= TeamCount; team++)
             m_effects[team].Active = showsHarbour && isHighQuality && team == m_currentBgType;
-        if (!m_home.Active)
+        if (!m_homeBackground.Active)
         {
             EndSlide();
             return;
         }
-        m_hour = TimeOfDay.Of(AppUser.Date);
-        m_home.FindFirst<Scenery>()?.Show(GetSceneryName(m_currentBgType), StaticMenu.TagName);
+        m_partOfDay = TimeOfDay.Of(AppUser.Date);
+        m_homeBackground.FindFirst<Scenery>()?.Show(GetSceneryName(m_currentBgType), StaticMenu.TagName);
     }
 
-    string GetSceneryName(int team) => $"home-{s_seasonNames[team]}-{s_hourNames[m_hour - 1]}";
+    string GetSceneryName(int team) => $"home-{s_seasonNames[team]}-{s_partOfDayNames[m_partOfDay - 1]}";
 
     public void BgOff()
     {
         m_isOn = false;
-        Apply();
+        SwitchBackgrounds();
         BgOffEvent();
     }
 
     public void BgSetEvent(int event_id) => m_event_id = event_id;
-    public void BgOffEvent() => m_event.Active = m_vote.Active = m_petit.Active = false;
+    public void BgOffEvent() => m_event.Active = m_voteBackground.Active = m_petitBackground.Active = false;
 
     public void BgOnEvent()
     {
@@ -136,12 +138,12 @@ public sealed partial class CommonBgManager : Component
         switch ((Sys.EventType?)row?.event_type)
         {
             case Sys.EventType.Vote:
-                m_vote.Active = true;
-                m_vote.FindFirst<Scenery>()?.Show("stage-day", StaticMenu.TagName);
+                m_voteBackground.Active = true;
+                m_voteBackground.FindFirst<Scenery>()?.Show("stage-day", StaticMenu.TagName);
                 return;
             case Sys.EventType.Petit:
-                m_petit.Active = true;
-                ShowPicture(m_petit, GetPetitPicturePath(row!.event_resource_no));
+                m_petitBackground.Active = true;
+                ShowPicture(m_petitBackground, GetPetitPicturePath(row!.event_resource_no));
                 return;
         }
         int? programId = row != null && Sys.IsRevivalEvent(row.event_type)
@@ -168,21 +170,21 @@ public sealed partial class CommonBgManager : Component
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
         if (team == m_currentBgType) return;
         // Behind a page cover or a fade the player wouldn't see the new season slide in.
-        bool slidesIn = m_isOn && m_home.Active && !PageCover.IsOn && !AppFade.IsFade;
+        bool slidesIn = m_isOn && m_homeBackground.Active && !PageCover.IsOn && !AppFade.IsFade;
         if (slidesIn && m_sceneryLoading == null) m_previousSceneryName = GetSceneryName(m_currentBgType);
         m_currentBgType = team;
         AppSaveDataManager.SetInt(SaveKey, team);
         AppSaveDataManager.Save();
-        ShowPicture(m_simple, GetTeamPicturePath(team));
+        ShowPicture(m_stillBackground, GetTeamPicturePath(team));
         if (slidesIn) m_sceneryLoading = Scenery.Preload(GetSceneryName(team), StaticMenu.TagName);
         else if (switchOn) BgOn();
-        else Apply();
+        else SwitchBackgrounds();
     }
 
     public void SetBgQuality(BgQuality bgQuality)
     {
         m_currentBgQuality = bgQuality;
-        Apply();
+        SwitchBackgrounds();
     }
 
     static void ShowPicture(SceneObject background, string path)

@@ -36,7 +36,7 @@ public sealed class CommonHeaderManager : ChromePart
         m_coinCont.Object.Active = type == AppScreen.HeaderType.Coin;
         m_jewelCont.Object.Active = type is AppScreen.HeaderType.Jewel or AppScreen.HeaderType.Jewel_Tension;
         m_tensionCont.Object.Active = type is AppScreen.HeaderType.Ticket_Tension or AppScreen.HeaderType.Jewel_Tension;
-        ArrangePlates();
+        ArrangeCounterPlates();
     }
 
     /// <summary>
@@ -46,7 +46,7 @@ public sealed class CommonHeaderManager : ChromePart
     public float Width => Margin + (IsShown && !m_isSlidingOut ? m_countersWidth : 0);
 
     /// <summary>Puts the visible plates side by side, the last one at the edge.</summary>
-    void ArrangePlates()
+    void ArrangeCounterPlates()
     {
         const float gap = 10;
         float rightEdge = 0;

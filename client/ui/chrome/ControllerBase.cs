@@ -16,15 +16,15 @@ public abstract class ControllerBase : Component
     [Authored] protected Sprite? m_gauge, m_gaugeMax;
     [Authored] protected SceneObject? m_maxObject, m_timeObject;
 
-    int m_lastNum = -1, m_lastDeno = -1, m_lastTime = -1;
+    int m_shownValue = -1, m_shownMaxValue = -1, m_shownTimeDigits = -1;
 
     public abstract void OnUpdate();
 
     protected void setTime(int minutes, int seconds)
     {
         int timeDigits = minutes % 100 * 100 + seconds % 100;
-        if (timeDigits == m_lastTime) return;
-        m_lastTime = timeDigits;
+        if (timeDigits == m_shownTimeDigits) return;
+        m_shownTimeDigits = timeDigits;
         for (int i = 0; i < m_time.Length; i++, timeDigits /= 10) m_time[i].Name = s_timeSprites[timeDigits % 10];
     }
 
@@ -39,8 +39,8 @@ public abstract class ControllerBase : Component
 
     protected void setGauge(int currentValue, int maxValue)
     {
-        if (maxValue == 0 || (currentValue == m_lastNum && maxValue == m_lastDeno)) return;
-        (m_lastNum, m_lastDeno) = (currentValue, maxValue);
+        if (maxValue == 0 || (currentValue == m_shownValue && maxValue == m_shownMaxValue)) return;
+        (m_shownValue, m_shownMaxValue) = (currentValue, maxValue);
         bool hasDigitCountChanged = Digits.Show(m_valueNum, currentValue, "Num_Gauge")
             | Digits.Show(m_valueDeno, maxValue, "Num_Gauge");
         if (hasDigitCountChanged) m_tableValue?.ArrangeSoon();

@@ -5,7 +5,7 @@ public sealed class FooterAnimation : Component
 {
     string? m_state;
 
-    public static FooterAnimation Get(SceneObject thing) => thing.GetOrAdd<FooterAnimation>();
+    public static FooterAnimation Get(SceneObject animatedObject) => animatedObject.GetOrAdd<FooterAnimation>();
 
     public void PlayReserve(string stateName)
     {

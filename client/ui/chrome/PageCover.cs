@@ -18,13 +18,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
     const float SlideDuration = 0.3f;
 
     /// <summary>How far from its place the new page begins to slide in, in units.</summary>
-    const float FollowDistance = 160;
+    const float NewPageDistance = 160;
 
     /// <summary>
     /// Seconds after which the old header panels are drawn up, after which the new ones come down, and for which each
     /// of them moves.
     /// </summary>
-    const float PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f, PlatesDuration = 0.1f;
+    const float HeaderOutDelay = 0.04f, HeaderInDelay = 0.14f, HeaderSlideDuration = 0.1f;
 
     /// <summary>
     /// The seconds after which the cover is removed when no new page comes, for instance since the old one first asks
@@ -33,7 +33,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     const float MaxIdleTime = 0.15f;
 
     /// <summary>The height of the header panels, which take up to two lines in upright windows.</summary>
-    static float PlatesHeight => WindowFit.IsUpright ? 230 : 80;
+    static float HeaderHeight => WindowFit.IsUpright ? 230 : 80;
 
     /// <summary>
     /// How much larger than the window the innermost edge around the old page is, and how much larger each next edge is
@@ -49,10 +49,10 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     Vector2 m_slideOffset, m_windowSize;
     float m_slideTime, m_idleTime;
-    bool m_isSliding, m_isDownload;
-    Action? m_onSeen, m_pageChange;
+    bool m_isSliding, m_coversDownload;
+    Action? m_onPageSeen, m_pageChange;
     Way? m_turnDirection;
-    string? m_oldTitle;
+    string? m_oldPageTitle;
 
     /// <summary>Whether the old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_isSliding: false };
@@ -61,7 +61,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     public static bool IsTurning => Instance is { m_turnDirection: not null };
 
     /// <summary>Whether the old page shows a download, and so tells the player to wait.</summary>
-    public static bool IsDownload => IsOn && Instance!.m_isDownload;
+    public static bool IsDownload => IsOn && Instance!.m_coversDownload;
 
     protected override void onAwake()
     {
@@ -95,7 +95,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>Calls back as soon as the new page can be seen; at once when nothing covers it.</summary>
     public static void RunWhenSeen(Action onSeen)
     {
-        if (IsOn) Instance!.m_onSeen += onSeen;
+        if (IsOn) Instance!.m_onPageSeen += onSeen;
         else onSeen();
     }
 
@@ -117,10 +117,10 @@ public sealed class PageCover : SingletonComponent<PageCover>
             int margin = FirstEdgeMargin + i * EdgeMarginStep;
             (m_edge[i].Width, m_edge[i].Height) = (width + margin, height + margin);
         }
-        m_frame.ClipArea = new(-width / 2, height / 2 - PlatesHeight, width, PlatesHeight);
+        m_frame.ClipArea = new(-width / 2, height / 2 - HeaderHeight, width, HeaderHeight);
         m_windowSize = windowSize;
         m_slideTime = m_idleTime = 0;
-        m_isDownload = AppDownloadProgress.IsLong;
+        m_coversDownload = AppDownloadProgress.IsLong;
 
         void CapturePicture(Picture picture, int minDepth, int maxDepth)
         {
@@ -135,7 +135,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         coverPage();
         if (m_turnDirection == null) AppScreenCollider.On();
         m_turnDirection = direction;
-        m_oldTitle = StaticMenu.Instance?.Title;
+        m_oldPageTitle = StaticMenu.Instance?.Title;
         m_pageChange += setUpNewPage;
     }
 
@@ -143,7 +143,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         if (m_page.Texture == null || m_isSliding) return;
         // The header panels stay where they are when both pages have the same title.
-        if (m_turnDirection != null && m_oldTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
+        if (m_turnDirection != null && m_oldPageTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
         m_slideOffset = direction switch
         {
             Way.Left => new(-m_page.Width, 0),
@@ -153,24 +153,24 @@ public sealed class PageCover : SingletonComponent<PageCover>
         };
         m_isSliding = true;
         m_slideTime = 0;
-        RunSeenCallbacks();
+        RunPageSeenCallbacks();
     }
 
-    void RunSeenCallbacks()
+    void RunPageSeenCallbacks()
     {
-        var onSeen = m_onSeen;
-        m_onSeen = null;
+        var onSeen = m_onPageSeen;
+        m_onPageSeen = null;
         onSeen?.Invoke();
     }
 
     void removeCover()
     {
         ClearState();
-        SetVisible(false);
+        SetCoverVisible(false);
         UpdateSlide(0);
         // The header panels were fitted to the new window while they hung above their places, so they are placed anew.
-        if (m_windowSize != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
-        RunSeenCallbacks();
+        if (m_windowSize != Canvas.Current.Size) StaticMenu.Instance?.PlaceHeader();
+        RunPageSeenCallbacks();
     }
 
     void ClearState()
@@ -183,7 +183,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_turnDirection = null;
     }
 
-    void SetVisible(bool isVisible) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = isVisible;
+    void SetCoverVisible(bool isVisible) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = isVisible;
 
     /// <param name="slideTime">Seconds since the old page began to leave.</param>
     void UpdateSlide(float slideTime)
@@ -191,14 +191,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
         var sheetOffset = m_slideOffset * GetEasedProgress(delay: 0, SlideDuration);
         m_sheet.Position = new(sheetOffset, 0);
         var remainingOffset = m_slideOffset - sheetOffset;
-        if (remainingOffset.Length() > FollowDistance)
-            remainingOffset = Vector2.Normalize(remainingOffset) * FollowDistance;
+        if (remainingOffset.Length() > NewPageDistance)
+            remainingOffset = Vector2.Normalize(remainingOffset) * NewPageDistance;
         // A covered page is drawn outside the window, where it costs next to nothing.
         var newPageOffset = m_isSliding ? -remainingOffset * (m_windowSize.Y / m_page.Height) : default;
         ShiftNewPage(IsOn ? m_windowSize : newPageOffset);
-        m_plates.Object.Position = new(0, PlatesHeight * GetEasedProgress(PlatesOutDelay, PlatesDuration), 0);
-        StaticMenu.Instance?.LiftPlates(m_frame.Object.Active
-            ? PlatesHeight * (1 - GetEasedProgress(PlatesInDelay, PlatesDuration))
+        m_plates.Object.Position = new(0, HeaderHeight * GetEasedProgress(HeaderOutDelay, HeaderSlideDuration), 0);
+        StaticMenu.Instance?.LiftHeader(m_frame.Object.Active
+            ? HeaderHeight * (1 - GetEasedProgress(HeaderInDelay, HeaderSlideDuration))
             : 0);
 
         float GetEasedProgress(float delay, float duration)
@@ -234,7 +234,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         if (!m_sheet.Active)
         {
             if (Canvas.Current.IsCapturePending) return;
-            SetVisible(true);
+            SetCoverVisible(true);
             UpdateSlide(0);
         }
         m_slideTime += Time.EvenStep;

@@ -22,10 +22,10 @@ public class ScreenPage : Component
         var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);
         page.TagName = tagName;
         s_openPage = page;
-        if (StaticMenu.Instance is not { } frame) return page;
-        frame.AddBack(0);
-        frame.SetBeginDelegate(() => page.Leave(frame.Finish));
-        frame.SetPageTop(topScreen is { } screen ? () => page.Leave(screen) : null);
+        if (StaticMenu.Instance is not { } staticMenu) return page;
+        staticMenu.AddBack(0);
+        staticMenu.SetBeginDelegate(() => page.Leave(staticMenu.Finish));
+        staticMenu.SetPageTop(topScreen is { } screen ? () => page.Leave(screen) : null);
         return page;
     }
 

@@ -191,14 +191,14 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     }
 
     /// <summary>Lifts header and title bar above their places, while the page cover exchanges their content.</summary>
-    public void LiftPlates(float height) =>
+    public void LiftHeader(float height) =>
         m_header.Object.Position = m_headerMypage.Object.Position = m_titleBar.Object.Position = new(0, height, 0);
 
     /// <summary>Places header and title bar at the window's edges anew.</summary>
-    public void PlacePlates()
+    public void PlaceHeader()
     {
-        foreach (var plates in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])
-            foreach (var anchor in plates.FindAll<UIAnchor>()) if (anchor.Started) anchor.Place();
+        foreach (var headerPart in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])
+            foreach (var anchor in headerPart.FindAll<UIAnchor>()) if (anchor.Started) anchor.Place();
     }
 
     public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) =>

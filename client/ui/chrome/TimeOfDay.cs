@@ -9,8 +9,8 @@ public static class TimeOfDay
     /// <summary>The part of the day at a time: 1 morning, 2 noon, 3 evening, 4 night.</summary>
     public static int Of(DateTime time)
     {
-        int part = s_startHours.Length;
-        while (part > 0 && time.Hour < s_startHours[part - 1]) part--;
-        return part == 0 ? s_startHours.Length : part;
+        int partOfDay = s_startHours.Length;
+        while (partOfDay > 0 && time.Hour < s_startHours[partOfDay - 1]) partOfDay--;
+        return partOfDay == 0 ? s_startHours.Length : partOfDay;
     }
 }

@@ -47,12 +47,12 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     /// <summary>Creates an object that keeps to an edge or corner of the parent.</summary>
     public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side)
     {
-        var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Position = Vector3.One };
-        var anchor = thing.Add<UIAnchor>();
+        var anchorObject = new SceneObject(UIAnchor.NameOf(side), parent) { Position = Vector3.One };
+        var anchor = anchorObject.Add<UIAnchor>();
         anchor.side = side;
         anchor.container = parent;
         anchor.uiCamera = Camera.FindForLayer(parent.Layer);
-        return thing;
+        return anchorObject;
     }
 
     public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side, Tag? tagName)

@@ -12,10 +12,10 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <param name="swipe">While dragging the last step, for a flick the whole movement; otherwise null.</param>
     public sealed record TouchData(Vector2 currentPos, SwipeInfo? swipe, Camera? camera);
 
-    public delegate void BoolDelegate(TouchData touch, SceneObject thing, bool state);
-    public delegate void VoidDelegate(TouchData touch, SceneObject thing);
-    public delegate void VectorDelegate(TouchData touch, SceneObject thing, Vector2 delta);
-    public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? objectBelow);
+    public delegate void BoolDelegate(TouchData touch, SceneObject touchedObject, bool state);
+    public delegate void VoidDelegate(TouchData touch, SceneObject touchedObject);
+    public delegate void VectorDelegate(TouchData touch, SceneObject touchedObject, Vector2 delta);
+    public delegate void ObjectDelegate(TouchData touch, SceneObject touchedObject, SceneObject? objectBelow);
 
     /// <summary>The pixels that a finger must move in its last step for a flick.</summary>
     const float MinFlickLength = 7;
@@ -61,30 +61,31 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         Touches.DragEnded -= DragEnd;
     }
 
-    void Press(SceneObject thing, bool isDown) => OnPress?.Invoke(Data(), thing, isDown);
+    void Press(SceneObject touchedObject, bool isDown) => OnPress?.Invoke(Data(), touchedObject, isDown);
 
-    void DragStart(SceneObject thing)
+    void DragStart(SceneObject touchedObject)
     {
         m_pressTime = AppTime.realtimeSinceStartup;
         m_startPos = Touches.CurrentFinger.Position;
         m_vecPos = default;
-        OnDragStart?.Invoke(Data(), thing);
+        OnDragStart?.Invoke(Data(), touchedObject);
     }
 
-    void Drag(SceneObject thing, Vector2 delta)
+    void Drag(SceneObject touchedObject, Vector2 delta)
     {
         m_vecPos += delta;
         m_deltaPos = delta;
-        OnDrag?.Invoke(Data(CreateSwipeInfo(delta)), thing, delta);
+        OnDrag?.Invoke(Data(CreateSwipeInfo(delta)), touchedObject, delta);
     }
 
-    void DragOver(SceneObject thing, SceneObject? objectBelow) => OnDragOver?.Invoke(Data(), thing, objectBelow);
+    void DragOver(SceneObject touchedObject, SceneObject? objectBelow) =>
+        OnDragOver?.Invoke(Data(), touchedObject, objectBelow);
 
-    void DragEnd(SceneObject thing)
+    void DragEnd(SceneObject touchedObject)
     {
-        OnDragEnd?.Invoke(Data(), thing);
+        OnDragEnd?.Invoke(Data(), touchedObject);
         if (m_vecPos != default && m_deltaPos.Length() > MinFlickLength)
-            OnFlick?.Invoke(Data(CreateSwipeInfo(m_vecPos)), thing);
+            OnFlick?.Invoke(Data(CreateSwipeInfo(m_vecPos)), touchedObject);
         m_startPos = m_vecPos = m_deltaPos = default;
     }
 

@@ -38,7 +38,7 @@ public abstract class TouchScript : Component, ITouchReceiver
     void ITouchReceiver.OnDragEnd() => onDragEnd();
     void ITouchReceiver.OnSubmit() => onSubmit();
     void ITouchReceiver.OnSelect(bool selected) => onSelect(selected);
-    void ITouchReceiver.OnScroll(float way) => onScroll(way);
+    void ITouchReceiver.OnScroll(float distance) => onScroll(distance);
     void ITouchReceiver.OnDrop(SceneObject draggedObject) => onDrop(draggedObject);
     void ITouchReceiver.OnKey(Key key) => onKey(key);
 }

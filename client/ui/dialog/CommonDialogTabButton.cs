@@ -61,7 +61,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         setHierarchy(out m_labelColor);
     }
 
-    void Press(SceneObject? thing)
+    void Press(SceneObject? pressedObject)
     {
         AppBasicCueSheet.TabPlay();
         onPress?.Invoke(CurrentState);

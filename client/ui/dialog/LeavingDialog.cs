@@ -9,25 +9,25 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     public const string Path = "Prefab/UI/Dialog/Leaving";
 
     /// <summary>The seconds in which the picture fades, and the fewer seconds when another dialog follows.</summary>
-    const float FadeDuration = 0.12f, FollowedFadeDuration = 0.06f;
+    const float FadeDuration = 0.12f, FadeDurationWithNextDialog = 0.06f;
 
     /// <summary>
     /// Seconds for which the picture of a closed dialog stays fully visible, in case another dialog follows.
     /// </summary>
-    const float PaperHoldTime = 0.1f;
+    const float FullyVisibleDuration = 0.1f;
 
     [Authored] SceneObject m_sheet = null!;
     [Authored] Opacity m_fade = null!;
     [Authored] Picture m_picture = null!;
 
     Texture? m_capturedTexture;
-    SceneObject? m_layer;
+    SceneObject? m_dialogLayer;
     Vector2 m_windowSize, m_paperSize;
-    string? m_title;
-    string m_icon = "";
+    string? m_dialogTitle;
+    string m_titleIconName = "";
     float m_shownTime, m_fadeTime;
-    int m_maxDepth, m_captureFrame;
-    bool m_isFollowed;
+    int m_maxCameraDepth, m_captureFrameNumber;
+    bool m_hasNextDialog;
 
     /// <summary>Whether a closed dialog's picture still shows.</summary>
     public static bool IsOn => Instance is { m_capturedTexture: not null } or { m_picture.Texture: not null };
@@ -40,42 +40,42 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 
     /// <summary>Lets a dialog that opens begin with the paper and the title of the last one.</summary>
     /// <returns>False when the last dialog's paper is gone.</returns>
-    public static bool TryHandOverPaper(UIDialog nextDialog) => Instance?.tryHandOverPaper(nextDialog) == true;
+    public static bool TryTurnInto(UIDialog nextDialog) => Instance?.tryTurnInto(nextDialog) == true;
 
     void capture(UIDialog dialog)
     {
         if (!dialog.Object.ActiveInScene) return;
         m_paperSize = dialog.window.Fit.PaperSize;
         var title = dialog.title is { Object.Active: true } visibleTitle ? visibleTitle : null;
-        (m_title, m_icon) = (title?.Text, title?.Icon ?? "");
+        (m_dialogTitle, m_titleIconName) = (title?.Text, title?.Icon ?? "");
         // If the last picture still fades, the new one shows it as well, and so must lie as far in front.
-        m_maxDepth = Math.Max(IsOn ? m_maxDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
-        m_isFollowed = false;
-        m_layer = AppUIManager.GetPanel(dialog.Object).Object;
-        if (m_capturedTexture != null && m_captureFrame == Time.Frame) return;
+        m_maxCameraDepth = Math.Max(IsOn ? m_maxCameraDepth : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
+        m_hasNextDialog = false;
+        m_dialogLayer = AppUIManager.GetPanel(dialog.Object).Object;
+        if (m_capturedTexture != null && m_captureFrameNumber == Time.Frame) return;
         var canvas = Canvas.Current;
         m_capturedTexture?.Dispose();
         m_windowSize = canvas.Size;
-        m_captureFrame = Time.Frame;
+        m_captureFrameNumber = Time.Frame;
         m_capturedTexture = new((int)m_windowSize.X, (int)m_windowSize.Y, pixels: null, nameof(LeavingDialog));
-        canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxDepth);
+        canvas.CaptureNextFrame(m_capturedTexture, int.MinValue, m_maxCameraDepth);
     }
 
-    bool tryHandOverPaper(UIDialog nextDialog)
+    bool tryTurnInto(UIDialog nextDialog)
     {
         if (!IsOn) return false;
         // The shade has moved to the next dialog's layer. The picture follows, or the shade would darken it.
         MoveToLayer(AppUIManager.GetPanel(nextDialog.Object).Object);
-        if (m_isFollowed || m_shownTime > PaperHoldTime) return false;
-        m_isFollowed = true;
+        if (m_hasNextDialog || m_shownTime > FullyVisibleDuration) return false;
+        m_hasNextDialog = true;
         nextDialog.window.Fit.GrowFrom(m_paperSize);
-        nextDialog.title?.TurnFrom(m_title, m_icon);
+        nextDialog.title?.TurnOverFrom(m_dialogTitle, m_titleIconName);
         return true;
     }
 
     void MoveToLayer(SceneObject layer)
     {
-        m_layer = layer;
+        m_dialogLayer = layer;
         Object.PutUnder(layer, Engine.Scenes.Keep.OwnPlace);
         Object.SetLayerOfAll(layer.Layer);
     }
@@ -88,7 +88,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_picture.Texture = m_capturedTexture;
         m_capturedTexture = null;
         m_shownTime = m_fadeTime = 0;
-        MoveToLayer(m_layer!);
+        MoveToLayer(m_dialogLayer!);
         m_fade.Value = 1;
         m_sheet.Active = true;
         // The picture blocks second taps, but mustn't block the back key, so the back key's manager forgets the
@@ -111,14 +111,14 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         if (m_windowSize != Canvas.Current.Size) Remove();
         else if (m_capturedTexture != null)
         {
-            if (m_captureFrame != Time.Frame) Show();
+            if (m_captureFrameNumber != Time.Frame) Show();
         }
         else
         {
             m_shownTime += Time.EvenStep;
-            if (!m_isFollowed && m_shownTime < PaperHoldTime && AppConnecting.IsOn) return;
+            if (!m_hasNextDialog && m_shownTime < FullyVisibleDuration && AppConnecting.IsOn) return;
             m_fadeTime += Time.EvenStep;
-            float progress = m_fadeTime / (m_isFollowed ? FollowedFadeDuration : FadeDuration);
+            float progress = m_fadeTime / (m_hasNextDialog ? FadeDurationWithNextDialog : FadeDuration);
             if (progress < 1) m_fade.Value = 1 - progress * progress;
             else Remove();
         }

@@ -83,11 +83,11 @@ public class UIDialog : Component, IPending
         if (hasShade) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play(LeavingDialog.TryHandOverPaper(this) ? "Next" : "In", thing =>
+        anime.Play(LeavingDialog.TryTurnInto(this) ? "Next" : "In", finishedObject =>
         {
             ReleaseTouches();
             if (hasShade) DialogShade.RestoreOwnShade(this);
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
             FinishIn?.Invoke();
         }, updateDel);
     }
@@ -113,7 +113,7 @@ public class UIDialog : Component, IPending
         LeavingDialog.Capture(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play("Out", thing =>
+        anime.Play("Out", finishedObject =>
         {
             IsActive = false;
             ReleaseTouches();
@@ -121,7 +121,7 @@ public class UIDialog : Component, IPending
             window.backCollider.Enabled = false;
             Object.Active = false;
             enableFilter(true);
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
             FinishOut?.Invoke();
         }, updateDel);
     }
@@ -148,11 +148,12 @@ public class UIDialog : Component, IPending
         AnimatorHelper.Get(window.anime).Play("On", finishDel);
     }
 
-    public virtual void Off(ObjectDelegate? finishDel = null) => AnimatorHelper.Get(window.anime).Play("Off", thing =>
-    {
-        finishDel?.Invoke(thing);
-        Object.Active = false;
-    });
+    public virtual void Off(ObjectDelegate? finishDel = null) =>
+        AnimatorHelper.Get(window.anime).Play("Off", finishedObject =>
+        {
+            finishDel?.Invoke(finishedObject);
+            Object.Active = false;
+        });
 
     public void SetTitleIcon(Icon type) => title!.SetIcon(type);
     public void SetTitleText(string text) => title!.SetText(text);
@@ -175,10 +176,13 @@ public class UIDialog : Component, IPending
         if (m_layerIndex < 0) return;
         int targetIndex = m_layerIndex;
         for (int i = m_layerIndex; i < s_dialogLayers.Length; i++)
-            foreach (var thing in AppUIManager.GetPanel(s_dialogLayers[i]).Object.Children)
-                if (thing.Get<UIDialog>() is { IsActive: true } otherDialog && otherDialog != this
+            foreach (var layerChild in AppUIManager.GetPanel(s_dialogLayers[i]).Object.Children)
+                if (layerChild.Get<UIDialog>() is { IsActive: true } otherDialog && otherDialog != this
                     && otherDialog.m_layerIndex <= m_layerIndex)
-                    targetIndex = Math.Max(targetIndex, thing.FindFirst<UIScrollViewCameraBase>() == null ? i : i + 1);
+                {
+                    bool hasScrollView = layerChild.FindFirst<UIScrollViewCameraBase>() != null;
+                    targetIndex = Math.Max(targetIndex, hasScrollView ? i + 1 : i);
+                }
         MoveToPanel(AppUIManager.GetPanel(s_dialogLayers[Math.Min(targetIndex, s_dialogLayers.Length - 1)]).Object);
     }
 
@@ -191,10 +195,10 @@ public class UIDialog : Component, IPending
         foreach (var list in Object.FindAll<UIScrollViewCamera>()) list.setupDialog();
 
         // The rows of the dialog's lists stay on their own layer.
-        void ChangeLayer(SceneObject thing)
+        void ChangeLayer(SceneObject sceneObject)
         {
-            if (thing.Layer == oldLayer) thing.Layer = panel.Layer;
-            foreach (var child in thing.Children) ChangeLayer(child);
+            if (sceneObject.Layer == oldLayer) sceneObject.Layer = panel.Layer;
+            foreach (var child in sceneObject.Children) ChangeLayer(child);
         }
     }
 

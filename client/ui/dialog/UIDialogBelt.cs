@@ -18,7 +18,7 @@ public sealed class UIDialogBelt : Component
     [Authored] TouchArea m_col = null!;
     ObjectDelegate? m_finishDel, m_updateDel;
     AnimatorHelper m_anime = null!;
-    Routine? m_reading;
+    Routine? m_leaveRoutine;
 
     /// <summary>The text of the strip. Setting null changes nothing.</summary>
     [AllowNull]
@@ -41,7 +41,7 @@ public sealed class UIDialogBelt : Component
         Panel.BringToFront(Object);
         Text = beltText;
         (m_finishDel, m_updateDel) = (finishDel, updateDel);
-        Play("In", _ => Play("On", _ => m_reading = Run(LeaveWhenRead())));
+        Play("In", _ => Play("On", _ => m_leaveRoutine = Run(LeaveWhenRead())));
     }
 
     IEnumerator LeaveWhenRead()
@@ -52,14 +52,14 @@ public sealed class UIDialogBelt : Component
 
     void Play(string state, ObjectDelegate onFinished)
     {
-        m_reading?.Stop();
+        m_leaveRoutine?.Stop();
         m_anime.Stop();
         m_anime.Play(state, onFinished, m_updateDel);
     }
 
-    void OnHidden(SceneObject thing)
+    void OnHidden(SceneObject finishedObject)
     {
         Object.Active = false;
-        m_finishDel?.Invoke(thing);
+        m_finishDel?.Invoke(finishedObject);
     }
 }

@@ -60,14 +60,14 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     {
         foreach (var button in m_buttons)
         {
-            var thing = button.Object;
-            if (button.m_position == position) thing.Active = !isHide;
+            var buttonObject = button.Object;
+            if (button.m_position == position) buttonObject.Active = !isHide;
             else if (isHide)
             {
-                m_positionX_default ??= thing.Position.X;
-                thing.Position = new(0, thing.Position.Y, 0);
+                m_positionX_default ??= buttonObject.Position.X;
+                buttonObject.Position = new(0, buttonObject.Position.Y, 0);
             }
-            else if (m_positionX_default is { } x) thing.Position = new(x, thing.Position.Y, 0);
+            else if (m_positionX_default is { } x) buttonObject.Position = new(x, buttonObject.Position.Y, 0);
         }
     }
 

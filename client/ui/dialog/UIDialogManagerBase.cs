@@ -106,9 +106,9 @@ public abstract class UIDialogManagerBase
     /// <summary>Creates an overlay from a single template, and returns its component.</summary>
     public static T createOverlay<T>(string template, App.UI ui, Tag? tagName) where T : Component
     {
-        var thing = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
-        thing.Name = typeof(T).Name;
-        return thing.Get<T>()!;
+        var dialogObject = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
+        dialogObject.Name = typeof(T).Name;
+        return dialogObject.Get<T>()!;
     }
 
     public static string GetButtonPath(UIDialog.Button type) => $"{UI_DIALOG_PREFAB_PATH}DialogBtn{type}";

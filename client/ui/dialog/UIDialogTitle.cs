@@ -36,13 +36,13 @@ public sealed class UIDialogTitle : Component
     }
 
     /// <summary>Shows the title of the last dialog first, then turns the plate over to this dialog's title.</summary>
-    /// <param name="text">The title of the last dialog; null when it had none.</param>
-    public void TurnFrom(string? text, string iconName)
+    /// <param name="lastTitle">The title of the last dialog; null when it had none.</param>
+    public void TurnOverFrom(string? lastTitle, string lastIconName)
     {
-        if ((text, iconName) == (Text, Icon)) return;
+        if ((lastTitle, lastIconName) == (Text, Icon)) return;
         m_nextTitle = (Text, Icon);
-        m_turnTime = text == null ? TurnDuration / 2 : 0;
-        if (text != null) Show(text, iconName);
+        m_turnTime = lastTitle == null ? TurnDuration / 2 : 0;
+        if (lastTitle != null) Show(lastTitle, lastIconName);
         UpdateTurn();
     }
 

@@ -100,10 +100,10 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         ShowLetterCount();
         BackCollider.Enabled = true;
         FrontCollider.Enabled = false;
-        Play("In", thing =>
+        Play("In", finishedObject =>
         {
             FrontCollider.Enabled = true;
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
         }, updateDel);
     }
 
@@ -112,12 +112,12 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         m_stateOut = true;
         UiInput.IsSelected = false;
         FrontCollider.Enabled = false;
-        Play("Out", thing =>
+        Play("Out", finishedObject =>
         {
             m_stateOut = false;
             BackCollider.Enabled = false;
             Object.Active = false;
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
         }, updateDel);
     }
 

@@ -45,21 +45,21 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         AppWebViewManager.SetOnPressCallBack(LinkPressed);
         AppWebViewManager.UrlLoad(_url);
         if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
-        base.In(thing =>
+        base.In(finishedObject =>
         {
             button.EnableColliderOnly(Position.Center, true);
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
         }, updateDel);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         button.EnableColliderOnly(Position.Center, false);
-        base.Out(thing =>
+        base.Out(finishedObject =>
         {
             AppWebViewManager.WebViewHide(this);
             button.EnableColliderOnly(Position.Center, true);
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(finishedObject);
         }, updateDel);
     }
 

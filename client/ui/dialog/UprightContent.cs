@@ -11,26 +11,26 @@ public sealed class UprightContent : Component
     /// </summary>
     [Authored] public float m_leastRows;
 
-    DialogFit? m_fit;
+    DialogFit? m_dialogFit;
     List<UIScrollViewCameraBase> m_lists = [];
     float m_spareHeight;
 
     protected override void Begin()
     {
-        m_fit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
-        if (m_fit != null) m_fit.UprightSize = m_window;
+        m_dialogFit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
+        if (m_dialogFit != null) m_dialogFit.UprightSize = m_window;
         if (m_leastRows > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
     }
 
     protected override void AfterTick(float step)
     {
-        if (m_lists.Count == 0 || m_fit == null) return;
+        if (m_lists.Count == 0 || m_dialogFit == null) return;
         float spareHeight = WindowFit.IsUpright ? MeasureSpareHeight() : 0;
         if (spareHeight == m_spareHeight) return;
         // The content hangs from the dialog's upper edge and moves with it.
         Object.Position += new Vector3(0, (m_spareHeight - spareHeight) / 2, 0);
         m_spareHeight = spareHeight;
-        m_fit.SpareHeight = spareHeight;
+        m_dialogFit.SpareHeight = spareHeight;
     }
 
     float MeasureSpareHeight()

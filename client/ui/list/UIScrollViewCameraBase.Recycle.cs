@@ -41,7 +41,7 @@ public abstract partial class UIScrollViewCameraBase
     /// The caller's handlers: one fills an object for an entry that comes into view, one empties the object again.
     /// </summary>
     Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
-    Action<VirtualItem>? m_insideHook;
+    Action<VirtualItem>? m_onEntryInside;
     Action? onStarted, m_createWhenMeasured;
 
     /// <summary>Whether all objects are created at once, and not over several frames.</summary>
@@ -74,8 +74,8 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Called when an entry has come into view, after the caller has filled its object.</summary>
     public event Action<VirtualItem>? insideCallBackRecycle
     {
-        add => m_insideHook += value;
-        remove => m_insideHook -= value;
+        add => m_onEntryInside += value;
+        remove => m_onEntryInside -= value;
     }
 
     void hide(SceneObject itemObject)
@@ -223,7 +223,7 @@ public abstract partial class UIScrollViewCameraBase
             show(entry);
             InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
             MarkFilled(entry.uiScrollViewItem!);
-            m_insideHook?.Invoke(entry);
+            m_onEntryInside?.Invoke(entry);
         }
 
         bool IsInWindow(int index)

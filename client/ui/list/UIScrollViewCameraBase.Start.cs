@@ -70,7 +70,7 @@ public abstract partial class UIScrollViewCameraBase
         m_itemSize = size;
         m_itemNum = itemNum;
         m_tagName = tagName;
-        m_insideHook = checkReserveRecycle;
+        m_onEntryInside = checkReserveRecycle;
         InsideCallBackRecycle = insideCallBack;
         OutsideCallBackRecycle = outsideCallBack;
         if (m_isCameraBoundsSet) createItems();

@@ -30,10 +30,10 @@ public sealed partial class LivingFigure
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
 
     /// <summary>The face of the spoken line.</summary>
-    LivingBook.Face? m_lineFace;
+    LivingBook.Face? m_faceOfLine;
 
     /// <summary>The parts of the face that the present move puts over the line's face.</summary>
-    FaceParts m_moveFace;
+    FaceParts m_faceOfMove;
 
     /// <summary>Where the figure looks: at "you", "left", "right", "up" or "down".</summary>
     string m_lookDirection = "you";
@@ -42,7 +42,7 @@ public sealed partial class LivingFigure
     string m_shownEyes = "";
 
     /// <summary>The seconds for which the eyes stay shut; below 0 they are open again.</summary>
-    float m_shutTime;
+    float m_eyesShutTime;
 
     /// <summary>The seconds until the next blink.</summary>
     float m_blinkDelay = RandomBetween(min: 1, 4);
@@ -66,8 +66,8 @@ public sealed partial class LivingFigure
     {
         set
         {
-            m_lineFace = Book.Faces.GetValueOrDefault(value);
-            foreach (var follower in Followers) follower.Face = value;
+            m_faceOfLine = Book.Faces.GetValueOrDefault(value);
+            foreach (var follower in ChoirFollowers) follower.Face = value;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class LivingFigure
         Face = face;
         float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
         Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
-        foreach (var follower in Followers)
+        foreach (var follower in ChoirFollowers)
             follower.Speak(m_syllableCount, m_syllableDuration * RandomBetween(0.9f, 1.1f), isVoicePlaying);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class LivingFigure
     public void StopSpeaking()
     {
         EndSpeech();
-        foreach (var follower in Followers) follower.StopSpeaking();
+        foreach (var follower in ChoirFollowers) follower.StopSpeaking();
     }
 
     void EndSpeech() => Speak(syllableCount: 0, SyllableDuration, isVoicePlaying: null);
@@ -118,7 +118,7 @@ public sealed partial class LivingFigure
     }
 
     /// <summary>Applies the changes of the face that a move has made up to its present second.</summary>
-    void ApplyLooks(Motion<Limb> move, float moveTime)
+    void ApplyFaceChanges(Motion<Limb> move, float moveTime)
     {
         if (m_onNoseHit != null && moveTime >= ScreenHitTime)
         {
@@ -126,8 +126,8 @@ public sealed partial class LivingFigure
             m_onNoseHit = null;
         }
         if (move.Looks.Length == 0) return;
-        var oldFace = m_moveFace.Face;
-        m_moveFace = default;
+        var oldFace = m_faceOfMove.Face;
+        m_faceOfMove = default;
         bool hasFaceChanged = false;
         foreach (var look in move.Looks)
         {
@@ -135,49 +135,49 @@ public sealed partial class LivingFigure
             switch (look.Part)
             {
                 case "face":
-                    m_moveFace = new() { Face = look.Name == "own" ? null : look.Name };
+                    m_faceOfMove = new() { Face = look.Name == "own" ? null : look.Name };
                     hasFaceChanged = true;
                     break;
-                case "brows": m_moveFace.Brows = look.Name; break;
-                case "mouth": m_moveFace.Mouth = look.Name; break;
+                case "brows": m_faceOfMove.Brows = look.Name; break;
+                case "mouth": m_faceOfMove.Mouth = look.Name; break;
                 case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead":
-                    m_moveFace.LookDirection = look.Name;
-                    m_moveFace.Eyes = null;
+                    m_faceOfMove.LookDirection = look.Name;
+                    m_faceOfMove.Eyes = null;
                     break;
-                case "eyes": m_moveFace.Eyes = look.Name; break;
+                case "eyes": m_faceOfMove.Eyes = look.Name; break;
             }
         }
-        if (!hasFaceChanged) m_moveFace.Face = oldFace;
+        if (!hasFaceChanged) m_faceOfMove.Face = oldFace;
     }
 
     void ShowFace(float step)
     {
         if (m_isSingleSheet) return;
-        var face = m_moveFace.Face is { } faceName ? Book.Faces.GetValueOrDefault(faceName) : m_lineFace;
-        string eyes = m_moveFace.Eyes ?? face?.Eyes ?? "open", mouth = m_moveFace.Mouth ?? face?.Mouth ?? "soft";
-        m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_moveFace.Brows ?? face?.Brows ?? "even");
+        var face = m_faceOfMove.Face is { } faceName ? Book.Faces.GetValueOrDefault(faceName) : m_faceOfLine;
+        string eyes = m_faceOfMove.Eyes ?? face?.Eyes ?? "open", mouth = m_faceOfMove.Mouth ?? face?.Mouth ?? "soft";
+        m_brows.Name = Parts.GetSpriteName(m_sheetPrefix, "brows", m_faceOfMove.Brows ?? face?.Brows ?? "even");
 
-        m_shutTime -= step;
+        m_eyesShutTime -= step;
         if (IsDue(ref m_blinkDelay, step, minDelay: 2.4f, maxDelay: 5.5f))
         {
-            m_shutTime = BlinkDuration;
+            m_eyesShutTime = BlinkDuration;
             m_blinksTwice = Random.Shared.Next(BlinksPerDoubleBlink) == 0;
         }
-        else if (m_shutTime is <= -BlinkDuration and > -2 * BlinkDuration && m_blinksTwice)
+        else if (m_eyesShutTime is <= -BlinkDuration and > -2 * BlinkDuration && m_blinksTwice)
         {
-            m_shutTime = BlinkDuration;
+            m_eyesShutTime = BlinkDuration;
             m_blinksTwice = false;
         }
         bool canShut = eyes is not ("closed" or "arc" or "wince");
         string wantedEyes = canShut
-            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_moveFace.LookDirection ?? m_lookDirection)
+            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_faceOfMove.LookDirection ?? m_lookDirection)
             : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
-            if (m_shownEyes != "" && canShut) m_shutTime = Math.Max(m_shutTime, MinBlinkDuration);
+            if (m_shownEyes != "" && canShut) m_eyesShutTime = Math.Max(m_eyesShutTime, MinBlinkDuration);
             m_shownEyes = wantedEyes;
         }
-        m_eyes.Name = m_shutTime > 0 && canShut
+        m_eyes.Name = m_eyesShutTime > 0 && canShut
             ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes == "smile" ? "arc" : "closed")
             : wantedEyes;
 

@@ -4,7 +4,7 @@ namespace Quorel.Ui.People;
 public sealed partial class LivingFigure
 {
     /// <summary>The seconds in which a figure shifts its weight to the other leg.</summary>
-    const float ShiftDuration = 0.9f;
+    const float WeightShiftDuration = 0.9f;
 
     /// <summary>The quiet seconds until a figure first does its habit, and until it does it again.</summary>
     const float FirstHabitDelay = 15, HabitInterval = 30;
@@ -16,7 +16,7 @@ public sealed partial class LivingFigure
     const float StepBackScale = 0.03f;
 
     /// <summary>How much smaller or larger a figure that steps back or forward becomes in a second.</summary>
-    const float RetreatSpeed = 0.2f;
+    const float ShrinkageSpeed = 0.2f;
 
     /// <summary>The seconds by which the face follows the eyes.</summary>
     const float FaceDelay = 0.06f;
@@ -44,13 +44,13 @@ public sealed partial class LivingFigure
     /// Seconds until the figure shifts its weight, looks about, and does its habit. The first two are random, so that
     /// several figures on one page don't move together.
     /// </summary>
-    float m_shiftDelay = RandomBetween(5, 9), m_lookDelay = RandomBetween(3, 6), m_habitDelay = FirstHabitDelay;
+    float m_weightShiftDelay = RandomBetween(5, 9), m_lookDelay = RandomBetween(3, 6), m_habitDelay = FirstHabitDelay;
 
     /// <summary>
     /// Whether the figure stands on its other leg, and how far its weight has gone there, from 0 to 1.
     /// </summary>
-    bool m_isShifted;
-    float m_shiftProgress;
+    bool m_standsOnOtherLeg;
+    float m_weightShiftProgress;
 
     /// <summary>The seconds for which the figure still looks aside.</summary>
     float m_lookTimeLeft;
@@ -59,75 +59,78 @@ public sealed partial class LivingFigure
     float m_lookStartTime;
 
     /// <summary>How far the face has followed the eyes, in units.</summary>
-    float m_turnX, m_turnY;
+    float m_faceOffsetX, m_faceOffsetY;
 
     /// <summary>A thing that has changed, at which the figure will look next; null without one.</summary>
-    SceneObject? m_noticedThing;
+    SceneObject? m_noticedObject;
 
     float m_timeSinceTap = TapMemoryDuration;
 
     /// <summary>How far taps have driven the figure back, as the part by which it is smaller.</summary>
-    float m_retreat;
+    float m_stepBackShrinkage;
 
     /// <summary>Called when the figure's nose meets the screen.</summary>
     Action? m_onNoseHit;
 
-    Motion<Limb>? m_breathe, m_stance, m_speak, m_march;
+    Motion<Limb>? m_breathingMotion, m_weightShiftMotion, m_speakingMotion, m_beatMotion;
 
     /// <summary>
     /// How high the figure moves to music, and how long two beats take, in seconds. A height of 0 is for no music.
     /// </summary>
-    public (float Height, float TwoBeatsDuration) Beat
+    public (float Height, float TwoBeatsDuration) MusicBeat
     {
-        get => m_beat;
+        get => m_musicBeat;
         set
         {
-            m_beat = value;
-            foreach (var follower in Followers) follower.m_beat = value;
+            m_musicBeat = value;
+            foreach (var follower in ChoirFollowers) follower.m_musicBeat = value;
         }
     }
 
-    (float Height, float TwoBeatsDuration) m_beat;
+    (float Height, float TwoBeatsDuration) m_musicBeat;
 
     /// <summary>The number of taps in a row, up to 10; 0 after a while without taps.</summary>
     public int TapCount { get; private set; }
 
     /// <summary>Ends all that the figure does, as another character takes its place.</summary>
-    void ResetLife()
+    void ResetState()
     {
         m_move = null;
         m_onMoveEnd = null;
-        m_lineFace = null;
-        m_moveFace = default;
+        m_faceOfLine = null;
+        m_faceOfMove = default;
         Array.Clear(m_startPose);
         TapCount = 0;
-        m_retreat = 0;
+        m_stepBackShrinkage = 0;
         m_habitDelay = FirstHabitDelay;
         m_lookDirection = "you";
         m_lookTimeLeft = 0;
         m_shownEyes = "";
-        m_shutTime = 0;
+        m_eyesShutTime = 0;
         EndSpeech();
     }
 
-    void UpdateLife(float step)
+    void UpdateIdleState(float step)
     {
         m_time += step;
-        m_shiftProgress = Math.Clamp(m_shiftProgress + (m_isShifted ? step : -step) / ShiftDuration, 0, 1);
-        if (IsDue(ref m_shiftDelay, step, minDelay: 7, maxDelay: 13)) m_isShifted = !m_isShifted;
+        float weightShift = (m_standsOnOtherLeg ? step : -step) / WeightShiftDuration;
+        m_weightShiftProgress = Math.Clamp(m_weightShiftProgress + weightShift, 0, 1);
+        if (IsDue(ref m_weightShiftDelay, step, minDelay: 7, maxDelay: 13)) m_standsOnOtherLeg = !m_standsOnOtherLeg;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
-        float targetRetreat = TapCount is > 5 and < 10 ? (TapCount - 5) * StepBackScale : 0;
-        m_retreat += Math.Clamp(targetRetreat - m_retreat, -step * RetreatSpeed, step * RetreatSpeed);
+        float targetShrinkage = TapCount is > 5 and < 10 ? (TapCount - 5) * StepBackScale : 0;
+        float maxChange = step * ShrinkageSpeed;
+        m_stepBackShrinkage += Math.Clamp(targetShrinkage - m_stepBackShrinkage, -maxChange, maxChange);
 
         m_lookTimeLeft -= step;
         if (m_lookTimeLeft <= 0 && m_lookDirection != "you") m_lookDirection = "you";
         if (IsDue(ref m_lookDelay, step, minDelay: 5, maxDelay: 9) && m_move == null) LookAbout();
         bool facesAside = m_lookTimeLeft > 0 && m_lookStartTime + FaceDelay < m_time;
         string faceDirection = facesAside ? m_lookDirection : "you";
-        MoveToward(ref m_turnX, faceDirection switch { "left" => -5, "right" => 5, _ => 0 }, step);
-        MoveToward(ref m_turnY, faceDirection switch { "up" => 5, "down" => -4, _ => 0 }, step);
+        MoveToward(ref m_faceOffsetX, faceDirection switch { "left" => -5, "right" => 5, _ => 0 }, step);
+        MoveToward(ref m_faceOffsetY, faceDirection switch { "up" => 5, "down" => -4, _ => 0 }, step);
 
-        if (m_move != null || IsSpeaking || Beat.Height > 0) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
+        bool isBusy = m_move != null || IsSpeaking || MusicBeat.Height > 0;
+        if (isBusy) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
         else if ((m_habitDelay -= step) <= 0)
         {
             m_habitDelay = HabitInterval;
@@ -147,42 +150,44 @@ public sealed partial class LivingFigure
 
     static float RandomBetween(float min, float max) => min + Random.Shared.NextSingle() * (max - min);
 
-    void AddLife(Span<float> pose)
+    void AddIdleMotion(Span<float> pose)
     {
-        m_breathe ??= Book.Find("breathe");
-        m_stance ??= Book.Find("shift");
+        m_breathingMotion ??= Book.Find("breathe");
+        m_weightShiftMotion ??= Book.Find("shift");
         if (m_move == null || !Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest))
-            AddMove(m_breathe, pose, m_time);
-        AddMove(m_stance, pose, m_shiftProgress * ShiftDuration);
-        if (IsSpeaking) AddMove(m_speak ??= Book.Find("speak"), pose, m_speechTime);
-        if (Beat.Height > 0)
+            AddMove(m_breathingMotion, pose, m_time);
+        AddMove(m_weightShiftMotion, pose, m_weightShiftProgress * WeightShiftDuration);
+        if (IsSpeaking) AddMove(m_speakingMotion ??= Book.Find("speak"), pose, m_speechTime);
+        if (MusicBeat.Height > 0)
         {
-            float oldY = pose[(int)Limb.Y];
-            AddMove(m_march ??= Book.Find("beat"), pose, m_time % Beat.TwoBeatsDuration / Beat.TwoBeatsDuration);
-            pose[(int)Limb.Y] = oldY + (pose[(int)Limb.Y] - oldY) * Beat.Height;
+            float yWithoutBeat = pose[(int)Limb.Y];
+            float beatProgress = m_time % MusicBeat.TwoBeatsDuration / MusicBeat.TwoBeatsDuration;
+            AddMove(m_beatMotion ??= Book.Find("beat"), pose, beatProgress);
+            pose[(int)Limb.Y] = yWithoutBeat + (pose[(int)Limb.Y] - yWithoutBeat) * MusicBeat.Height;
         }
-        pose[(int)Limb.FaceX] += m_turnX;
-        pose[(int)Limb.FaceY] += m_turnY;
-        pose[(int)Limb.Size] -= m_retreat;
+        pose[(int)Limb.FaceX] += m_faceOffsetX;
+        pose[(int)Limb.FaceY] += m_faceOffsetY;
+        pose[(int)Limb.Size] -= m_stepBackShrinkage;
     }
 
     /// <summary>Lets the figure look "left", "right", "up", "down" or at "you" for some seconds.</summary>
     public void LookInDirection(string direction, float seconds)
     {
-        foreach (var follower in Followers) follower.LookInDirection(direction, seconds);
+        foreach (var follower in ChoirFollowers) follower.LookInDirection(direction, seconds);
         if (m_lookDirection != direction || m_lookTimeLeft <= 0) m_lookStartTime = m_time;
         m_lookDirection = direction;
         m_lookTimeLeft = seconds;
     }
 
     /// <summary>Tells the figure that a thing has changed. The figure looks there when it looks about next.</summary>
-    public void Notice(SceneObject thing) => m_noticedThing = thing;
+    public void Notice(SceneObject noticedObject) => m_noticedObject = noticedObject;
 
     void LookAbout()
     {
-        if (m_noticedThing.LiveOrNull() is { ActiveInScene: true } thing) LookAt(thing.ScenePosition, seconds: 1);
+        if (m_noticedObject.LiveOrNull() is { ActiveInScene: true } noticedObject)
+            LookAt(noticedObject.ScenePosition, seconds: 1);
         else LookInDirection(s_sideDirections[Random.Shared.Next(s_sideDirections.Length)], seconds: 1);
-        m_noticedThing = null;
+        m_noticedObject = null;
     }
 
     /// <summary>Where the nose is, from the neck.</summary>
@@ -217,7 +222,7 @@ public sealed partial class LivingFigure
         m_timeSinceTap = m_lookTimeLeft = 0;
         m_habitDelay = FirstHabitDelay;
         TapCount = TapCount >= 10 ? 1 : TapCount + 1;
-        foreach (var follower in Followers)
+        foreach (var follower in ChoirFollowers)
         {
             follower.m_timeSinceTap = follower.m_lookTimeLeft = 0;
             follower.TapCount = TapCount;
@@ -227,8 +232,8 @@ public sealed partial class LivingFigure
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
             case 5:
                 Play("tap-5");
-                m_moveFace.Face = Book.Tickled.GetValueOrDefault(m_charaId);
-                foreach (var follower in Followers) follower.m_moveFace.Face = m_moveFace.Face;
+                m_faceOfMove.Face = Book.Tickled.GetValueOrDefault(m_charaId);
+                foreach (var follower in ChoirFollowers) follower.m_faceOfMove.Face = m_faceOfMove.Face;
                 break;
             case > 5 and < 10: Play("back"); break;
             case 10:

@@ -63,16 +63,16 @@ public sealed partial class LivingFigure : Component
     /// The other figures of a choir, which follow its first one. Each figure has sheets of its own, whose names begin
     /// with its mark.
     /// </summary>
-    LivingFigure[] m_choirOthers = [];
+    LivingFigure[] m_otherChoirFigures = [];
     string m_sheetPrefix = "";
     Vector2 m_neckPosition;
 
     /// <summary>Whether the figure hasn't been seen yet, so that its first move begins without a transition.</summary>
-    bool m_isUnseen;
+    bool m_hasNotBeenSeen;
 
     /// <summary>The present move, with the arguments of <see cref="Play"/>.</summary>
     Motion<Limb>? m_move;
-    float m_strength = 1, m_side = 1;
+    float m_moveStrength = 1, m_moveSide = 1;
     Action? m_onMoveEnd;
 
     /// <summary>The seconds for which the present move has gone on; below 0 the move still waits.</summary>
@@ -91,16 +91,16 @@ public sealed partial class LivingFigure : Component
     {
         m_sprites ??= [.. Object.FindAll<Sprite>()];
         bool isChoir = sheets?.Find("1/body") != null;
-        if (isChoir && m_choirOthers.Length == 0) m_choirOthers = CreateChoirOthers();
-        for (int i = 0; i < m_choirOthers.Length; i++)
+        if (isChoir && m_otherChoirFigures.Length == 0) m_otherChoirFigures = CreateOtherChoirFigures();
+        for (int i = 0; i < m_otherChoirFigures.Length; i++)
         {
-            m_choirOthers[i].Object.Active = isChoir;
-            if (isChoir) m_choirOthers[i].Show(sheets, charaId: 0, $"{i + 2}/");
+            m_otherChoirFigures[i].Object.Active = isChoir;
+            if (isChoir) m_otherChoirFigures[i].Show(sheets, charaId: 0, $"{i + 2}/");
         }
         Show(sheets, charaId, isChoir ? "1/" : "");
     }
 
-    LivingFigure[] CreateChoirOthers()
+    LivingFigure[] CreateOtherChoirFigures()
     {
         var pattern = Template.Of(Object);
         var otherFigures = new LivingFigure[ChoirSize - 1];
@@ -110,7 +110,7 @@ public sealed partial class LivingFigure : Component
             copy.Get<Panel>()!.Discard();
             otherFigures[i] = copy.Get<LivingFigure>()!;
             otherFigures[i].m_time = i;
-            otherFigures[i].m_blinkDelay = otherFigures[i].m_lookDelay = otherFigures[i].m_shiftDelay = i + 0.5f;
+            otherFigures[i].m_blinkDelay = otherFigures[i].m_lookDelay = otherFigures[i].m_weightShiftDelay = i + 0.5f;
             foreach (var sprite in otherFigures[i].m_sprites = [.. copy.FindAll<Sprite>()])
                 if (sprite.Depth > EdgeDepth) sprite.Depth += (i + 1) * SheetsPerFigure;
         }
@@ -140,15 +140,15 @@ public sealed partial class LivingFigure : Component
         m_canMoveFarArm = farJoint != null;
         m_canMoveNearArm = nearJoint != null;
         m_neckPosition = neck;
-        m_isUnseen = true;
+        m_hasNotBeenSeen = true;
         // The figure that was here before may have left to the side, so the new one is put back to the middle.
         PlaceFigure(m_all, new float[LimbCount], 0);
-        ResetLife();
+        ResetState();
         UpdatePose(0);
     }
 
     /// <summary>The figures of a choir that do the same as this one.</summary>
-    ReadOnlySpan<LivingFigure> Followers => m_sheetPrefix == "" ? [] : m_choirOthers;
+    ReadOnlySpan<LivingFigure> ChoirFollowers => m_sheetPrefix == "" ? [] : m_otherChoirFigures;
 
     /// <summary>
     /// Moves a limb's origin to its joint, so that its sheets turn around the joint but stay where they are. The shadow
@@ -180,7 +180,7 @@ public sealed partial class LivingFigure : Component
     /// <param name="delay">Seconds until the move begins.</param>
     public void Play(string name, Action? onFinished = null, float strength = 1, float side = 1, float delay = 0)
     {
-        var followers = Followers;
+        var followers = ChoirFollowers;
         for (int i = 0; i < followers.Length; i++)
         {
             // A move goes through the choir along the row at the back, and returns along the front.
@@ -197,19 +197,19 @@ public sealed partial class LivingFigure : Component
         m_moveStartFrame = Time.Frame;
         m_move = Book.Find(name);
         m_moveTime = -delay;
-        m_strength = strength;
-        m_side = side;
+        m_moveStrength = strength;
+        m_moveSide = side;
         m_onMoveEnd = onFinished;
-        bool isFirstMove = m_isUnseen;
+        bool isFirstMove = m_hasNotBeenSeen;
         m_transitionTime = isFirstMove ? Motion<Limb>.TransitionDuration : 0;
-        m_moveFace = default;
-        m_isUnseen = false;
+        m_faceOfMove = default;
+        m_hasNotBeenSeen = false;
         if (m_move == null) EndMove();
         else if (isFirstMove) UpdatePose(0);
     }
 
     public bool IsPlaying =>
-        m_move != null || Followers is { Length: > 0 } followers && followers[ChoirSize / 2 - 1].IsPlaying;
+        m_move != null || ChoirFollowers is { Length: > 0 } followers && followers[ChoirSize / 2 - 1].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -222,7 +222,7 @@ public sealed partial class LivingFigure : Component
     {
         m_pose.CopyTo(m_startPose, 0);
         m_move = null;
-        m_moveFace = default;
+        m_faceOfMove = default;
         m_transitionTime = 0;
         var onMoveEnd = m_onMoveEnd;
         m_onMoveEnd = null;
@@ -231,7 +231,7 @@ public sealed partial class LivingFigure : Component
 
     protected override void Tick(float step)
     {
-        UpdateLife(step);
+        UpdateIdleState(step);
         UpdatePose(step);
         ShowFace(step);
     }
@@ -243,7 +243,7 @@ public sealed partial class LivingFigure : Component
         if (m_move != null)
         {
             m_moveTime += step;
-            ApplyLooks(m_move, m_moveTime);
+            ApplyFaceChanges(m_move, m_moveTime);
             if (m_moveTime >= m_move.Seconds) EndMove();
         }
         Span<float> pose = stackalloc float[LimbCount];
@@ -255,15 +255,15 @@ public sealed partial class LivingFigure : Component
     void ComputePose(Span<float> pose)
     {
         pose.Clear();
-        AddMove(m_move, pose, Math.Max(0, m_moveTime), m_strength);
-        if (m_side < 0)
+        AddMove(m_move, pose, Math.Max(0, m_moveTime), m_moveStrength);
+        if (m_moveSide < 0)
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
         float progress = m_transitionTime / Motion<Limb>.TransitionDuration;
         // The pose that the last move has left changes slowly into the new one.
         if (progress < 1)
             for (int i = 0; i < pose.Length; i++) pose[i] = m_startPose[i] + (pose[i] - m_startPose[i]) * progress;
         pose.CopyTo(m_pose);
-        AddLife(pose);
+        AddIdleMotion(pose);
         if (m_sheetPrefix != "")
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.HeadY, Limb.FaceX, Limb.FaceY, Limb.Chest])
                 pose[(int)limb] *= ChoirScale;

@@ -55,7 +55,7 @@ public class CommonAnimatorObject : AutoHierarchy
         else Anime.Play(animeName, onFinish);
     }
 
-    void onFinish(SceneObject thing)
+    void onFinish(SceneObject finishedObject)
     {
         if (m_colliderOff) AppUICollider.Off();
         m_finishDel?.Invoke();

@@ -60,7 +60,7 @@ public class CommonButton : CommonButtonBase
         }
     }
 
-    void Press(SceneObject? thing)
+    void Press(SceneObject? pressedObject)
     {
         playSound();
         onPress?.Invoke(CurrentState);

@@ -72,7 +72,7 @@ public class CommonTabButton : CommonButtonBase
         if (!IsGreyedOut) m_labelCC?.ApplyColor(m_sprite?.Name == Tab_OnSpriteName ? LitColorIndex : OnColorIndex);
     }
 
-    void Press(SceneObject? thing)
+    void Press(SceneObject? pressedObject)
     {
         playSound();
         onPress?.Invoke(CurrentState);

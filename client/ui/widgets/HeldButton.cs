@@ -4,13 +4,13 @@ namespace Quorel.Ui.Widgets;
 public sealed class HeldButton : Component, ITouchReceiver
 {
     // Seconds before the repeated presses begin, between the first ones, and between the fastest ones.
-    const float RepeatDelay = 0.4f, MaxPause = 0.14f, MinPause = 0.04f;
+    const float RepeatDelay = 0.4f, MaxPressInterval = 0.14f, MinPressInterval = 0.04f;
 
     /// <summary>The length of each pause, as a part of the one before.</summary>
-    const float PauseFactor = 0.92f;
+    const float PressIntervalFactor = 0.92f;
 
     CommonButton m_button = null!;
-    float m_timeLeft, m_pause;
+    float m_timeToNextPress, m_pressInterval;
 
     public static void RepeatWhileHeld(params ReadOnlySpan<CommonButton> buttons)
     {
@@ -19,25 +19,25 @@ public sealed class HeldButton : Component, ITouchReceiver
 
     public void OnPress(bool isDown)
     {
-        m_timeLeft = RepeatDelay;
-        m_pause = isDown ? MaxPause : 0;
+        m_timeToNextPress = RepeatDelay;
+        m_pressInterval = isDown ? MaxPressInterval : 0;
     }
 
     // A finger that drags moves a list, and no longer means the button.
-    public void OnDragStart() => m_pause = 0;
+    public void OnDragStart() => m_pressInterval = 0;
 
     protected override void Tick(float step)
     {
-        if (m_pause == 0) return;
+        if (m_pressInterval == 0) return;
         // When another finger or a key has begun something with the number, the button may no longer change it.
         if (!m_button.IsCollider || AppUICollider.IsOn || AppScreenCollider.IsOn)
         {
-            m_pause = 0;
+            m_pressInterval = 0;
             return;
         }
-        if ((m_timeLeft -= step) > 0) return;
-        m_timeLeft += m_pause;
-        m_pause = Math.Max(MinPause, m_pause * PauseFactor);
+        if ((m_timeToNextPress -= step) > 0) return;
+        m_timeToNextPress += m_pressInterval;
+        m_pressInterval = Math.Max(MinPressInterval, m_pressInterval * PressIntervalFactor);
         // The finger must not press once more when it leaves.
         TouchSystem.Instance.CurrentFinger.Click = ClickRule.Never;
         m_button.CallBack?.Invoke(null);

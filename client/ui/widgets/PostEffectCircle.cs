@@ -6,7 +6,7 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public abstract class PostEffectCircle : Component
 {
-    readonly bool m_opens;
+    readonly bool m_isOpening;
 
     /// <summary>How many frames the hole takes to open or close.</summary>
     [Authored] public int Frame = 30;
@@ -24,9 +24,9 @@ public abstract class PostEffectCircle : Component
     float m_deltaPerFrame;
     int m_frameCnt;
 
-    protected PostEffectCircle(bool opens)
+    protected PostEffectCircle(bool isOpening)
     {
-        m_opens = opens;
+        m_isOpening = isOpening;
         Enabled = false;
     }
 
@@ -46,10 +46,10 @@ public abstract class PostEffectCircle : Component
         var offsetFromMiddle = (new Vector2(centrePixel.X, centrePixel.Y) / screen - new Vector2(0.5f)) * screenSides;
         m_circleCenter = offsetFromMiddle + new Vector2(0.5f);
         float maxSquaredRadius = (Vector2.Abs(offsetFromMiddle) + screenSides / 2).LengthSquared();
-        m_squaredRadius = m_opens && Frame >= 1 ? 0 : maxSquaredRadius;
+        m_squaredRadius = m_isOpening && Frame >= 1 ? 0 : maxSquaredRadius;
         m_frameCnt = 0;
         Frame = Math.Max(Frame, 1);
-        m_deltaPerFrame = (m_opens ? maxSquaredRadius : -maxSquaredRadius) / Frame;
+        m_deltaPerFrame = (m_isOpening ? maxSquaredRadius : -maxSquaredRadius) / Frame;
         Show();
     }
 

@@ -36,7 +36,7 @@ public sealed class OutingTalkTests
         var figure = AppUIManager.CreateInstance(path, App.UI.Main, AppSceneOutingMain.TagName);
         var motion = figure.Add<ArbeitMapMainCharactorMotion>();
         var face = figure.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
-        motion.Setting(isHeard: false, []);
+        motion.Setting(hasStepSounds: false, []);
         motion.Speak("Act_601_Arbeit_Speak_012", "Face_Close", onFinish: null);
         Assert.Equal("Face_Close", face.State);
         game.Until(() => face.State == "Face_Base");

@@ -21,9 +21,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>
     /// For each role, all cards of the actors who played it on the first night; a role may have none.
     /// </summary>
-    int[][] m_castFormalList = [];
-    List<MEventBoostCardObject> m_boosts = [];
-    MProgramTheaterObject m_play = null!;
+    int[][] m_firstNightCards = [];
+    List<MEventBoostCardObject> m_favouredCards = [];
+    MProgramTheaterObject m_playRow = null!;
 
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<CastScrollViewItemData> Cast { get; private set; } = [];
@@ -33,9 +33,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public SynopsisScrollViewItemData Synopsis { get; private set; } = new("", "");
     public TicketSpriteType ticketSpriteType { get; private set; }
     public int TeamType { get; private set; }
-    public int TicketNum => SysUser.GetItemObject(m_play.ticket_item_id)?.num ?? 0;
-    public int ConsumeTicketNum => m_play.ticket_consume_num;
-    public List<MEventBoostCardObject> Boosts => m_boosts;
+    public int TicketNum => SysUser.GetItemObject(m_playRow.ticket_item_id)?.num ?? 0;
+    public int ConsumeTicketNum => m_playRow.ticket_consume_num;
+    public List<MEventBoostCardObject> Boosts => m_favouredCards;
 
     /// <summary>The event that the play counts for; null when it is over, and no cards are favoured any more.</summary>
     public static MEventObject? EventOf(int programId) =>
@@ -53,25 +53,25 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     public void CreateMasterData(int programId, int theaterId)
     {
-        m_play = SysMaster.GetProgramTheaterObject_02(theaterId)
+        m_playRow = SysMaster.GetProgramTheaterObject_02(theaterId)
             ?? throw new InvalidOperationException($"There is no play {theaterId}");
         var program = SysMaster.GetProgramObject(programId);
         TeamType = program?.team_type ?? 0;
         ticketSpriteType = TicketOf(program);
-        m_boosts = EventOf(programId)?.event_boost_id is > 0 and int id
+        m_favouredCards = EventOf(programId)?.event_boost_id is > 0 and int id
             ? SysMaster.GetBoostCardObjectList(id)
             : [];
-        int[] types = m_play.cast_types ?? [];
+        int[] types = m_playRow.cast_types ?? [];
         castingPlateList = [.. types.Select((type, i) => new CastPlate(type, $"Sw_Cast{type:00}",
             getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
-        Cast = [.. (m_play.cast_detail_ids ?? [])
+        Cast = [.. (m_playRow.cast_detail_ids ?? [])
             .Select(static row => new CastScrollViewItemData(SysString.GetD_CastTitle(row.cast_detail_title) ?? "",
                 SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
-        Synopsis = new(((FixedStringAppStringD_Theater.ID)m_play.synopsis_title_id).Text(),
-            ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
-        var formalCasts = m_play.cast_formal_card_ids ?? [];
+        Synopsis = new(((FixedStringAppStringD_Theater.ID)m_playRow.synopsis_title_id).Text(),
+            ((FixedStringAppStringD_TheaterTitle.ID)m_playRow.synopsis_body_id).Text());
+        var formalCasts = m_playRow.cast_formal_card_ids ?? [];
         int lastRole = formalCasts.Select(static row => row.position).DefaultIfEmpty().Max();
-        m_castFormalList = [.. Enumerable.Range(1, lastRole)
+        m_firstNightCards = [.. Enumerable.Range(1, lastRole)
             .Select(position => formalCasts.Where(row => row.position == position)
                 .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
     }
@@ -107,21 +107,21 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>The question before the play starts.</summary>
     public string GetPlayConfirmString() =>
-        Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum, Synopsis.title);
+        Sh_Dialog_Text01.Text(SysString.GetItemName(m_playRow.ticket_item_id), ConsumeTicketNum, Synopsis.title);
 
     /// <summary>The number of roles whose first actor is known.</summary>
-    public int GetOriCastCnt() => m_castFormalList.Length;
+    public int GetOriCastCnt() => m_firstNightCards.Length;
     public bool IsFormal(int idx, int cardId) =>
-        idx < m_castFormalList.Length && m_castFormalList[idx].Contains(cardId);
+        idx < m_firstNightCards.Length && m_firstNightCards[idx].Contains(cardId);
     public bool IsAllFormal(IReadOnlyList<int> cardIds) =>
-        m_castFormalList.Length > 0 && cardIds.Count >= m_castFormalList.Length
-            && m_castFormalList.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
+        m_firstNightCards.Length > 0 && cardIds.Count >= m_firstNightCards.Length
+            && m_firstNightCards.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
 
     /// <summary>
     /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.
     /// </summary>
     public List<int> GetOriCastUserCardIdList() =>
-        [.. m_castFormalList.Select(static cards => cards
+        [.. m_firstNightCards.Select(static cards => cards
             .Where(static card => SysUser.User.u_card_album?
                 .Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
             .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity)
@@ -131,7 +131,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public bool IsEventBoost(int cardId) => GetSeasonBadge(cardId) != UICardIcon.SeasonBadge.None;
 
     public UICardIcon.SeasonBadge GetSeasonBadge(int cardId) =>
-        SysMaster.GetBoostCardObject(m_boosts, cardId) is { } boost
+        SysMaster.GetBoostCardObject(m_favouredCards, cardId) is { } boost
             ? (UICardIcon.SeasonBadge)boost.boost_type
             : UICardIcon.SeasonBadge.None;
 

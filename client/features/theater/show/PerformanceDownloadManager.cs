@@ -74,7 +74,7 @@ public sealed class PerformanceDownloadManager(PerformanceData performance, Tag 
             .Where(row => row.charaNumber > 0 && row.charaNumber <= performance.Unit.Count)
             .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture,
                 row.cueSheet, performance.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
-            .SelectMany(one => RequestSheet("Sound/" + one.Sheet, one.streaming))],
+            .SelectMany(soundSheet => RequestSheet("Sound/" + soundSheet.Sheet, soundSheet.streaming))],
         Type.ReelMessageInfoFile =>
             [.. LoadRows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path)
                 .Select(row => RequestFile(row.filePath))],

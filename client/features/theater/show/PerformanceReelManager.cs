@@ -13,7 +13,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
 
     readonly ShowClock m_clock = new();
     readonly List<ReelSequence> m_seqList = [];
-    ReelSequence? m_reelSeqAll, m_partSequence;
+    ReelSequence? m_reelSeqAll, m_currentPart;
 
     public float Speed { get; private set; } = ReelDefaultSpeed;
 
@@ -25,7 +25,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     public bool IsSpeedDefault => Speed == ReelDefaultSpeed;
     public float CurrentAllTime => m_reelSeqAll?.Time ?? 0;
     public int CurrentAllFrame => m_reelSeqAll?.Frame ?? 0;
-    public int CurrentSeqFrame => m_partSequence?.Frame ?? 0;
+    public int CurrentSeqFrame => m_currentPart?.Frame ?? 0;
 
     public void SetReelSeqAll(ReelSequence? sequence) => m_reelSeqAll = DisableAutoPlay(sequence);
 
@@ -48,18 +48,18 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
             {
                 ResetParent();
                 onPartEnd?.Invoke();
-                nextPart.Speed = m_partSequence!.Speed;
-                m_partSequence = nextPart;
+                nextPart.Speed = m_currentPart!.Speed;
+                m_currentPart = nextPart;
                 nextPart.Play();
             };
         }
-        m_partSequence = m_seqList.FirstOrDefault();
-        ForEachSequence(static one => one.Play());
+        m_currentPart = m_seqList.FirstOrDefault();
+        ForEachSequence(static sequence => sequence.Play());
     }
 
-    public void Stop() => ForEachSequence(static one => one.Stop());
-    public void Pause() => ForEachSequence(static one => one.Pause());
-    public void Resume() => ForEachSequence(static one => one.Resume());
+    public void Stop() => ForEachSequence(static sequence => sequence.Stop());
+    public void Pause() => ForEachSequence(static sequence => sequence.Pause());
+    public void Resume() => ForEachSequence(static sequence => sequence.Resume());
 
     /// <summary>Switches between the usual speed and three times that speed.</summary>
     public float SpeedChange() => SetSpeed(IsSpeedDefault ? ReelUpSpeed : ReelDefaultSpeed);
@@ -68,14 +68,14 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     float SetSpeed(float speed)
     {
         Speed = speed;
-        ForEachSequence(one => one.Speed = speed);
+        ForEachSequence(sequence => sequence.Speed = speed);
         return speed;
     }
 
     void ForEachSequence(Action<ReelSequence> act)
     {
         if (m_reelSeqAll.IsLive()) act(m_reelSeqAll);
-        if (m_partSequence.IsLive()) act(m_partSequence);
+        if (m_currentPart.IsLive()) act(m_currentPart);
     }
 
     static ReelSequence? DisableAutoPlay(ReelSequence? sequence)

@@ -6,7 +6,7 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>The time that the player sees count down while a cut-scene plays.</summary>
 public sealed class ShowClock
 {
-    int m_showLengthTime;
+    int m_showDuration;
 
     /// <summary>Seconds since the time began to count.</summary>
     public float CurrentTime { get; private set; }
@@ -21,14 +21,14 @@ public sealed class ShowClock
     {
         host.OnShowTimeSetAction = data =>
         {
-            m_showLengthTime = (int)data.LengthTime;
-            onLengthSet(m_showLengthTime);
+            m_showDuration = (int)data.LengthTime;
+            onLengthSet(m_showDuration);
             IsShowPlaying = true;
         };
         host.OnShowTimeAction = seconds =>
         {
             CurrentTime = seconds;
-            IsShowFinished |= m_showLengthTime <= seconds;
+            IsShowFinished |= m_showDuration <= seconds;
         };
     }
 }

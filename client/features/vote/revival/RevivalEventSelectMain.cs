@@ -69,8 +69,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_listBlankText.Object.Active = events.Count == 0;
         m_listBlankText.Text = (HidesCompleted ? Re_NoneLeft : Re_BlankText01).Text();
         m_btnDisp.EnableButtonColor(HidesCompleted);
-        string year = NameOf(ChosenFilters.Where(static one => one is Year));
-        string kindName = NameOf(ChosenFilters.Where(static one => one is Kind));
+        string year = NameOf(ChosenFilters.Where(static filter => filter is Year));
+        string kindName = NameOf(ChosenFilters.Where(static filter => filter is Kind));
         m_sort.SetLabel(year == kindName ? year : $"{year}/{kindName}");
     }
 

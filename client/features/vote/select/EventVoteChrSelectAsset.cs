@@ -10,7 +10,8 @@ public sealed class EventVoteChrSelectAsset
     /// <summary>What a candidate says in a section of the vote, or null.</summary>
     public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, Tag tagName) =>
         AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList
-            .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData.FirstOrDefault(one => one.section == section);
+            .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData
+            .FirstOrDefault(sectionData => sectionData.section == section);
 }
 
 public sealed class EventVoteChrSelectSheetData

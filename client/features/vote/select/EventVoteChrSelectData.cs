@@ -55,7 +55,7 @@ public sealed class EventVoteChrSelectData(int event_id)
                 ? (RuvelCard, RuvelChara)
                 : (favourite.card_id2, favourite.chara_id);
             SysDownload.DownloadThen(owner, tag,
-                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(cardId), asset],
+                [.. m_charas.Select(static candidate => PathIcon(candidate.charaId)), SysPath.GetCard20(cardId), asset],
                 LoadFavorite, LoadFavorite);
 
             void LoadFavorite()
