@@ -8,6 +8,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
 {
     /// <summary>Indices have 16 bits, so one draw reaches this many quads.</summary>
     const int QuadsPerDraw = 16384;
+    const int CornersPerQuad = 4, IndicesPerQuad = 6;
     static readonly int s_vertexSize = sizeof(Vertex);
 
     /// <summary>The vertex arrays, one for each <see cref="QuadsPerDraw"/> quads.</summary>
@@ -44,16 +45,16 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     void CreateBuffers()
     {
         m_buffer = Rlgl.LoadVertexBuffer(buffer: null, m_capacity * s_vertexSize, dynamic: true);
-        m_vertexArrays = new uint[(m_capacity / 4 + QuadsPerDraw - 1) / QuadsPerDraw];
+        m_vertexArrays = new uint[(m_capacity / CornersPerQuad + QuadsPerDraw - 1) / QuadsPerDraw];
         for (int i = 0; i < m_vertexArrays.Length; i++)
         {
             m_vertexArrays[i] = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(m_vertexArrays[i]);
             Rlgl.EnableVertexBuffer(m_buffer);
-            int start = i * QuadsPerDraw * 4 * s_vertexSize;
-            SetAttribute(location: 0, 3, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.Place));
-            SetAttribute(location: 1, 2, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.TexturePlace));
-            SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, isNormalized: true, nameof(Vertex.Tint));
+            int start = i * QuadsPerDraw * CornersPerQuad * s_vertexSize;
+            SetAttribute(location: 0, valueCount: 3, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.Place));
+            SetAttribute(location: 1, valueCount: 2, Rlgl.FLOAT, isNormalized: false, nameof(Vertex.TexturePlace));
+            SetAttribute(location: 2, valueCount: 4, Rlgl.UNSIGNED_BYTE, isNormalized: true, nameof(Vertex.Tint));
             Rlgl.EnableVertexBufferElement(painter.QuadIndices);
             Rlgl.DisableVertexArray();
 
@@ -75,7 +76,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
             int firstInArray = firstQuad % QuadsPerDraw;
             int drawCount = Math.Min(quadCount, QuadsPerDraw - firstInArray);
             Rlgl.EnableVertexArray(m_vertexArrays[firstQuad / QuadsPerDraw]);
-            Rlgl.DrawVertexArrayElements(firstInArray * 6, drawCount * 6, buffer: null);
+            Rlgl.DrawVertexArrayElements(firstInArray * IndicesPerQuad, drawCount * IndicesPerQuad, buffer: null);
             firstQuad += drawCount;
             quadCount -= drawCount;
             draws++;
@@ -87,10 +88,10 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     public static uint LoadIndices()
     {
         ReadOnlySpan<int> triangleCorners = [0, 1, 2, 0, 2, 3];
-        var indices = new ushort[QuadsPerDraw * 6];
+        var indices = new ushort[QuadsPerDraw * IndicesPerQuad];
         for (int quad = 0; quad < QuadsPerDraw; quad++)
-            for (int i = 0; i < 6; i++)
-                indices[quad * 6 + i] = (ushort)(quad * 4 + triangleCorners[i]);
+            for (int i = 0; i < IndicesPerQuad; i++)
+                indices[quad * IndicesPerQuad + i] = (ushort)(quad * CornersPerQuad + triangleCorners[i]);
         fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data,
             indices.Length * sizeof(ushort), dynamic: false);
     }

@@ -5,6 +5,12 @@ namespace Quorel.Desktop;
 /// <summary>Work on RGBA pixels before they go to the graphics card.</summary>
 static unsafe class Pixels
 {
+    /// <summary>
+    /// The first and the third byte of a pixel. Two channels are computed at once in the room of four, and the bytes
+    /// between them take what they carry over.
+    /// </summary>
+    const uint TwoChannels = 0xFF00FF;
+
     // These loops run for a few pictures only, too seldom for the runtime to optimise them by itself.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> targetPixels)
@@ -13,11 +19,12 @@ static unsafe class Pixels
         {
             uint pixel = pixels[i];
             uint alpha = pixel >> 24;
-            if (alpha == 255) { targetPixels[i] = pixel; continue; }
+            if (alpha == byte.MaxValue) { targetPixels[i] = pixel; continue; }
             // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
-            uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080;
+            const uint halfInBoth = 0x800080;
+            uint redBlue = (pixel & TwoChannels) * alpha + halfInBoth;
             uint green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
-            redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
+            redBlue = (redBlue + ((redBlue >> 8) & TwoChannels)) >> 8 & TwoChannels;
             green = (green + (green >> 8)) & 0xFF00;
             targetPixels[i] = alpha << 24 | redBlue | green;
         }
@@ -66,6 +73,11 @@ static unsafe class Pixels
             i => work(i * bandHeight, Math.Min(rows, (i + 1) * bandHeight)));
     }
 
+    /// <summary>Adds two channels of four pixels, and 2 to each, to round the quarter of the sum.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static uint SumChannels(uint a, uint b, uint c, uint d) =>
+        (a & TwoChannels) + (b & TwoChannels) + (c & TwoChannels) + (d & TwoChannels) + 0x20002;
+
     /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Halve(uint* from, int width, int height, uint* to, int firstRow, int endRow)
@@ -80,11 +92,9 @@ static unsafe class Pixels
             for (int x = 0; x < newWidth; x++, start += 2)
             {
                 uint a = start[0], b = start[rightOffset], c = start[belowOffset], d = start[belowOffset + rightOffset];
-                // Red and blue in one number, green and alpha in the other.
-                uint redBlue = (a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002;
-                uint greenAlpha = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF)
-                    + 0x20002;
-                *target++ = (redBlue >> 2 & 0xFF00FF) | (greenAlpha >> 2 & 0xFF00FF) << 8;
+                // Red and blue are summed in one number, green and alpha in the other, and divided by 4.
+                uint redBlue = SumChannels(a, b, c, d), greenAlpha = SumChannels(a >> 8, b >> 8, c >> 8, d >> 8);
+                *target++ = (redBlue >> 2 & TwoChannels) | (greenAlpha >> 2 & TwoChannels) << 8;
             }
         }
     }

@@ -30,7 +30,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     {
         m_silentSpeaker = new(clock);
         s_lastRequest = Stopwatch.GetTimestamp();
-        m_stream = Raylib.LoadAudioStream(Mixer.SampleRate, 32, 2);
+        m_stream = Raylib.LoadAudioStream(Mixer.SampleRate, sampleSize: 32, channels: 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
         Raylib.SetAudioStreamVolume(m_stream, 1 / CentreVolume);
         Raylib.PlayAudioStream(m_stream);

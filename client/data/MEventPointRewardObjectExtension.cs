@@ -9,7 +9,7 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
     /// <summary>Whether the list shows only one spot, so that its rows needn't name the spot.</summary>
     public bool IsSpotEnable { get; private set; }
 
-    /// <summary>Whether the row says how many points are missing.</summary>
+    /// <summary>Whether lists also say how many points are missing for this reward.</summary>
     public bool IsloopReardPt { get; private set; }
 
     /// <summary>How the player came by the reward when the event first ran; null when he didn't.</summary>

@@ -116,7 +116,7 @@ public static partial class SysUser
 
     static long LastRankExp => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
 
-    /// <summary>The experience that was gained in the present step past the last rank.</summary>
+    /// <summary>The experience since the last full step past the highest rank; see <see cref="NeedEXP"/>.</summary>
     static long ExpPastLastRank => LastRankExp > 0 ? Math.Max(0, PlayerExp - ExpOf(AppUser.RankMax)) % LastRankExp : 0;
 
     /// <summary>The part of the present rank that is done, from 0 to 1.</summary>

@@ -8,7 +8,7 @@ public sealed class OutingMessegeDataAsset
 {
     public OutingMessageDataScriptableData?[] dataList = [];
 
-    /// <summary>Adds an entry, which takes the last place if that is empty.</summary>
+    /// <summary>Adds a message at the end of the list, in place of an empty last one.</summary>
     public void Add(OutingMessageDataScriptableData data) =>
         dataList = dataList is [.. var earlierEntries, null] ? [.. earlierEntries, data] : [.. dataList, data];
     public void Clear() => dataList = [null];

@@ -137,10 +137,11 @@ public sealed partial class Play
                 AddStep((runner, _) => runner.SwitchNetwork(name == "on"));
                 break;
             case "dialog"
-                when name.Split('/') is [var window, var icon, var buttons]
-                    && Enum.TryParse(window, out UIDialog.Window size) && Enum.TryParse(icon, out UIDialog.Icon sign)
-                    && Enum.TryParse(buttons, out UIDialog.Button bar):
-                AddStep((runner, _) => runner.OpenDialog(size, sign, bar));
+                when name.Split('/') is [var sizeName, var iconName, var buttonNames]
+                    && Enum.TryParse(sizeName, out UIDialog.Window size)
+                    && Enum.TryParse(iconName, out UIDialog.Icon icon)
+                    && Enum.TryParse(buttonNames, out UIDialog.Button buttons):
+                AddStep((runner, _) => runner.OpenDialog(size, icon, buttons));
                 break;
             case "open"
                 when name.Split('?') is [var place, .. var argumentTexts]

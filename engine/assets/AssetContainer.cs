@@ -79,15 +79,18 @@ public sealed class AssetContainer
         return file.ToArray();
     }
 
+    /// <summary>The bytes of an atlas before its record: the record's length.</summary>
+    const int AtlasHeadLength = sizeof(int);
+
     /// <summary>
     /// Returns the content of an atlas: its record, as <see cref="Atlas.Read"/> takes it, and its picture.
     /// </summary>
     public static byte[] JoinAtlas(ReadOnlySpan<byte> record, ReadOnlySpan<byte> picture)
     {
-        var atlas = new byte[4 + record.Length + picture.Length];
+        var atlas = new byte[AtlasHeadLength + record.Length + picture.Length];
         BinaryPrimitives.WriteInt32LittleEndian(atlas, record.Length);
-        record.CopyTo(atlas.AsSpan(4));
-        picture.CopyTo(atlas.AsSpan(4 + record.Length));
+        record.CopyTo(atlas.AsSpan(AtlasHeadLength));
+        picture.CopyTo(atlas.AsSpan(AtlasHeadLength + record.Length));
         return atlas;
     }
 
@@ -118,11 +121,11 @@ public sealed class AssetContainer
 
     Atlas? ReadAtlas()
     {
-        if (m_content.Length < 4) return null;
-        int length = BinaryPrimitives.ReadInt32LittleEndian(m_content.Span);
-        if (length < 0 || length > m_content.Length - 4) return null;
-        return ReadPicture(m_content[(4 + length)..]) is { } picture
-            ? Atlas.Read(m_content.Slice(4, length), picture)
+        if (m_content.Length < AtlasHeadLength) return null;
+        int recordLength = BinaryPrimitives.ReadInt32LittleEndian(m_content.Span);
+        if (recordLength < 0 || recordLength > m_content.Length - AtlasHeadLength) return null;
+        return ReadPicture(m_content[(AtlasHeadLength + recordLength)..]) is { } picture
+            ? Atlas.Read(m_content.Slice(AtlasHeadLength, recordLength), picture)
             : null;
     }
 

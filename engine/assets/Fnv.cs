@@ -3,7 +3,7 @@ namespace Quorel.Engine.Assets;
 /// <summary>The published FNV-1 checksums: multiply first, then mix the byte in.</summary>
 public static class Fnv
 {
-    /// <summary>The checksum of nothing.</summary>
+    /// <summary>The checksum of no bytes, with which every other begins.</summary>
     public const ulong Start64 = 14695981039346656037;
 
     /// <param name="hash">The checksum of the bytes before these.</param>

@@ -63,9 +63,8 @@ public sealed class EdgeAnchors : Component
         bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
         if (FindEdge(Left, isHorizontal: true) is { } leftEdge) MoveEdge(ref left, leftEdge, ref right, isWidthTied);
         if (FindEdge(Right, isHorizontal: true) is { } rightEdge) MoveEdge(ref right, rightEdge, ref left, isWidthTied);
-        if (FindEdge(
-            Bottom, isHorizontal: false) is { } lowerEdge) MoveEdge(ref bottom,
-            lowerEdge, ref top, isHeightTied);
+        if (FindEdge(Bottom, isHorizontal: false) is { } lowerEdge)
+            MoveEdge(ref bottom, lowerEdge, ref top, isHeightTied);
         if (FindEdge(Top, isHorizontal: false) is { } upperEdge) MoveEdge(ref top, upperEdge, ref bottom, isHeightTied);
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);

@@ -30,8 +30,9 @@ public sealed class Grid : Arrangement
         for (int i = 0; i < children.Count; i++)
         {
             var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
-            children[i].Position = new(column * CellWidth - offset.X,
-                -row * CellHeight + ((rows - 1) * CellHeight - offset.Y), children[i].Position.Z);
+            float x = column * CellWidth - offset.X;
+            float y = -row * CellHeight + ((rows - 1) * CellHeight - offset.Y);
+            children[i].Position = new(x, y, children[i].Position.Z);
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Quorel.Engine.Layout;
 /// </summary>
 public sealed class Spring : Component
 {
-    /// <summary>The part of the way at which the object snaps to the target.</summary>
+    /// <summary>The share of the whole distance from which the object jumps to the target.</summary>
     const float SnapShare = 0.001f;
     float m_snapDistance;
 

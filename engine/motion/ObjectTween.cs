@@ -63,8 +63,8 @@ public sealed class ObjectTween : Component
         if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo)
             m_endValue = m_startValue + ShortestTurn(m_endValue - m_startValue);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
-        if (GetNumber(
-            "speed", fallback: 0) is > 0 and var speed) m_duration = (m_endValue - m_startValue).Length() / speed;
+        if (GetNumber("speed", fallback: 0) is > 0 and var speed)
+            m_duration = (m_endValue - m_startValue).Length() / speed;
         if (startsAtGivenValue && m_delay <= 0) Value = m_startValue;
 
         Vector4 ReadGivenValue()

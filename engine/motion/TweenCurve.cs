@@ -8,7 +8,7 @@ public static class TweenCurve
 {
     public enum Family { Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back, Elastic }
 
-    /// <summary>In swells, Out dies away, and InOut does both, each at half the size.</summary>
+    /// <summary>In starts slowly, Out ends slowly, and InOut does both, each on half the way.</summary>
     public enum EaseDirection { In, Out, InOut }
 
     const float Overshoot = 1.70158f, Period = 0.3f;

@@ -144,9 +144,12 @@ public sealed partial class PlayingHand(ManualTouches touches)
         return matchingLabels;
     }
 
-    static Vector2? PlaceOf(Widget widget) =>
-        widget.Alpha * (widget.OpacityAbove?.Total ?? 1) < 0.1f
-        ? null : ScreenFinder.FindOnScreen(widget.Object, ScreenFinder.MiddleOf(widget));
+    static Vector2? PlaceOf(Widget widget)
+    {
+        const float minVisibleAlpha = 0.1f;
+        bool isVisible = widget.Alpha * (widget.OpacityAbove?.Total ?? 1) >= minVisibleAlpha;
+        return isVisible ? ScreenFinder.FindOnScreen(widget.Object, ScreenFinder.MiddleOf(widget)) : null;
+    }
 
     /// <summary>
     /// Whether the touched object belongs to the thing, and isn't something that lies in front, such as a sheet over

@@ -56,8 +56,10 @@ public abstract class ReelEvent : Component
 
     internal void AdvanceTo(double time, bool hasJumped)
     {
-        if (m_state == State.Done || time * Sequence.Rate < FirstFrame - 0.001) return;
-        bool hasReachedEnd = time * Sequence.Rate >= LastFrame - 0.001;
+        const double roundingError = 0.001;
+        double frame = time * Sequence.Rate;
+        if (m_state == State.Done || frame < FirstFrame - roundingError) return;
+        bool hasReachedEnd = frame >= LastFrame - roundingError;
         if (m_state == State.Waits)
         {
             if (hasJumped && hasReachedEnd && !HasLastingEffect)

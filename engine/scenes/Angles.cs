@@ -14,7 +14,8 @@ public static class Angles
     {
         float sin = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         float x = MathF.Asin(sin), y, z;
-        if (MathF.Abs(sin) > 0.99999f)
+        bool isUpright = MathF.Abs(sin) > 0.99999f;
+        if (isUpright)
         {
             // Looking straight up or down, z and y turn around the same axis, and y takes the whole turn.
             y = MathF.Atan2(-2 * (q.X * q.Z - q.W * q.Y), 1 - 2 * (q.Y * q.Y + q.Z * q.Z));
@@ -29,8 +30,9 @@ public static class Angles
 
         static float ToPositiveDegrees(float radians)
         {
+            const float roundingError = 0.00005f;
             float degrees = radians / RadiansPerDegree;
-            return degrees < -0.00005f ? degrees + 360 : Math.Max(0, degrees);
+            return degrees < -roundingError ? degrees + 360 : Math.Max(0, degrees);
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed class Scene : IDisposable
 {
     static Scene? s_current;
     readonly CallList m_ticks = new(), m_animates = new(), m_afterTicks = new(), m_fixedTicks = new(), m_pauses = new();
-    readonly List<Component> m_begins = [];
+    readonly List<Component> m_componentsToBegin = [];
     readonly List<IMortal> m_ends = [];
     readonly List<Routine> m_routines = [];
     readonly List<Action>[] m_frameActions = [[], [], []];
@@ -140,13 +140,13 @@ public sealed class Scene : IDisposable
     void CallBegins()
     {
         // A begin may add components whose begin is due in the same round.
-        for (int i = 0; i < m_begins.Count; i++)
+        for (int i = 0; i < m_componentsToBegin.Count; i++)
         {
-            var component = m_begins[i];
+            var component = m_componentsToBegin[i];
             try { if (!component.IsDiscarded) component.CallBegin(); }
             catch (Exception e) when (OnFailure != null) { OnFailure(e); }
         }
-        m_begins.Clear();
+        m_componentsToBegin.Clear();
     }
 
     void RunFixedTicks()
@@ -209,12 +209,12 @@ public sealed class Scene : IDisposable
         if (callbacks.HasFlag(Callbacks.Paused)) m_pauses.Remove(component);
     }
 
-    internal void BeginLater(Component component) => m_begins.Add(component);
+    internal void BeginLater(Component component) => m_componentsToBegin.Add(component);
     internal void EndLater(IMortal thing) => m_ends.Add(thing);
 
     void EndDiscarded()
     {
-        // Ending one thing may discard others, which end in the same round.
+        // The end of an object or component may discard others, which end in the same round.
         for (int i = 0; i < m_ends.Count; i++)
         {
             try

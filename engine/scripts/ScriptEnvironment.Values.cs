@@ -60,7 +60,7 @@ public sealed partial class ScriptEnvironment
         m_functions.Add(function);
         m_lua.RawGetInteger(LuaRegistry.Index, m_wrapReference);
         m_lua.PushCFunction(function);
-        m_lua.Call(1, 1);
+        m_lua.Call(arguments: 1, results: 1);
         return m_calls[call] = m_lua.Ref(LuaRegistry.Index);
     }
 
@@ -151,16 +151,14 @@ public sealed partial class ScriptEnvironment
 
     int ReadThing(nint state) =>
         RunForLua(LuaOf(state),
-            (lua, _) => Read(lua, index: 1) is { } thing && Read(lua, 2) is string name
+            (lua, _) => Read(lua, index: 1) is { } thing && Read(lua, index: 2) is string name
                 ? ClassOf(thing).Read(thing, name)
                 : null);
 
     int WriteThing(nint state) => RunForLua(LuaOf(state), (lua, _) =>
     {
-        if (Read(
-            lua, index: 1) is { } thing && Read(
-            lua, 2) is string name) ClassOf(thing).Write(thing,
-            name, Read(lua, 3));
+        if (Read(lua, index: 1) is { } thing && Read(lua, index: 2) is string name)
+            ClassOf(thing).Write(thing, name, Read(lua, index: 3));
         return null;
     });
 

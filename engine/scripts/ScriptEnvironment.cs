@@ -42,6 +42,9 @@ public sealed partial class ScriptEnvironment : IDisposable
 
     /// <summary>Places on Lua's stack, on which its functions find and leave their values.</summary>
     const int Top = -1, SecondFromTop = -2, ThirdFromTop = -3;
+
+    /// <summary>Given to Lua in place of the number of results, to get as many as a function returns.</summary>
+    const int AllResults = -1;
     readonly Lua m_lua = new();
     readonly List<LuaFunction> m_functions = [];
     readonly ConcurrentQueue<int> m_forgottenReferences = [];
@@ -56,7 +59,8 @@ public sealed partial class ScriptEnvironment : IDisposable
             m_functions.Add(call);
             m_lua.PushCFunction(call);
         }
-        if (m_lua.PCall(5, 2, 0) != LuaStatus.OK) throw TakeError();
+        if (m_lua.PCall(arguments: m_functions.Count, results: 2, errorFunctionIndex: 0) != LuaStatus.OK)
+            throw TakeError();
         m_metatableReference = m_lua.Ref(LuaRegistry.Index);
         m_wrapReference = m_lua.Ref(LuaRegistry.Index);
         m_lua.PushGlobalTable();
@@ -113,7 +117,7 @@ public sealed partial class ScriptEnvironment : IDisposable
 
     object?[] Call(int stackTop, int argumentCount)
     {
-        if (m_lua.PCall(argumentCount, -1, 0) != LuaStatus.OK) throw TakeError();
+        if (m_lua.PCall(argumentCount, AllResults, errorFunctionIndex: 0) != LuaStatus.OK) throw TakeError();
         var results = new object?[m_lua.GetTop() - stackTop];
         for (int i = 0; i < results.Length; i++) results[i] = Read(m_lua, stackTop + 1 + i);
         m_lua.SetTop(stackTop);

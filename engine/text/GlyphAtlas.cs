@@ -18,7 +18,7 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
-    const int TextureWidth = 2048, InitialHeight = 256;
+    const int TextureWidth = 2048, InitialHeight = 256, BytesPerPixel = 4, AlphaByte = 3;
 
     /// <summary>The empty pixels between two letters.</summary>
     const int Gap = 1;
@@ -75,13 +75,13 @@ public sealed class GlyphAtlas : IDisposable
         using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
         if (shape == null || shape.IsEmpty) return Glyph.Empty;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        float outlineWidth = key.Outline / 4f;
+        float outlineWidth = key.Outline / GlyphKey.StepsPerPixel;
         if (outlineWidth > 0)
             (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill,
                 outlineWidth * 2, SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
-        float phase = key.Phase / 4f;
+        float phase = key.Phase / GlyphKey.StepsPerPixel;
         int left = (int)MathF.Floor(bounds.Left + phase - outlineWidth) - 1,
             top = (int)MathF.Floor(bounds.Top - outlineWidth) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + phase + outlineWidth) + 1 - left,
@@ -113,8 +113,8 @@ public sealed class GlyphAtlas : IDisposable
         for (int row = 0; row < height; row++)
         {
             var sourceRow = bitmapPixels.Slice(row * m_bitmap.RowBytes, width);
-            var targetRow = pixels.Slice(((y + row) * TextureWidth + x) * 4, width * 4);
-            for (int i = 0; i < width; i++) targetRow[i * 4 + 3] = sourceRow[i];
+            var targetRow = pixels.Slice(((y + row) * TextureWidth + x) * BytesPerPixel, width * BytesPerPixel);
+            for (int i = 0; i < width; i++) targetRow[i * BytesPerPixel + AlphaByte] = sourceRow[i];
         }
         Texture.MarkChanged(y, y + height);
     }
@@ -150,7 +150,7 @@ public sealed class GlyphAtlas : IDisposable
 
     static Texture CreateTexture(int height)
     {
-        var pixels = new byte[TextureWidth * height * 4];
+        var pixels = new byte[TextureWidth * height * BytesPerPixel];
         var texture = new Texture(TextureWidth, height, pixels, "letters") { IsChangeable = true };
         ClearRows(texture, fromRow: 0);
         return texture;

@@ -6,13 +6,19 @@ namespace Quorel.Engine.Text;
 /// </summary>
 public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels, byte Outline, byte Phase)
 {
+    /// <summary>Quarters of a pixel, in which outlines, places and sizes are counted.</summary>
+    public const float StepsPerPixel = 4;
+
+    /// <summary>The size in pixels from which even gaps no longer need letters between whole pixels.</summary>
+    const float LargeSize = 40;
+
     /// <summary>Rounds a size to quarters of a pixel, so that nearly equal sizes share their pictures.</summary>
-    public static float RoundSize(float pixels) => Math.Max(1, MathF.Round(pixels * 4) / 4);
-    public static byte ToQuarters(float pixels) => (byte)Math.Clamp(pixels * 4 + 0.5f, 0, 255);
+    public static float RoundSize(float pixels) => Math.Max(1, MathF.Round(pixels * StepsPerPixel) / StepsPerPixel);
+    public static byte ToQuarters(float pixels) => (byte)Math.Clamp(pixels * StepsPerPixel + 0.5f, 0, 255);
 
     /// <summary>
     /// Whether a letter stands on quarters of a pixel, for even gaps. Large letters and square ones stand on whole
     /// pixels.
     /// </summary>
-    public static bool HasPhases(int code, float pixels) => pixels < 40 && !TextLayout.IsWide(code);
+    public static bool HasPhases(int code, float pixels) => pixels < LargeSize && !TextLayout.IsWide(code);
 }

@@ -46,7 +46,8 @@ public sealed class TextLayout
         float x = 0;
         int lineStart = 0, breakIndex = 0;
         // A width that was computed in another way may differ in its last digits.
-        maxWidth += 0.01f;
+        const float roundingError = 0.01f;
+        maxWidth += roundingError;
         while (text.Length > 0)
         {
             if (text[0] == '[' && TakeMark(ref text)) continue;
@@ -102,11 +103,14 @@ public sealed class TextLayout
     /// <param name="colour">The colour that begins here; null for the mark that ends the last colour.</param>
     static bool IsMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
     {
-        length = 3;
+        const string endMark = "[-]";
+        const int markLength = 8, markLengthWithAlpha = 10;
+        length = endMark.Length;
         colour = null;
-        if (text.StartsWith("[-]")) return true;
+        if (text.StartsWith(endMark)) return true;
         length = text.IndexOf(']') + 1;
-        if (length is not (8 or 10) || text[1] == '#' || !Colour.TryParse(text[1..(length - 1)], out var parsedColour))
+        if (length is not (markLength or markLengthWithAlpha) || text[1] == '#'
+            || !Colour.TryParse(text[1..(length - 1)], out var parsedColour))
             return false;
         colour = parsedColour;
         return true;

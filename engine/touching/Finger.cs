@@ -13,7 +13,7 @@ public enum ClickRule
     Never,
 }
 
-/// <summary>One finger, or the mouse, from its coming to its leaving.</summary>
+/// <summary>One finger, or the mouse, from when it touches the screen until it leaves.</summary>
 public sealed class Finger
 {
     public int Id { get; internal set; }
@@ -24,7 +24,7 @@ public sealed class Finger
     /// <summary>The distance that the finger has moved since the last frame, in window pixels.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>The way from where the finger came down to where it is now.</summary>
+    /// <summary>The distance from where the finger came down to where it is now, in window pixels.</summary>
     public Vector2 TotalDelta { get; internal set; }
 
     /// <summary>The camera that shows the touched object.</summary>

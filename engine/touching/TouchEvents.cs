@@ -14,7 +14,7 @@ public sealed class TouchEvents : Component
     public Action<SceneObject?, bool>? Press { get; set; }
     public Action<SceneObject?>? DragStart { get; set; }
 
-    /// <summary>Called with the finger's way since the last frame, in window pixels.</summary>
+    /// <summary>Called with the distance that the finger has moved since the last frame, in window pixels.</summary>
     public Action<SceneObject?, Vector2>? Drag { get; set; }
     public Action<SceneObject?>? DragEnd { get; set; }
 

@@ -245,7 +245,7 @@ public sealed partial class Label
                 float shadowOffset = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
                 (y0, y1) = (y0 - shadowOffset, y1 - shadowOffset);
             }
-            var quad = corners.Slice(quadCount++ * 4, 4);
+            var quad = Quads.At(corners, quadCount++);
             var ownColour = isEffect ? m_effectColour : letter.Mark;
             var tint = ownColour is { } colour ? colour with { A = (byte)(colour.A * Tint.A / 255) } : Tint;
             Quads.Set(quad, x0, y0, x0 + glyph.Width * unitsPerPixel, y1, glyph.X / (float)texture.Width,

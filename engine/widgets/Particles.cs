@@ -145,7 +145,7 @@ public sealed class Particles : Widget
             var right = new Vector3(cos, sin, 0) * (particle.Sprite.Width * size);
             var up = new Vector3(-sin, cos, 0) * (particle.Sprite.Height * size);
             var (texture, sprite) = (m_atlas.Texture, particle.Sprite);
-            var quad = corners.Slice(i * 4, 4);
+            var quad = Quads.At(corners, i);
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
                 (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height,
                 Tint * Colour.Lerp(FirstTint, LastTint, age));

@@ -82,7 +82,7 @@ public class Picture : Widget
                 float left = area.X + (m_isMirrored ? 1 - part.X : part.X) * area.Width;
                 float right = area.X + (m_isMirrored ? 1 - part.Right : part.Right) * area.Width;
                 float bottom = area.Y + part.Y * area.Height, top = area.Y + part.Top * area.Height;
-                Quads.Set(corners[(i * 4)..], left, bottom, right, top,
+                Quads.Set(Quads.At(corners, i), left, bottom, right, top,
                     u0: part.X, v0: 1 - part.Top, u1: part.Right, v1: 1 - part.Y, Tint);
             }
             return paintedAreas.Count;

@@ -3,6 +3,9 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Work on quads: four corners each, lower left, upper left, upper right, lower right.</summary>
 static class Quads
 {
+    /// <summary>Returns the four corners of one quad among those of many.</summary>
+    public static Span<Vertex> At(Span<Vertex> corners, int quadIndex) => corners.Slice(quadIndex * 4, 4);
+
     /// <summary>Writes one upright quad. Texture coordinates count from the texture's top left.</summary>
     public static void Set(Span<Vertex> corners, float left, float bottom, float right, float top, float u0, float v0,
         float u1, float v1, Colour tint)
@@ -21,8 +24,8 @@ static class Quads
     /// <param name="width">The width of the rims, in the quad's units.</param>
     public static int Soften(Span<Vertex> corners, float width)
     {
-        Vector3 x = new(width, 0, 0), y = new(0, width, 0);
-        ReadOnlySpan<Vector3> offsets = [-x - y, y - x, x + y, x - y];
+        Vector3 right = new(width, 0, 0), up = new(0, width, 0);
+        ReadOnlySpan<Vector3> offsets = [-right - up, up - right, right + up, right - up];
         for (int i = 0; i < 4; i++)
         {
             int nextIndex = (i + 1) % 4;

@@ -125,8 +125,11 @@ public class Sprite : Widget
         m_record is { HasPad: false } && m_filledShare >= 1 && m_kind != SpriteKind.Tiled
             && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
 
-    int CountTiles(float length, float pixels) =>
-        pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.PixelsPerUnit / pixels - 0.001f);
+    int CountTiles(float length, float tilePixels)
+    {
+        const float roundingError = 0.001f;
+        return tilePixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.PixelsPerUnit / tilePixels - roundingError);
+    }
 
     protected internal override int WriteQuads(Span<Vertex> corners)
     {
@@ -214,45 +217,49 @@ public class Sprite : Widget
         var record = m_record!;
         var (texture, area, pad, slice) = (m_atlas!.Texture, Area, MirrorEdges(record.Pad), MirrorEdges(record.Slice));
         float unitsPerPixel = 1 / m_atlas.PixelsPerUnit;
-        Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4],
-            vs = stackalloc float[4];
-        SetStops(xs, area.X - pad.Left * unitsPerPixel, area.Right + pad.Right * unitsPerPixel,
+        // The edges of three columns and three rows, in the sprite's own units and in the texture.
+        Span<float> columnEdges = stackalloc float[4], rowEdges = stackalloc float[4];
+        Span<float> columnsInTexture = stackalloc float[4], rowsInTexture = stackalloc float[4];
+        SetEdges(columnEdges, area.X - pad.Left * unitsPerPixel, area.Right + pad.Right * unitsPerPixel,
             slice.Left * unitsPerPixel, slice.Right * unitsPerPixel);
-        SetStops(ys, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel,
+        SetEdges(rowEdges, area.Top + pad.Top * unitsPerPixel, area.Y - pad.Bottom * unitsPerPixel,
             -slice.Top * unitsPerPixel, -slice.Bottom * unitsPerPixel);
-        SetTextureStops(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_isMirrored);
-        SetTextureStops(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, isMirrored: false);
+        SetTextureEdges(columnsInTexture, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_isMirrored);
+        SetTextureEdges(rowsInTexture, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height,
+            isMirrored: false);
         int quadCount = 0;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
-                if (xs[column + 1] <= xs[column] || ys[row + 1] >= ys[row]) continue;
-                Quads.Set(corners[(quadCount++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column],
-                    vs[row], us[column + 1], vs[row + 1], Tint);
+                float left = columnEdges[column], right = columnEdges[column + 1];
+                float top = rowEdges[row], bottom = rowEdges[row + 1];
+                if (right <= left || bottom >= top) continue;
+                Quads.Set(Quads.At(corners, quadCount++), left, bottom, right, top, columnsInTexture[column],
+                    rowsInTexture[row], columnsInTexture[column + 1], rowsInTexture[row + 1], Tint);
             }
         return quadCount;
 
         // Borders that are too large for the area are shrunk to fit it.
-        static void SetStops(Span<float> stops, float start, float end, float startBorder, float endBorder)
+        static void SetEdges(Span<float> edges, float start, float end, float startBorder, float endBorder)
         {
             float share = startBorder + endBorder != 0 && MathF.Abs(startBorder + endBorder) > MathF.Abs(end - start)
                 ? MathF.Abs((end - start) / (startBorder + endBorder))
                 : 1;
-            stops[0] = start;
-            stops[1] = start + startBorder * share;
-            stops[2] = end - endBorder * share;
-            stops[3] = end;
+            edges[0] = start;
+            edges[1] = start + startBorder * share;
+            edges[2] = end - endBorder * share;
+            edges[3] = end;
         }
 
-        static void SetTextureStops(Span<float> stops, float start, float length, float startBorder, float endBorder,
+        static void SetTextureEdges(Span<float> edges, float start, float length, float startBorder, float endBorder,
             float textureLength, bool isMirrored)
         {
             if (isMirrored) (startBorder, endBorder) = (endBorder, startBorder);
-            stops[0] = start / textureLength;
-            stops[1] = (start + startBorder) / textureLength;
-            stops[2] = (start + length - endBorder) / textureLength;
-            stops[3] = (start + length) / textureLength;
-            if (isMirrored) stops.Reverse();
+            edges[0] = start / textureLength;
+            edges[1] = (start + startBorder) / textureLength;
+            edges[2] = (start + length - endBorder) / textureLength;
+            edges[3] = (start + length) / textureLength;
+            if (isMirrored) edges.Reverse();
         }
     }
 
@@ -271,7 +278,7 @@ public class Sprite : Widget
                     u1 = (record.X + record.Width * (right - left) / width) / texture.Width;
                 float v1 = (record.Y + record.Height) / texture.Height,
                     v0 = (record.Y + record.Height * (1 - (top - bottom) / height)) / texture.Height;
-                Quads.Set(corners[(quadCount++ * 4)..], left, bottom, right, top, u0, v0, u1, v1, Tint);
+                Quads.Set(Quads.At(corners, quadCount++), left, bottom, right, top, u0, v0, u1, v1, Tint);
             }
         return quadCount;
     }

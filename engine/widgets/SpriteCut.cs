@@ -23,10 +23,10 @@ static class SpriteCut
         Span<Vertex> shape = stackalloc Vertex[8];
         for (int i = 0; i < quadCount; i++)
         {
-            corners.Slice(i * 4, 4).CopyTo(shape);
+            Quads.At(corners, i).CopyTo(shape);
             int cornersLeft = ClipShape(shape, 4, normal, minDot);
             if (cornersLeft != 4) continue;
-            shape[..4].CopyTo(corners.Slice(quadsLeft * 4, 4));
+            shape[..4].CopyTo(Quads.At(corners, quadsLeft));
             quadsLeft++;
         }
         return quadsLeft;
@@ -50,13 +50,13 @@ static class SpriteCut
                 // side. Within a half, the part that the turning edge has passed is kept.
                 var halfNormal = half == 0 ? firstHalfNormal : -firstHalfNormal;
                 var passedNormal = new Vector2(-MathF.Cos(angle) * side, MathF.Sin(angle)) * (half == 0 ? 1 : -1);
-                source.Slice(i * 4, 4).CopyTo(shape);
+                Quads.At(source, i).CopyTo(shape);
                 int cornerCount = ClipShape(shape, 4, halfNormal, Vector2.Dot(halfNormal, centre));
                 if (angle < MathF.PI)
                     cornerCount = ClipShape(shape, cornerCount, passedNormal, Vector2.Dot(passedNormal, centre));
                 for (int corner = 1; corner + 1 < cornerCount; corner += 2, quadsLeft++)
                 {
-                    var quad = corners.Slice(quadsLeft * 4, 4);
+                    var quad = Quads.At(corners, quadsLeft);
                     (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[corner],
                         shape[corner + 1], shape[Math.Min(corner + 2, cornerCount - 1)]);
                 }

@@ -45,8 +45,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
         bool IsReady()
         {
-            unpacking ??= !asset.IsOpen && asset.Open(
-                tagName, isDependencies: false) ? asset.Unpack() : Task.CompletedTask;
+            unpacking ??= !asset.IsOpen && asset.Open(tagName, isDependencies: false)
+                ? asset.Unpack()
+                : Task.CompletedTask;
             return unpacking.IsCompleted;
         }
     }

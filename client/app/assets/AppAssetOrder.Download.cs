@@ -48,11 +48,13 @@ public static partial class AppAssetOrder
             var scene = Scene.Current;
             string url = Url;
             var cancellation = m_cancellation = new();
-            m_lane.Add(async () =>
+            m_lane.Add(Fetch, SizeMax);
+
+            async Task Fetch()
             {
                 var error = await m_file.Fetch(url, cancellation.Token);
                 scene.Post(() => { if (!cancellation.IsCancellationRequested) response(error); });
-            }, SizeMax);
+            }
         }
 
         protected override void stop() => m_cancellation.Cancel();

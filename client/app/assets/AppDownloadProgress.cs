@@ -42,7 +42,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     public static bool IsLong => Instance?.m_long.IsLive() ?? false;
 
     /// <summary>The seconds without a byte after which a download fails. Servers that failed before get more.</summary>
-    static float SecTimeout => SysRequestNetWorkConfig.Resource.TotalRetryCount < 3 ? 10 : 20;
+    static float SecTimeout => SysRequestNetWorkConfig.Resource.TotalRetryCount < ManyRetries ? 10 : 20;
+
+    /// <summary>The number of retries from which servers count as slow.</summary>
+    const int ManyRetries = 3;
 
     public void Create(Tag tagName) => m_short = DownloadProgressShort.Create(tagName);
 
@@ -52,20 +55,20 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         m_short = null;
     }
 
-    /// <summary>Downloads the list of the pages that the long display shows.</summary>
+    /// <summary>Downloads the list of the pages that the long download display shows.</summary>
     public static Request? DownloadAsset(Tag tagName) =>
         AppResourceManager.Download(DownloadInfoAsset.AssetPath, tagName, path =>
         {
             if (Instance is { } service) service.m_dataInfo = AppResourceManager.Load<DownloadInfoAsset>(path, tagName);
         });
 
-    /// <summary>Downloads the files that the pages of the long display need.</summary>
+    /// <summary>Downloads the files that the pages of the long download display need.</summary>
     public static void DownloadAssetLong(Tag tagName)
     {
         if (Instance?.m_dataInfo is { } pages) DownloadProgressLong.DownloadAssetLong(pages, tagName);
     }
 
-    /// <summary>Opens the long display.</summary>
+    /// <summary>Opens the download display that fills the screen.</summary>
     /// <param name="downloadDel">Called to begin the downloads.</param>
     public static void Init(Tag tagName, Action finishDel, Action downloadDel)
     {
@@ -78,7 +81,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     public static void DownloadStart() => Instance?.m_long.LiveOrNull()?.DownloadStart();
 
-    /// <summary>Closes the long display.</summary>
+    /// <summary>Closes the download display that fills the screen.</summary>
     public static void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
@@ -106,7 +109,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// </summary>
     public static void EndOrders(in AppAssetOrder.Info info)
     {
-        // The long display stays while the next screen is made, so it must show that all files are there.
+        // The long download display stays while the next screen is made, so it must show that all files are there.
         if (IsLong && IsOn) SetProgress(info);
         // The player also waits for what the next screen still asks for, so the bar isn't full yet.
         else if (AppSceneManager.IsAskingForFiles && Current?.Object.Get<LateSign>() is { IsSeen: true })

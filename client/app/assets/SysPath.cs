@@ -69,32 +69,23 @@ public static partial class SysPath
 
     public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", existUnSelected: false);
 
-    public static string GetCardIcon(
-        int charaID, int variationID) =>
+    public static string GetCardIcon(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card01", existUnSelected: true);
-    public static string GetCard02(
-        int charaID, int variationID) =>
+    public static string GetCard02(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card02", existUnSelected: false);
-    public static string GetCard03(
-        int charaID, int variationID) =>
+    public static string GetCard03(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card03", existUnSelected: false);
-    public static string GetCard04(
-        int charaID, int variationID) =>
+    public static string GetCard04(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card04", existUnSelected: false);
-    public static string GetCard05(
-        int charaID, int variationID) =>
+    public static string GetCard05(int charaID, int variationID) =>
         getCard(charaID, variationID, "Card05", existUnSelected: true);
-    public static string GetCard10(
-        int charaID, int variationID) =>
+    public static string GetCard10(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr10", existUnSelected: false);
-    public static string GetCard11(
-        int charaID, int variationID) =>
+    public static string GetCard11(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr11", existUnSelected: false);
-    public static string GetCard20(
-        int charaID, int variationID) =>
+    public static string GetCard20(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr20", existUnSelected: false);
-    public static string GetCard21(
-        int charaID, int variationID) =>
+    public static string GetCard21(int charaID, int variationID) =>
         getCard(charaID, variationID, "Chr21", existUnSelected: false);
 
     /// <summary>Returns the path of a card's small figure. The chorus of a troupe shares one.</summary>

@@ -68,7 +68,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
             updateLp();
             updateSp();
         }
-        // The notices speak as the actor who leads the favourites.
+        // The notices on the device are written as if by the actor who leads the favourites.
         else if (call == enApiType.DeckFavorite) PlanNotices();
     }
 

@@ -3,7 +3,7 @@ namespace Quorel.Core;
 /// <summary>Texts of buttons that close a dialog, by the kind of screen on which they do.</summary>
 public sealed class KeywordCloseDialogAsset
 {
-    /// <summary>A button text, named by its category and number, with the kind of screen.</summary>
+    /// <summary>A button's text, named by its category and number, and the kind of screen where it counts.</summary>
     public sealed record KeySet(string SceneType, string Category, int ID);
 
     public List<KeySet> list = [];

@@ -23,8 +23,8 @@ public sealed class LoopAnimationManager : Component
         if (Find(length) is { } existingLoop) return existingLoop.currentTime;
         float startTime = 0;
         if (Find(length / 2) is { } halfLoop) startTime = halfLoop.currentTime;
-        else if (Find(length * 2) is { } doubleLoop)
-            startTime = doubleLoop.currentTime > length ? doubleLoop.currentTime - length : doubleLoop.currentTime;
+        else if (Find(length * 2) is { currentTime: var longLoopTime })
+            startTime = longLoopTime > length ? longLoopTime - length : longLoopTime;
         m_loopList.Add(new(length, startTime));
         return startTime;
     }

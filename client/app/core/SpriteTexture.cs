@@ -7,10 +7,10 @@ public class SpriteTexture : Component
 
     [Authored] protected Texture? m_texture;
 
-    // The cell in pixels from the lower left; without a size it is the whole texture.
+    // The shown part of the texture, in pixels from the lower left; without a size it is the whole texture.
     [Authored] int m_cellU, m_cellV, m_cellW, m_cellH;
 
-    // The size in which the cell is shown; 0 for the texture's own size.
+    // The size in which that part is shown; 0 for the texture's own size.
     [Authored] int m_width, m_height;
 
     public Picture Renderer { get; private set; } = null!;

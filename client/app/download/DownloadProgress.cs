@@ -86,9 +86,9 @@ public abstract class DownloadProgress : Component
     /// </summary>
     void FillTotal(float arrivedPart)
     {
-        float emptyPart = 1 - TotalProgress;
+        float emptyPart = 1 - TotalProgress, missingPart = 1 - m_arrivedPart;
         if (arrivedPart > m_arrivedPart)
-            TotalProgress += emptyPart * (arrivedPart - m_arrivedPart) / (1 - m_arrivedPart);
+            TotalProgress += emptyPart * (arrivedPart - m_arrivedPart) / missingPart;
         m_arrivedPart = arrivedPart;
         m_progressAll.SetParcent(TotalProgress);
     }

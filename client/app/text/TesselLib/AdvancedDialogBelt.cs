@@ -6,7 +6,7 @@ public sealed class AdvancedDialogBelt : AdvancedDialogBase
     [Authored]
     public sealed class DialogBeltType
     {
-        /// <summary>The purpose of this kind of strip, in the author's words.</summary>
+        /// <summary>The purpose of this kind of message strip, in the author's words.</summary>
         public string Brief = "";
         public int BaseSpriteWidth, BaseSpriteHeight;
 
@@ -39,7 +39,7 @@ public sealed class AdvancedDialogBelt : AdvancedDialogBase
         return true;
     }
 
-    /// <summary>Closes the strip after its time or a touch, but only while no other dialog lies over it.</summary>
+    /// <summary>Closes the message strip after its time or a touch, but only while no dialog lies over it.</summary>
     protected override void OnUpdate()
     {
         if (m_isClosed || !IsTopmost) return;
