@@ -21,6 +21,6 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
             ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
                 AppSceneMenuIllustAlbum.TagName)
             : null;
-        TouchEvents.Of(m_frame).Click = isOwned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
+        TouchEvents.Of(m_frame).Click = isOwned ? _ => MenuIllustAlbumMain.Instance.ShowLargePicture(id) : null;
     }
 }

@@ -43,7 +43,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         m_tab.ShowNewMarks(IsNew);
     }
 
-    public void Look(int id) =>
+    public void ShowLargePicture(int id) =>
         SysDownload.DownloadThen(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
         {
             MenuIllustAlbumZoom.Open(PictureOf(id, large: true));

@@ -20,8 +20,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected FilterDataBase? m_currentFilterData;
 
     /// <summary>The number of troupes from which the filter lets cards pass, counted no further than two.</summary>
-    int m_teamCount;
-    readonly List<Sys.AttrType> m_attrList = [];
+    int m_filteredTroupeCount;
+    readonly List<Sys.AttrType> m_filteredAttributes = [];
     protected Tag m_tagName;
 
     /// <summary>Fills the list anew, after the cards that it shows have changed.</summary>
@@ -65,24 +65,24 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     /// </summary>
     protected void ChooseShownMarks()
     {
-        m_teamCount = 0;
-        m_attrList.Clear();
+        m_filteredTroupeCount = 0;
+        m_filteredAttributes.Clear();
         if (m_currentFilterData is not { } filter) return;
-        m_teamCount = filter.filterTypeCharaList
+        m_filteredTroupeCount = filter.filterTypeCharaList
             .Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type ?? 0))
             .Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2).Count();
         foreach (var attribute in Enum.GetValues<Sys.AttrType>())
             if (filter.filterTypeAttrList.Contains((FilterTypeAttr)attribute)
-                || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_attrList.Add(attribute);
+                || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_filteredAttributes.Add(attribute);
     }
 
     protected void SetMarks(UICardIcon icon, MCardObject card,
         MCharaObject? chara, List<UICardIcon.SeasonBadge> seasons)
     {
-        bool showsGroup = m_currentFilterData == null || m_attrList.Count != 1;
-        bool showsTeam = m_currentFilterData == null || m_teamCount >= 2;
-        if (showsGroup) icon.SetGroup((Sys.AttrType)card.attr_type);
-        icon.EnableGroup(showsGroup);
+        bool showsAttribute = m_currentFilterData == null || m_filteredAttributes.Count != 1;
+        bool showsTeam = m_currentFilterData == null || m_filteredTroupeCount >= 2;
+        if (showsAttribute) icon.SetGroup((Sys.AttrType)card.attr_type);
+        icon.EnableGroup(showsAttribute);
         if (showsTeam) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
         icon.EnableClass(showsTeam);
         icon.EnableSeasonBadge(seasons.Count > 0);

@@ -62,15 +62,15 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
             foreach (var card in u_card)
                 m_vData.TryAdd(card.card_no, new(card, eventBoostCardObjectList, isBoostParam));
         }
-        SetGreyedOut(greyedOutList, true);
-        SetLessonRibbon(lessonRibbonList, true);
-        SetPushRibbon(pushRibbonList, true);
-        SetLeadRibbon(leadRibbonList, true);
-        SetSetRibbon(setRibbonList, true);
-        SetSelectFrame(selectFrameList, true);
-        SetSameRibbon(sameRibbonList, true);
-        SetSubleadRibbon(subleadRibbonList, true);
-        SetSupportRibbon(supportRibbonList, true);
+        SetGreyedOut(greyedOutList, enable: true);
+        SetLessonRibbon(lessonRibbonList, enable: true);
+        SetPushRibbon(pushRibbonList, enable: true);
+        SetLeadRibbon(leadRibbonList, enable: true);
+        SetSetRibbon(setRibbonList, enable: true);
+        SetSelectFrame(selectFrameList, enable: true);
+        SetSameRibbon(sameRibbonList, enable: true);
+        SetSubleadRibbon(subleadRibbonList, enable: true);
+        SetSupportRibbon(supportRibbonList, enable: true);
         SetBadgeCount(badgeCountList, badgeCount: null);
         (m_currentFilterData, m_currentSortType) = (filterData, sortType);
         ChooseShownMarks();
@@ -93,7 +93,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         if (index < 0) return;
         m_currentCamera.OnSetPos(index);
         Refill(m_u_card.Count, refreshPos: true);
-        m_currentCamera.OnSetPos(0);
+        m_currentCamera.OnSetPos(pageNum: 0);
     }
 
     public override void OnEnd()

@@ -29,7 +29,7 @@ public sealed class SavedSort(string sortKey, string orderKey,
             if (AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count)
                 AppGlobalManager.DeleteObject(filterKey);
             AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, count);
-            return AppGlobalManager.GetObject(filterKey, null) as FilterData ?? new();
+            return AppGlobalManager.GetObject(filterKey, defaultValue: null) as FilterData ?? new();
         }
         set => AppGlobalManager.SetObject(filterKey, value);
     }

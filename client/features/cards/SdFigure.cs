@@ -146,7 +146,7 @@ class SdMascot(string path, string waitState, string[] emotionStates, SceneObjec
     {
         if (m_animeEmotion) return;
         m_animeEmotion = true;
-        PlayEmotion(0);
+        PlayEmotion(stateIndex: 0);
 
         void PlayEmotion(int stateIndex)
         {

@@ -20,8 +20,8 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item = ui!.Get<UIDialogCardDetailMain>()!;
         m_item.Additional(TagName);
         // While the picture fills the screen, only a tap on it leads back.
-        m_item.SetOnStart(() => button.EnableColliderOnly(Position.Center, false));
-        m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, true));
+        m_item.SetOnStart(() => button.EnableColliderOnly(Position.Center, enable: false));
+        m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, enable: true));
     }
 
     public void InUserCard(long cardNum, ObjectDelegate? finishDel, ObjectDelegate? updateDel,

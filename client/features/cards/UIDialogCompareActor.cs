@@ -25,10 +25,10 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
     {
         var grid = CardIconManager.Instance!;
         if (grid.GetVirtualData(card) is not { tempData.greyedOut: false }) return;
-        if (Targer_u_card is { } previousCard) grid.SetSelectFrame([previousCard], false);
+        if (Targer_u_card is { } previousCard) grid.SetSelectFrame([previousCard], enable: false);
         bool isSameCard = Targer_u_card?.card_no == card.card_no;
         SelectCard(isSameCard ? null : card);
-        if (!isSameCard) grid.SetSelectFrame([card], true);
+        if (!isSameCard) grid.SetSelectFrame([card], enable: true);
     }
 
     void SelectCard(UCardObject? card)

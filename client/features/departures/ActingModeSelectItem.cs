@@ -89,6 +89,6 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         var spot = SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id);
         return spot?.partner_ids is [var firstPartner, ..]
             ? SysPath.GetCardIcon(firstPartner.pre_filename, firstPartner.post_filename)
-            : SysPath.GetCardIcon(0);
+            : SysPath.GetCardIcon(cardID: 0);
     }
 }

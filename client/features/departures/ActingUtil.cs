@@ -84,7 +84,8 @@ public static partial class ActingUtil
 
     // The filter and the order of the plays, which are kept until the player goes back to the title.
     public static List<Enum> GetFilterEnumList() =>
-        AppGlobalManager.GetObject(KEY_FILTER_STATE, null) as List<Enum> ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
+        AppGlobalManager.GetObject(KEY_FILTER_STATE, defaultValue: null) as List<Enum>
+            ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
     public static void SetFilterEnumList(List<Enum> filters) => AppGlobalManager.SetObject(KEY_FILTER_STATE, filters);
     public static ArrowType GetArrowType() => (ArrowType)AppGlobalManager.GetInt(KEY_SORT_STATE, (int)ArrowType.Down);
     public static void SetArrowType(ArrowType arrow) => AppGlobalManager.SetInt(KEY_SORT_STATE, (int)arrow);

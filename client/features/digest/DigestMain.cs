@@ -173,7 +173,7 @@ public sealed class DigestMain : TappedShow
 
         m_spotLight.SetSideLights(isRightOn: false, isLeftOn: false);
         foreach (var chest in m_chest) chest.ChestPlaced += m_spotLight.ShowChests;
-        for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
+        for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(score: 0);
         m_linkSkills = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
         TouchEvents.Of(m_tapArea).Click = _ => Tap();
@@ -274,7 +274,7 @@ public sealed class DigestMain : TappedShow
         m_endings.Active = false;
     }
 
-    void LiftCastAtOnce() => SetLift(1);
+    void LiftCastAtOnce() => SetLift(share: 1);
 
     protected override void Hidden() => Canvas.Current.Resized -= LiftCastAtOnce;
 

@@ -106,12 +106,12 @@ public sealed class EtudeMain : Component
     }
 
     /// <summary>Fills the rivals' gauge at once.</summary>
-    public void SetTapSkipGuage() => m_ctrlGauge.SetGaugeEnemy(1);
+    public void SetTapSkipGuage() => m_ctrlGauge.SetGaugeEnemy(progress: 1);
 
     /// <summary>Sets all gauges to their final state, without showing the bonuses.</summary>
     public void SetSkipGuage()
     {
-        m_ctrlGauge.SetGaugeEnemy(1);
+        m_ctrlGauge.SetGaugeEnemy(progress: 1);
         m_ctrlGauge.SetGaugeMySelf01(m_score.WinProgress);
         m_ctrlGauge.SetGaugeMySelf02(m_score.BonusProgress);
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();

@@ -34,9 +34,9 @@ public sealed class EtudeMainAll : Component
     public SceneObject ZoomObject => Object.FindByPath("ctrlScaleObj")!;
 
     /// <summary>The figure of the lead. Only the lead, the rival and the guest have balloons and signs.</summary>
-    public SceneObject SdChrMy01 => Figure(1);
-    public SceneObject SdChrEnm02 => Figure(2);
-    public SceneObject SdChrMy03 => Figure(3);
+    public SceneObject SdChrMy01 => Figure(place: 1);
+    public SceneObject SdChrEnm02 => Figure(place: 2);
+    public SceneObject SdChrMy03 => Figure(place: 3);
     SceneObject Figure(int place) => Object.FindByPath(FigureOf(place))!;
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
@@ -95,7 +95,8 @@ public sealed class EtudeMainAll : Component
             // The guest and the rivals have figures of their own kind.
             bool isRival = i >= EtudeMainReel.OwnPlaces.Length;
             bool isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
-            int figureKind = (isRival, isGuest) switch { (true, _) => 2, (_, true) => 3, _ => 1 };
+            const int ownKind = 1, rivalKind = 2, guestKind = 3;
+            int figureKind = (isRival, isGuest) switch { (true, _) => rivalKind, (_, true) => guestKind, _ => ownKind };
             string figurePath = FigureOf(places[i]);
             string parentPath = figurePath[..figurePath.LastIndexOf('/')];
             var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{figureKind:00}",
@@ -104,7 +105,8 @@ public sealed class EtudeMainAll : Component
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             var puppet = figure.FindFirst<Puppet>()!;
             puppet.CharacterId = characters[i];
-            if (i % EtudeMainReel.OwnPlaces.Length == 0) puppet.EmptyHands();
+            bool isLeader = i % EtudeMainReel.OwnPlaces.Length == 0;
+            if (isLeader) puppet.EmptyHands();
             yield return null;
         }
     }

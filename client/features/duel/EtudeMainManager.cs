@@ -70,7 +70,7 @@ public sealed class EtudeMainManager : Component
     {
         if (Music is { } music)
         {
-            music.setFadeOutTime(2);
+            music.setFadeOutTime(fadeOutTime: 2);
             music.setLoopFlg(true);
             music.playBgm(m_scene.Music!.mCueName);
         }

@@ -104,56 +104,56 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             stage.PlaySurprise(scene.SurprisePicture);
         }
 
-        var camera = Make("Cam_000_Wait");
-        var announcer = Make("AnnUi_000_Wait");
-        var idle = Make("MyChr01_000_Wait");
+        var camera = MakeSequence("Cam_000_Wait");
+        var announcer = MakeSequence("AnnUi_000_Wait");
+        var idle = MakeSequence("MyChr01_000_Wait");
         m_sequence000Wait = new(camera, announcer);
         yield return null;
 
-        ReelSequence[] actors = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"),
-            Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
-        var guest = Make("MyChr03_010_AllIn");
-        var rivals = actors.Select((actor, i) => Copy(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
-        m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors, guest,
-            Make("EnmChr02_010_AllIn"), .. rivals, Copy(guest, OwnPlaces[^1], RivalPlaces[^1])])
+        ReelSequence[] actors = [MakeSequence("MyChr11_010_AllIn"), MakeSequence("MyChr21_010_AllIn"),
+            MakeSequence("MyChr31_010_AllIn"), MakeSequence("MyChr41_010_AllIn")];
+        var guest = MakeSequence("MyChr03_010_AllIn");
+        var rivals = actors.Select((actor, i) => CopySequence(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
+        m_sequence010AllIn = new([.. MakeSequences("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors,
+            guest, MakeSequence("EnmChr02_010_AllIn"), .. rivals, CopySequence(guest, OwnPlaces[^1], RivalPlaces[^1])])
         { m_startAction = Arrive, m_finishAction = banners.HideStartBanner };
         yield return null;
 
-        var follower = Make("MyChr11_020_EnmIn");
-        m_sequence020EnmIn = new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
+        var follower = MakeSequence("MyChr11_020_EnmIn");
+        m_sequence020EnmIn = new([.. MakeSequences("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
             "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
             "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), follower, .. CopyForOthers(follower, OwnPlaces)])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: false), m_finishAction = banners.HideTurnBanner };
         yield return null;
 
-        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => Copy(idle, OwnPlaces[0], place))];
-        ReelSequence[] rivalIdles = [.. RivalPlaces[1..].Select(place => Copy(idle, OwnPlaces[0], place))];
-        m_sequence021EnmEtude = new([Load(GetRivalScenePath(scene)), Make("Cam_021_EnmEtude"), announcer, idle,
-            .. ownIdles, .. rivalIdles]);
+        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => CopySequence(idle, OwnPlaces[0], place))];
+        ReelSequence[] rivalIdles = [.. RivalPlaces[1..].Select(place => CopySequence(idle, OwnPlaces[0], place))];
+        m_sequence021EnmEtude = new([LoadSequence(GetRivalScenePath(scene)),
+            MakeSequence("Cam_021_EnmEtude"), announcer, idle, .. ownIdles, .. rivalIdles]);
         yield return null;
 
-        m_sequence022EnmOut = new([.. MakeAll("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
-            .. MakeWithCopies("MyChr11_022_EnmOut", OwnPlaces), Make("EnmChr02_022_EnmOut"),
+        m_sequence022EnmOut = new([.. MakeSequences("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
+            .. MakeWithCopies("MyChr11_022_EnmOut", OwnPlaces), MakeSequence("EnmChr02_022_EnmOut"),
             .. MakeWithCopies("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
-        var rivalLeadIdle = Copy(idle, OwnPlaces[0], RivalPlaces[0]);
-        m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
-            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), rivalLeadIdle,
-            .. rivalIdles])
+        var rivalLeadIdle = CopySequence(idle, OwnPlaces[0], RivalPlaces[0]);
+        m_sequence030MyIn = new([.. MakeSequences("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
+            "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
+            rivalLeadIdle, .. rivalIdles])
         { m_startAction = () => banners.ShowTurnBanner(isOurTurn: true), m_finishAction = banners.HideTurnBanner };
         if (scene.Adlib != AdlibSkill.None)
-            m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
+            m_sequence031MyWait = new([MakeSequence($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
             {
                 m_startAction = banners.ShowAdlibBanner, m_finishAction = banners.HideAdlibBanner
             };
         yield return null;
 
-        m_sequence031MyEtude = new([Load(GetOwnScenePath(scene)),
-            Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
+        m_sequence031MyEtude = new([LoadSequence(GetOwnScenePath(scene)),
+            MakeSequence("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
         yield return null;
 
-        m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
+        m_sequence032MyOut = new([.. MakeSequences("Cam_032_MyOut", "MyChr01_032_MyOut"),
             .. MakeWithCopies("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
         yield return null;
 
@@ -167,22 +167,22 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     IEnumerable<ReelSequence> CreateResult(AppSceneEtudeMain scene)
     {
         if (scene.Score.Result == ResultType.Lose)
-            return [.. MakeAll("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
-                .. MakeWithCopies("MyChr11_060_Lose", OwnPlaces), Make("EnmChr02_060_Lose"),
+            return [.. MakeSequences("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
+                .. MakeWithCopies("MyChr11_060_Lose", OwnPlaces), MakeSequence("EnmChr02_060_Lose"),
                 .. MakeWithCopies("EnmChr12_060_Lose", RivalPlaces)];
         // Some actors stay, and some run over to be hugged. The other actors copy one of these two at random.
-        var thirdActor = Make("MyChr21_050_Win01");
-        var secondActor = Make("MyChr11_050_Win01");
+        var thirdActor = MakeSequence("MyChr21_050_Win01");
+        var secondActor = MakeSequence("MyChr11_050_Win01");
         var otherActors = OwnPlaces[3..].Select(place => Random.Shared.Next(2) == 1
-            ? Copy(secondActor, OwnPlaces[1], place)
-            : Copy(thirdActor, OwnPlaces[2], place)).ToArray();
+            ? CopySequence(secondActor, OwnPlaces[1], place)
+            : CopySequence(thirdActor, OwnPlaces[2], place)).ToArray();
         string rivalSequence = scene.Score switch
         {
             { Result: ResultType.GreatWin } => "EnmChr02_052_Win03",
             { LitStarCount: > 0 } => "EnmChr02_050_Win01",
             _ => "EnmChr02_051_Win02",
         };
-        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"),
+        return [.. MakeSequences("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"),
             thirdActor, secondActor, .. otherActors, .. MakeForRivals(rivalSequence)];
     }
 
@@ -238,9 +238,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             else sequence.Resume();
     }
 
-    ReelSequence Make(string name) => Load(CommonPrefix + name);
+    ReelSequence MakeSequence(string name) => LoadSequence(CommonPrefix + name);
 
-    ReelSequence Load(string path)
+    ReelSequence LoadSequence(string path)
     {
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
         // The owner is set here because both leaders have an object of this name, too.
@@ -248,28 +248,28 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         return sequence;
     }
 
-    IEnumerable<ReelSequence> MakeAll(params string[] names) => names.Select(Make);
+    IEnumerable<ReelSequence> MakeSequences(params string[] names) => names.Select(MakeSequence);
 
     /// <summary>
     /// The sequence for the actor behind a side's leader, and copies for all others behind the leader.
     /// </summary>
     IEnumerable<ReelSequence> MakeWithCopies(string name, int[] side)
     {
-        var follower = Make(name);
+        var follower = MakeSequence(name);
         return [follower, .. CopyForOthers(follower, side)];
     }
 
     IEnumerable<ReelSequence> CopyForOthers(ReelSequence follower, int[] side) =>
-        side[2..].Select(place => Copy(follower, side[1], place));
+        side[2..].Select(place => CopySequence(follower, side[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> MakeForRivals(string name)
     {
-        var lead = Make(name);
-        return [lead, .. RivalPlaces[1..].Select(place => Copy(lead, RivalPlaces[0], place))];
+        var lead = MakeSequence(name);
+        return [lead, .. RivalPlaces[1..].Select(place => CopySequence(lead, RivalPlaces[0], place))];
     }
 
-    ReelSequence Copy(ReelSequence sequence, int sourcePlace, int targetPlace)
+    ReelSequence CopySequence(ReelSequence sequence, int sourcePlace, int targetPlace)
     {
         var copy = Template.Of(sequence.Object).Copy(m_sequenceRoot).Get<ReelSequence>()!;
         copy.RedirectOwners(EtudeMainAll.FigureOf(sourcePlace), EtudeMainAll.FigureOf(targetPlace));

@@ -108,10 +108,14 @@ public static class ExchangeDialogManager
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
         // When the reward is voices, a second button leads to the screen where they can be heard.
         else
+        {
+            // The screen begins with the choice of a character.
+            const int noCharacter = -1;
             UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
                 new(Ec_ToVoice.Text(),
-                    static () => ExchangeMain.Instance.Leave(ScreenType.Menu_Voice_Chara, ("chara_id", -1))),
+                    static () => ExchangeMain.Instance.Leave(ScreenType.Menu_Voice_Chara, ("chara_id", noCharacter))),
                 AppSceneExchange.TagName);
+        }
     }
 
     static void InEndLimited()

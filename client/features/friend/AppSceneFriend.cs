@@ -56,7 +56,7 @@ public sealed partial class AppSceneFriend()
         enStatusCode? answerStatus = null;
         SysRequestInfo.Friend(allFlag: 1, status => answerStatus = status);
         while (answerStatus == null) yield return null;
-        if (answerStatus != enStatusCode.OK) SysRequest.Then(null)(answerStatus.Value);
+        if (answerStatus != enStatusCode.OK) SysRequest.Then(onSuccess: null)(answerStatus.Value);
     }
 
     public override IEnumerator Init()

@@ -59,7 +59,7 @@ public sealed class FriendDialogInfo : Component
             int page = i;
             m_tab[i].SetDelegate(_ => ShowPage(page));
         }
-        ShowPage(0);
+        ShowPage(page: 0);
         var leader = friend.CardLeader;
         m_leader.Init(leader == null
             ? null

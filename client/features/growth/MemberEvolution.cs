@@ -59,9 +59,9 @@ public sealed class MemberEvolution : MemberCommonBase
 
     void selectCard(UCardObject card)
     {
-        if (m_currentPartnerUCardObj is { } previousPartner) CardGrid.SetSelectFrame([previousPartner], false);
+        if (m_currentPartnerUCardObj is { } previousPartner) CardGrid.SetSelectFrame([previousPartner], enable: false);
         m_currentPartnerUCardObj = m_currentPartnerUCardObj?.card_no == card.card_no ? null : card;
-        if (m_currentPartnerUCardObj != null) CardGrid.SetSelectFrame([card], true);
+        if (m_currentPartnerUCardObj != null) CardGrid.SetSelectFrame([card], enable: true);
         SetInfo();
     }
 
@@ -74,8 +74,8 @@ public sealed class MemberEvolution : MemberCommonBase
     {
         CardData.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_evolutionInfo.BaseCardUpdate(m_baseUCardObj = card);
-        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
-        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetGrayedOutList(), true);
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), enable: false);
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetGrayedOutList(), enable: true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);
         ShowPartners(refreshPos: false);
     }

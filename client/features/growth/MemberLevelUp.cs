@@ -95,7 +95,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         if (Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no))
         {
             Selection.RemoveSelectCardData(card);
-            CardGrid.SetSelectFrame([card], false);
+            CardGrid.SetSelectFrame([card], enable: false);
             CardGrid.SetBadgeCount([card], Cards.CardIconManager.NoBadge);
         }
         else Selection.AddSelectCardData(card);
@@ -105,7 +105,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     static void ShowMarks()
     {
         UCardObject[] chosenCards = [.. Selection.mamberSelectUCardObjList];
-        CardGrid.SetSelectFrame(chosenCards, true);
+        CardGrid.SetSelectFrame(chosenCards, enable: true);
         CardGrid.SetBadgeCount(chosenCards, badgeCount: null);
     }
 
@@ -129,9 +129,9 @@ public sealed class MemberLevelUp : MemberSortBtn
     static void GreyOutUseless(UsefulCards useful)
     {
         var chosenCardNumbers = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
-        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), enable: false);
         CardGrid.SetGreyedOut(
-            [.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)], true);
+            [.. CardData.memberCardDataList.Where(IsUseless).Select(static card => card.uCardObj)], enable: true);
 
         bool IsUseless(MemberCardData card) => !chosenCardNumbers.Contains(card.CardNo)
             && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
@@ -164,7 +164,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             return;
         }
         UCardObject[] previousCards = [.. Selection.mamberSelectUCardObjList];
-        CardGrid.SetSelectFrame(previousCards, false);
+        CardGrid.SetSelectFrame(previousCards, enable: false);
         CardGrid.SetBadgeCount(previousCards, Cards.CardIconManager.NoBadge);
         Selection.SetSelectCardData(recommended);
         ShowMarks();

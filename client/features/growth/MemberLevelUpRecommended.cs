@@ -39,8 +39,8 @@ public sealed class MemberLevelUpRecommended : Component
     public void Init(bool isGrayedOut)
     {
         m_isGrayedOut = isGrayedOut;
-        m_chosenRarities = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType>
-            ?? [RarityButtonType.All]];
+        object? savedRarities = AppGlobalManager.GetObject(RarityButtonTypeKey, defaultValue: null);
+        m_chosenRarities = [.. savedRarities as List<RarityButtonType> ?? [RarityButtonType.All]];
         if (isGrayedOut && m_chosenRarities is [RarityButtonType.N]) m_chosenRarities = [RarityButtonType.R];
         m_member.ChosenIndex = AppGlobalManager.GetInt(MemberButtonTypeKey, (int)MemberButtonType.Member) - 1;
         Show();
@@ -60,7 +60,8 @@ public sealed class MemberLevelUpRecommended : Component
         if (type == RarityButtonType.All) m_chosenRarities = [];
         else if (!m_chosenRarities.Remove(type)) m_chosenRarities.Add(type);
         m_chosenRarities.Remove(RarityButtonType.All);
-        if (m_chosenRarities.Count is 0 or 3) m_chosenRarities = [RarityButtonType.All];
+        const int rarityCount = 3;
+        if (m_chosenRarities.Count is 0 or rarityCount) m_chosenRarities = [RarityButtonType.All];
         Show();
     }
 

@@ -56,9 +56,9 @@ public sealed class MemberParamUp : MemberSortBtn
 
     void onClick(UCardObject card)
     {
-        if (m_baseUCardObj is { } previousCard) CardGrid.SetSelectFrame([previousCard], false);
+        if (m_baseUCardObj is { } previousCard) CardGrid.SetSelectFrame([previousCard], enable: false);
         m_baseUCardObj = m_baseUCardObj?.card_no == card.card_no ? null : card;
-        if (m_baseUCardObj != null) CardGrid.SetSelectFrame([card], true);
+        if (m_baseUCardObj != null) CardGrid.SetSelectFrame([card], enable: true);
         SetInfo();
     }
 

@@ -8,7 +8,8 @@ namespace Quorel.Features.Growth;
 /// </summary>
 public sealed class MemberStagingParamUpMain : GrowthStaging
 {
-    const string Off = "All_00_Off", Door = "All_01_In", Step = "All_02_In", Stand = "All_02_On", Shine = "All_03_On";
+    const string Off = "All_00_Off", DoorShown = "All_01_In", StepOut = "All_02_In", StandOutside = "All_02_On",
+        Shine = "All_03_On";
     const string BalloonOff = "Off", BalloonIn = "In", BalloonOut = "Out", NoItem = "Item_Off";
 
     /// <summary>The actor's face for each line.</summary>
@@ -17,7 +18,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     /// <summary>The sounds behind the door, of which one is chosen at random. The empty one is silence.</summary>
     static readonly string[] s_noises = [CrateCue, WhistleCue, SplashCue, StepsCue, SqueakCue, ""];
 
-    [Authored, Plays(Off, Door, Step, Stand, Shine)] Animator m_ctrlAll = null!;
+    [Authored, Plays(Off, DoorShown, StepOut, StandOutside, Shine)] Animator m_ctrlAll = null!;
     [Authored, Plays(BalloonOff, BalloonIn, BalloonOut, "Next")] Animator m_ctrlBalloon = null!;
     [Authored, Plays(NoItem, "Item_01", "Item_02", "Item_03", "Item_04")] Animator m_ctrlItem = null!;
     [Authored] Label m_label = null!;
@@ -29,7 +30,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     protected override IEnumerator PlayStaging()
     {
         if (s_noises[Random.Shared.Next(s_noises.Length)] is { Length: > 0 } noise) PlaySound(noise);
-        yield return RunUntilTap(Play(m_ctrlAll, Door));
+        yield return RunUntilTap(Play(m_ctrlAll, DoorShown));
         yield return Speak();
 
         int[] itemIds = [.. Screen.TrainingItemIds()];
@@ -47,14 +48,14 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     {
         PlayVoice(ExclamationVoice);
         int lineIndex = 0;
-        if (!Lines().Any()) yield return Play(m_ctrlAll, Step);
+        if (!Lines().Any()) yield return Play(m_ctrlAll, StepOut);
         foreach (string line in Lines())
         {
             m_label.Text = line;
             m_imgChr.Speak(line, s_faces[Math.Min(lineIndex, s_faces.Length - 1)]);
             m_ctrlBalloon.Restart(lineIndex == 0 ? BalloonIn : "Next");
-            if (lineIndex++ == 0) yield return Play(m_ctrlAll, Step);
-            m_ctrlAll.Play(Stand);
+            if (lineIndex++ == 0) yield return Play(m_ctrlAll, StepOut);
+            m_ctrlAll.Play(StandOutside);
             yield return WaitForTap();
         }
         m_imgChr.StopSpeaking();

@@ -86,7 +86,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         AppUICollider.On();
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
-        StaticMenu.Instance?.AddBack(0);
+        StaticMenu.Instance?.AddBack(enum_id: 0);
         for (var loading = SysString.LoadCategory(subManager == null ? s_texts
             : [Texts.Tutorial, .. s_texts]); loading.MoveNext();) yield return null;
         for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;

@@ -31,7 +31,7 @@ public sealed class MypageCharacter : Component
     const float TabsHeight = 70;
 
     Vector2 m_lastPointer;
-    float m_stillTime;
+    float m_pointerStillTime;
 
     public LivingFigure Figure => m_figures.Figure;
 
@@ -95,7 +95,7 @@ public sealed class MypageCharacter : Component
     {
         var screen = AppSceneMypage.Instance!;
         if (screen.GetDeckFavoriteCharaObj() is { } chara)
-            StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
+            StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, active: true);
         return LoadSheets(screen.GetDeckFavoriteCardId());
     }
 
@@ -127,9 +127,9 @@ public sealed class MypageCharacter : Component
     protected override void Tick(float step)
     {
         if (Scene.Current.Touches.Pointer is not { } pointer) return;
-        m_stillTime = pointer == m_lastPointer ? m_stillTime + step : 0;
+        m_pointerStillTime = pointer == m_lastPointer ? m_pointerStillTime + step : 0;
         m_lastPointer = pointer;
-        if (m_stillTime is > LookDelay and < LookTimeout && AppUIManager.GetCamera(Object) is { } camera)
+        if (m_pointerStillTime is > LookDelay and < LookTimeout && AppUIManager.GetCamera(Object) is { } camera)
             Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), seconds: 0.2f);
     }
 

@@ -12,7 +12,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     const int BirthdayPriority = 30, GreetingPriority = 60;
 
     /// <summary>The line with which each actor greeted last, so that the next greeting has other words.</summary>
-    static readonly Dictionary<int, int?> s_greetings = [];
+    static readonly Dictionary<int, int?> s_lastGreetingIds = [];
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
 
     /// <summary>The lines for the day or the hour that were said on this visit.</summary>
@@ -42,9 +42,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && FitsNow(voice))
                 .OrderBy(static voice => voice.priority)
-                .ThenBy(static voice => voice.voice_id == s_greetings.GetValueOrDefault(voice.chara_id))
+                .ThenBy(static voice => voice.voice_id == s_lastGreetingIds.GetValueOrDefault(voice.chara_id))
                 .ThenBy(static _ => Random.Shared.Next())];
-            s_greetings[card.chara_id] = m_voices[slot].Find(static voice => voice.priority != 0)?.voice_id;
+            s_lastGreetingIds[card.chara_id] = m_voices[slot].Find(static voice => voice.priority != 0)?.voice_id;
         }
     }
 

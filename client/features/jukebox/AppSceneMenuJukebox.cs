@@ -14,7 +14,7 @@ public sealed class AppSceneMenuJukebox()
     /// <summary>Returns the picture of a song's sleeve; the plain one for 0, which is a free place.</summary>
     public static Texture? GetJacketTextue(int musicId) =>
         AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName)
-            ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
+            ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(jacketID: 0), TagName);
 
     protected override void onAwake() =>
         m_help = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Jukebox, TagName);
@@ -25,7 +25,7 @@ public sealed class AppSceneMenuJukebox()
         GuidedPage.Download(MenuJukeboxMain.Path, SceneryName, TagName);
         SysDownload.DownloadAll(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
             DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path,
-            DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
+            DialogContWMusicInfoMain.Path, SysPath.GetJacket(jacketID: 0));
         SysDownload.Download(
             (SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
         m_help?.DownloadResource();

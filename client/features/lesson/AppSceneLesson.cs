@@ -51,7 +51,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// The Backstage episodes that were open when the lesson began, as <see cref="BackstageNews.OpenEpisodeKeys"/>
     /// writes them.
     /// </summary>
-    public string BackstageBefore { get; private set; } = "";
+    public string OpenEpisodesBefore { get; private set; } = "";
 
     /// <summary>The lesson's row as it was when the screen opened.</summary>
     public UProgramLessonObject? LessonBefore { get; private set; }
@@ -99,13 +99,13 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         if (m_hasBeginningBeenShown)
         {
             LearningBefore = AppSaveDataManager.GetInt(LearningKey, 0);
-            BackstageBefore = AppSaveDataManager.GetString(BackstageKey, "");
+            OpenEpisodesBefore = AppSaveDataManager.GetString(BackstageKey, "");
         }
         else
         {
             AppSaveDataManager.SetString(BegunKey, currentLesson);
             AppSaveDataManager.SetInt(LearningKey, LearningBefore = LessonBefore?.learning ?? 0);
-            AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.OpenEpisodeKeys);
+            AppSaveDataManager.SetString(BackstageKey, OpenEpisodesBefore = BackstageNews.OpenEpisodeKeys);
             AppSaveDataManager.Save();
         }
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;

@@ -63,7 +63,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
             m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
-        StaticMenu.Instance?.AddBack(0);
+        StaticMenu.Instance?.AddBack(enum_id: 0);
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName,
             androidUseLowLatencyVoicePool: false, effects.cueSheetPath);

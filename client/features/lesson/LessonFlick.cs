@@ -39,7 +39,10 @@ public sealed class LessonFlick : Component
                 shownPage = page;
             }
             for (int i = 0; i < cast.Length; i++)
-                Lift(i, HopHeight * MathF.Sin(MathF.PI * Math.Clamp(progress * cast.Length - i, 0, 1)));
+            {
+                float hopProgress = Math.Clamp(progress * cast.Length - i, 0, 1);
+                Lift(i, HopHeight * MathF.Sin(MathF.PI * hopProgress));
+            }
             yield return null;
         }
         for (int i = 0; i < cast.Length; i++) Lift(i, height: 0);

@@ -29,7 +29,7 @@ public sealed partial class LessonMain
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         m_flags.Clear();
         LessonSound.Page.Play();
-        if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
+        if (IsBalloonShown) m_ctrlBallonAnimation.Play("Out");
         var newTraining = snapshot.Training == null
             ? null
             : SysUser.GetEventTrainingCardObject(snapshot.Training.event_id);
@@ -45,10 +45,11 @@ public sealed partial class LessonMain
         if (newTraining != null && newTraining.cutin_count != snapshot.Training!.cutin_count)
             yield return createCampResultDialog(snapshot.Training, newTraining);
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
-        // The rewards for points: those of the lesson's own event under true, those of the small event under false.
-        var rewards = (answer.event_point_achievement?.item_event_info ?? [])
+        // The rewards are for the points of the lesson's own event, or of the small event beside it.
+        var rewardsByIsOwn = (answer.event_point_achievement?.item_event_info ?? [])
             .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
-        ItemEventInfoObject[] ownEventRewards = [.. rewards[true]], smallEventRewards = [.. rewards[false]];
+        ItemEventInfoObject[] ownEventRewards = [.. rewardsByIsOwn[true]];
+        ItemEventInfoObject[] smallEventRewards = [.. rewardsByIsOwn[false]];
         if (talkPoints > snapshot.TalkPoints)
             yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints,
                 answer.boost_event_player_exp, smallEventRewards);
@@ -70,9 +71,9 @@ public sealed partial class LessonMain
 
         var resultView = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
         yield return resultView.ShowCast(Screen.People.FindAll(static one => !one.IsPartner),
-            Tag, Screen.BackstageBefore, LeaveStage);
+            Tag, Screen.OpenEpisodesBefore, LeaveStage);
         yield return resultView.UntilTap();
-        var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } lastActor
+        var partner = Screen.PersonAt(ShownActorPosition) is { IsPartner: true } lastActor
             ? lastActor
             : Screen.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)

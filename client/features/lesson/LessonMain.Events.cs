@@ -71,17 +71,17 @@ public sealed partial class LessonMain
 
     void eventPerformanceDialog(string title_, string body_, Action action_)
     {
-        _logScrollStopFlag = true;
+        IsHeld = true;
         UIDialogManager.Ask(UIDialog.Icon.Caution, title_, body_,
-            new(SysString.No, () => _logScrollStopFlag = false), new(SysString.Yes, action_), Tag);
+            new(SysString.No, () => IsHeld = false), new(SysString.Yes, action_), Tag);
     }
 
     void eventLimitEndDialog(string? title_, string? body_)
     {
-        _logScrollStopFlag = true;
+        IsHeld = true;
         UIDialogManager.Tell(UIDialog.Icon.Caution, title_, body_, Tag, () =>
         {
-            _logScrollStopFlag = false;
+            IsHeld = false;
             foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
         });
     }
@@ -100,7 +100,7 @@ public sealed partial class LessonMain
     /// </summary>
     IEnumerator ShowStoryReward(Answer answer)
     {
-        _logScrollStopFlag = true;
+        IsHeld = true;
         ShowStorySign(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
         // The closeness gauge must have reached the mark before the reward is shown.
         while (IsRising) yield return null;
@@ -111,7 +111,7 @@ public sealed partial class LessonMain
 
     void ShowRankUp(Answer answer)
     {
-        _logScrollStopFlag = true;
+        IsHeld = true;
         var rankUpInfo = answer.rank_up_event_info;
         UIDialogManager.CreateRankUp(Tag)
             .In(ContinueLesson, m_rankBefore, AppUser.Rank, rankUpInfo is { story_open_flag: 1 },
@@ -122,11 +122,11 @@ public sealed partial class LessonMain
 
     void ShowRankLimit(Answer answer)
     {
-        _logScrollStopFlag = true;
+        IsHeld = true;
         UIDialogManager.CreateRankUp(Tag).InLimit(ContinueLesson, rewards: answer.rank_up?.item_event_info);
     }
 
-    void ContinueLesson() => _logScrollStopFlag = false;
+    void ContinueLesson() => IsHeld = false;
 
     void ShowCutin(EventSceneNextType nextScene, Words text)
     {

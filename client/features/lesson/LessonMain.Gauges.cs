@@ -33,13 +33,27 @@ public sealed partial class LessonMain
     float m_gaugeRank, m_gaugeRankGoal, m_gaugeCloseness;
     bool m_isFilling, m_isInFullSteamTurn;
 
-    /// <summary>The lit lamps of the steam gauge. At full steam each stands for a turn that is left.</summary>
-    int LitLampCount => _myTensionGaugeLevel / StepsPerLamp;
+    /// <summary>The points of steam, up to <see cref="SteamSteps"/> times <see cref="PointsPerStep"/>.</summary>
+    int SteamPoints
+    {
+        get => _myTensionValue;
+        set => _myTensionValue = value;
+    }
 
-    bool IsFullSteam => _myTensionGaugeLevel >= SteamSteps || m_isInFullSteamTurn;
+    /// <summary>The steps that the steam gauge shows.</summary>
+    int SteamLevel
+    {
+        get => _myTensionGaugeLevel;
+        set => _myTensionGaugeLevel = value;
+    }
+
+    /// <summary>The lit lamps of the steam gauge. At full steam each stands for a turn that is left.</summary>
+    int LitLampCount => SteamLevel / StepsPerLamp;
+
+    bool IsFullSteam => SteamLevel >= SteamSteps || m_isInFullSteamTurn;
 
     /// <summary>Whether only one lamp of the steam gauge is dark.</summary>
-    bool IsAlmostFull => !m_isInFullSteamTurn && _myTensionGaugeLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
+    bool IsAlmostFull => !m_isInFullSteamTurn && SteamLevel is >= SteamSteps - StepsPerLamp and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
     bool IsRising =>
@@ -54,22 +68,22 @@ public sealed partial class LessonMain
         {
             _dropCardCount = resumeAnswer.drop_card_count;
             _dropItemCount = resumeAnswer.drop_item_count;
-            _myRestLessonValue = resumeAnswer.next_lesson_count - 1;
-            _myTensionValue = resumeAnswer.tension;
+            TurnsPassed = resumeAnswer.next_lesson_count - 1;
+            SteamPoints = resumeAnswer.tension;
             m_closeness = resumeAnswer.learning;
             fullSteamTurnsLeft = resumeAnswer.remaining_actorshigh;
         }
         else
         {
-            _myTensionValue = SysUser.Instance.u_status?.tension ?? 0;
+            SteamPoints = SysUser.Instance.u_status?.tension ?? 0;
             m_closeness = Screen.People.FirstOrDefault()?.crosenessValue ?? 0;
         }
         m_rankBefore = AppUser.Rank;
         ShowExp();
         (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
-        _myTensionGaugeLevel = fullSteamTurnsLeft > 0
+        SteamLevel = fullSteamTurnsLeft > 0
             ? fullSteamTurnsLeft * StepsPerLamp
-            : _myTensionValue / PointsPerStep;
+            : SteamPoints / PointsPerStep;
         m_isInFullSteamTurn = fullSteamTurnsLeft > 0;
         ShowSteam();
         ShowGauges();
@@ -122,35 +136,35 @@ public sealed partial class LessonMain
 
     void RaiseSteam(int gain)
     {
-        _myTensionValue = Math.Min(_myTensionValue + gain, SteamSteps * PointsPerStep);
-        Run(FillSteam(_myTensionValue / PointsPerStep));
+        SteamPoints = Math.Min(SteamPoints + gain, SteamSteps * PointsPerStep);
+        Run(FillSteam(SteamPoints / PointsPerStep));
     }
 
     IEnumerator FillSteam(int level)
     {
         m_isFilling = true;
-        while (_myTensionGaugeLevel < level)
+        while (SteamLevel < level)
         {
-            _myTensionGaugeLevel++;
+            SteamLevel++;
             ShowSteam();
-            if (_myTensionGaugeLevel % StepsPerLamp != 0) continue;
+            if (SteamLevel % StepsPerLamp != 0) continue;
             LessonSound.Turn.Play();
             yield return Wait.Seconds(0.2f);
         }
-        m_isInFullSteamTurn = _myTensionGaugeLevel >= SteamSteps;
+        m_isInFullSteamTurn = SteamLevel >= SteamSteps;
         m_isFilling = false;
     }
 
     /// <summary>Puts out lamps of the steam gauge, from the right: full steam loses one in each turn.</summary>
     void LowerSteam(int turnsLeft)
     {
-        _myTensionGaugeLevel = Math.Clamp(turnsLeft * StepsPerLamp, 0, SteamSteps);
+        SteamLevel = Math.Clamp(turnsLeft * StepsPerLamp, 0, SteamSteps);
         m_isInFullSteamTurn = turnsLeft > 0;
         // Half-way through full steam the room turns round at sea, and the actor sways.
         if (turnsLeft == 2) m_figures.Figure.Play("about");
         if (turnsLeft == 0)
         {
-            _myTensionValue = 0;
+            SteamPoints = 0;
             EndFullSteam();
         }
         ShowSteam();
@@ -160,7 +174,7 @@ public sealed partial class LessonMain
     {
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
-            int litSteps = Math.Clamp(_myTensionGaugeLevel - StepsPerLamp * i, 0, StepsPerLamp);
+            int litSteps = Math.Clamp(SteamLevel - StepsPerLamp * i, 0, StepsPerLamp);
             Light(m_steamLamps[i], "Connect_", litSteps > 0);
             m_steamLamps[i].Tint = litSteps == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }

@@ -31,14 +31,14 @@ public sealed partial class LessonMain
 
     void OpenMenu()
     {
-        if (_logScrollStopFlag || !m_ctrlInfoBtnMenu.IsCollider) return;
+        if (IsHeld || !m_ctrlInfoBtnMenu.IsCollider) return;
         AppIdleTimerDisabled.Off();
-        _logScrollStopFlag = true;
+        IsHeld = true;
         var content = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
         content.ctrlGetLabelItemNum.Text = _dropItemCount.ToString();
         content.ctrlGetLabelCardNum.Text = _dropCardCount.ToString();
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowLongText(Lsm_Dialog_Title04.Text(),
-            _multiLogList.Count == 0 && _myRestLessonValue > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
+            _multiLogList.Count == 0 && TurnsPassed > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
             var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,

@@ -51,7 +51,7 @@ public sealed partial class LessonMain
         // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
             m_filmName = s_films[(int)((Screen.lessonId + (Screen.LessonBefore?.clear_count ?? 0)) % s_films.Length)];
-        int page = Math.Clamp((turn * FilmPageCount + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue),
+        int page = Math.Clamp((turn * FilmPageCount + TurnCount - 1) / Math.Max(1, TurnCount),
             1, FilmPageCount);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }

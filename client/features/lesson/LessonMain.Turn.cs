@@ -25,6 +25,12 @@ public sealed partial class LessonMain
     int _displayLogCount, _dropItemCount, _dropCardCount;
     bool _itemDropFlag, _ballonAnimationFlag, m_isPopShown, m_isTurningPage;
 
+    bool IsBalloonShown
+    {
+        get => _ballonAnimationFlag;
+        set => _ballonAnimationFlag = value;
+    }
+
     /// <summary>The face that belongs to the line that was said last.</summary>
     string m_face = "calm";
 
@@ -80,32 +86,32 @@ public sealed partial class LessonMain
         m_isTurningPage = true;
         LessonSound.Page.Play();
         m_ctrlMemoTurnAnimation.Play("Turn", startShare: 0);
-        if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
-        _ballonAnimationFlag = false;
+        if (IsBalloonShown) m_ctrlBallonAnimation.Play("Out");
+        IsBalloonShown = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         ClearMemo();
         LayOutLines(UsualLines);
         ShowDoodle();
-        ShowTurnsLeft(turn, _lessonEndValue - turn);
+        ShowTurnsLeft(turn, TurnCount - turn);
         ShowFilm(turn);
         m_isTurningPage = false;
     }
 
     IEnumerator PlayTurn(Answer answer)
     {
-        _sileInChrNumber = answer.position_no;
-        var actor = Screen.PersonAt(_sileInChrNumber);
-        int turn = _myRestLessonValue + 1;
+        ShownActorPosition = answer.position_no;
+        var actor = Screen.PersonAt(ShownActorPosition);
+        int turn = TurnsPassed + 1;
         bool isFromCamp = Screen.GetProgramType() == Sys.ProgramType.EventCamp
-            && _sileInChrNumber == LessonChr.SecondPartner;
-        var lines = LessonLog.CreateLines(answer, turn, turn >= _lessonEndValue, actor?.chrName ?? "",
+            && ShownActorPosition == LessonChr.SecondPartner;
+        var lines = LessonLog.CreateLines(answer, turn, turn >= TurnCount, actor?.chrName ?? "",
             actor?.IsPartner == true, isFromCamp, m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
         Screen.lessonReturnFlag = false;
 
         ShowPassers(answer);
-        _myRestLessonValue++;
+        TurnsPassed++;
         yield return SlideIn(actor);
         while (m_isTurningPage) yield return null;
         if (actor?.Words?.SlideInMessages is { Length: > 0 } messages)
@@ -113,7 +119,8 @@ public sealed partial class LessonMain
             int messageIndex = Random.Shared.Next(messages.Length);
             string face = actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}");
             // Only the first three texts have a recording of their own.
-            Speak(actor, messages[messageIndex], face, cue: $"lesson0{messageIndex % 3 + 1}");
+            int recordingNumber = messageIndex % 3 + 1;
+            Speak(actor, messages[messageIndex], face, cue: $"lesson0{recordingNumber}");
         }
 
         int writtenCount = 0;
@@ -142,12 +149,12 @@ public sealed partial class LessonMain
             Screen.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
             if (line == lastLine && !m_isInFullSteamTurn
-                && _myTensionValue + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
+                && SteamPoints + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
                 LessonSound.DrumRoll.Play();
             // A player who taps on wants to see all lines at once.
             for (float timeLeft = LineDelay; timeLeft > 0 && !_tapFlag; timeLeft -= Time.Step) yield return null;
         }
-        while (IsRising || _logScrollStopFlag) yield return null;
+        while (IsRising || IsHeld) yield return null;
 
         // The head of the page has the number of the turn and the balloon has the actor's name, so these two lines
         // aren't written.
@@ -185,7 +192,7 @@ public sealed partial class LessonMain
         m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => actor.IsSaying(cue));
         m_ctrlBallonAnimation.Play("In", startShare: 0);
         actor.Say(cue);
-        _ballonAnimationFlag = true;
+        IsBalloonShown = true;
     }
 
     /// <summary>Starts what goes with a line when it is written: a sign that flies, a gauge, a dialog.</summary>

@@ -26,13 +26,47 @@ public sealed partial class LessonMain : Component
     int _myRestLessonValue, _lessonEndValue, _sileInChrNumber;
     bool _tapFlag, _autoScrollFlag, _logScrollStopFlag;
 
+    int TurnsPassed
+    {
+        get => _myRestLessonValue;
+        set => _myRestLessonValue = value;
+    }
+
+    /// <summary>The number of turns in the whole lesson.</summary>
+    int TurnCount
+    {
+        get => _lessonEndValue;
+        set => _lessonEndValue = value;
+    }
+
+    /// <summary>The position in the cast of the actor or teacher who is in the picture.</summary>
+    int ShownActorPosition
+    {
+        get => _sileInChrNumber;
+        set => _sileInChrNumber = value;
+    }
+
+    /// <summary>Whether turns begin by themselves, without a tap.</summary>
+    bool IsAutomatic
+    {
+        get => _autoScrollFlag;
+        set => _autoScrollFlag = value;
+    }
+
+    /// <summary>Whether the lesson waits until a dialog is closed.</summary>
+    bool IsHeld
+    {
+        get => _logScrollStopFlag;
+        set => _logScrollStopFlag = value;
+    }
+
     static AppSceneLesson Screen => AppSceneLesson.Instance!;
 
     /// <summary>
     /// The seconds until an automatic turn begins, and the measure for all other delays. Automatic turns are slower,
     /// because the player also wants to read.
     /// </summary>
-    public float speed => _autoScrollFlag ? 0.6f : 0.3f;
+    public float speed => IsAutomatic ? 0.6f : 0.3f;
 
     /// <summary>The seconds until the notebook's next line is written.</summary>
     float LineDelay => speed * 0.4f;
@@ -41,7 +75,7 @@ public sealed partial class LessonMain : Component
     {
         var row = SysMaster.GetProgramLessonObject(Screen.programId, Screen.lessonId)!;
         string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
-        _lessonEndValue = row.max_lesson_count;
+        TurnCount = row.max_lesson_count;
         bool isEventLesson = Screen.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude
             or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting;
         m_ctrlTitleLabelTitle.Text = (isEventLesson ? Lsm_Title02 : Lsm_Title01).Text();
@@ -50,8 +84,8 @@ public sealed partial class LessonMain : Component
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
         m_ctrlInfoBtnAuto.SetDelegate(_ =>
         {
-            SetAuto(!_autoScrollFlag);
-            if (_autoScrollFlag) AppIdleTimerDisabled.On();
+            SetAuto(!IsAutomatic);
+            if (IsAutomatic) AppIdleTimerDisabled.On();
             else AppIdleTimerDisabled.Off();
         });
         m_ctrlInfoBtnMenu.SetDelegate(_ => OpenMenu());
@@ -64,8 +98,8 @@ public sealed partial class LessonMain : Component
         InitTags();
         InitGauges();
         ResumeSteam();
-        ShowTurnsLeft(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
-        ShowFilm(_myRestLessonValue);
+        ShowTurnsLeft(Math.Min(TurnsPassed + 1, TurnCount), TurnCount - TurnsPassed);
+        ShowFilm(TurnsPassed);
     }
 
     /// <summary>Whether the notebook and the teacher have come in.</summary>
@@ -80,7 +114,7 @@ public sealed partial class LessonMain : Component
 
     void SetAuto(bool isOn)
     {
-        _autoScrollFlag = isOn;
+        IsAutomatic = isOn;
         AppGlobalManager.SetInt(AutoKey, isOn ? AutomaticTurns : ManualTurns);
         m_ctrlInfoBtnAutoBase.Name = isOn ? "BtnS_Positive" : "BtnS_Negative";
     }
@@ -101,13 +135,13 @@ public sealed partial class LessonMain : Component
             yield return LeaveForEvent(answer: null);
             yield break;
         }
-        if (Screen.lessonReturnFlag && _myRestLessonValue >= _lessonEndValue) yield return UntilTap();
+        if (Screen.lessonReturnFlag && TurnsPassed >= TurnCount) yield return UntilTap();
 
-        while (_myRestLessonValue < _lessonEndValue)
+        while (TurnsPassed < TurnCount)
         {
             yield return UntilTap();
             HideDrops();
-            Run(TurnPage(_myRestLessonValue + 1));
+            Run(TurnPage(TurnsPassed + 1));
             Answer? answer = null;
             yield return progressCommunication(reply => answer = reply);
             if (answer == null) yield break;
@@ -119,9 +153,9 @@ public sealed partial class LessonMain : Component
         }
         PrepareBow();
         yield return Wait.Seconds(LastLinesDelay);
-        while (_logScrollStopFlag) yield return null;
+        while (IsHeld) yield return null;
         var snapshot = EndSnapshot.Take(Screen.programId);
-        SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
+        SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, TurnsPassed + 1,
             SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(snapshot, answer))));
     }
 
@@ -133,8 +167,8 @@ public sealed partial class LessonMain : Component
         var partners = Screen.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing the partner who comes in first is chosen at random.
         if (partners.Count > 0 && Screen.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
-            _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
-        var actor = Screen.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
+            ShownActorPosition = partners[Random.Shared.Next(partners.Count)].positionNumber;
+        var actor = Screen.PersonAt(ShownActorPosition) ?? partners.FirstOrDefault();
         yield return SlideIn(actor);
         HasEntered = true;
         if (Screen.lessonReturnFlag) yield break;
@@ -156,7 +190,7 @@ public sealed partial class LessonMain : Component
             yield break;
         }
         Answer? answer = null;
-        SysRequestLesson.Step(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
+        SysRequestLesson.Step(Screen.programId, Screen.lessonId, Screen.hash, TurnsPassed + 1,
             SysRequest.Then(Calls.LessonStep, reply => answer = reply));
         while (answer == null) yield return null;
         Screen.hash = answer.hash ?? "";
@@ -167,18 +201,18 @@ public sealed partial class LessonMain : Component
     IEnumerator UntilTap()
     {
         _tapFlag = false;
-        AskForTap(!_autoScrollFlag);
-        if (_autoScrollFlag)
+        AskForTap(!IsAutomatic);
+        if (IsAutomatic)
         {
             float nextTurnDelay = speed;
             yield return Wait.Seconds(nextTurnDelay);
             // The player may have switched automatic turns off meanwhile.
-            AskForTap(!_autoScrollFlag);
+            AskForTap(!IsAutomatic);
         }
-        while ((!_tapFlag && !_autoScrollFlag) || _logScrollStopFlag) yield return null;
+        while ((!_tapFlag && !IsAutomatic) || IsHeld) yield return null;
         AskForTap(false);
         _tapFlag = false;
-        if (_autoScrollFlag) AppIdleTimerDisabled.On();
+        if (IsAutomatic) AppIdleTimerDisabled.On();
     }
 
     void AskForTap(bool isOn)
@@ -189,9 +223,9 @@ public sealed partial class LessonMain : Component
 
     IEnumerator WhileHeld()
     {
-        if (!_logScrollStopFlag) yield break;
+        if (!IsHeld) yield break;
         AppIdleTimerDisabled.Off();
-        while (_logScrollStopFlag) yield return null;
-        if (_autoScrollFlag) AppIdleTimerDisabled.On();
+        while (IsHeld) yield return null;
+        if (IsAutomatic) AppIdleTimerDisabled.On();
     }
 }

@@ -99,7 +99,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         }
         normalCharaID_L = CharaIdOf(normalCardID_L);
         normalCharaID_R = CharaIdOf(normalCardID_R);
-        AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? pairNumber + 1 : pairNumber % pairs.Count + 1);
+        int nextPairNumber = pairs.Count == 0 ? pairNumber + 1 : pairNumber % pairs.Count + 1;
+        AppSaveDataManager.SetInt(PathNormalExcelNo, nextPairNumber);
         AppSaveDataManager.Save();
     }
 

@@ -12,11 +12,11 @@ public sealed class EtudeChanceCardIconGroup : Component
     public int CardBit => BitsOf(m_card.Select(static card => card.IsChange));
 
     /// <param name="btnEvent">Called when a card was marked or unmarked.</param>
-    public void Setting(int[] hand, Action btnEvent)
+    public void Setting(int[] hatCards, Action btnEvent)
     {
         for (int i = 0; i < m_card.Length; i++)
         {
-            m_card[i].SetIcon(hand[i]);
+            m_card[i].SetIcon(hatCards[i]);
             m_card[i].SetEvent(btnEvent);
         }
         Enable(false);
@@ -30,19 +30,19 @@ public sealed class EtudeChanceCardIconGroup : Component
     public IEnumerator In() => In(m_card);
 
     /// <summary>Replaces the marked cards by those of the new hand.</summary>
-    public IEnumerator Change(int[] hand)
+    public IEnumerator Change(int[] hatCards)
     {
         var markedCards = m_card.Where(static card => card.IsChange).ToList();
         foreach (var card in markedCards) card.Out();
         if (markedCards.Count > 0) yield return Wait.Seconds(LeaveDuration);
-        for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hand[i]);
+        for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hatCards[i]);
         yield return In(markedCards);
     }
 
     /// <summary>Lights up the cards that are alike.</summary>
-    public IEnumerator Result(int[] hand)
+    public IEnumerator Result(int[] hatCards)
     {
-        bool[] isAlike = hitCharaIds(hand);
+        bool[] isAlike = hitCharaIds(hatCards);
         for (int i = 0; i < m_card.Length; i++) if (isAlike[i]) m_card[i].Shine();
         yield return Wait.Seconds(ShineDuration);
     }
@@ -51,7 +51,8 @@ public sealed class EtudeChanceCardIconGroup : Component
         isMarked.Aggregate(0, static (bits, isMarkedCard) => bits << 1 | (isMarkedCard ? 1 : 0));
 
     /// <summary>For each card of the hand, whether another one is alike.</summary>
-    public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
+    public static bool[] hitCharaIds(int[] hatCards) =>
+        [.. hatCards.Select(one => hatCards.Count(other => other == one) > 1)];
 
     static IEnumerator In(IReadOnlyCollection<EtudeChanceCardIcon> cards)
     {

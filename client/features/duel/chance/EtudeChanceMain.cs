@@ -20,8 +20,8 @@ public sealed class EtudeChanceMain : Component
     public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> onPaid)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
-        var hand = EtudeChanceManager.HatCards!;
-        m_icons.Setting(hand, UpdateButtonText);
+        var hatCards = EtudeChanceManager.HatCards!;
+        m_icons.Setting(hatCards, UpdateButtonText);
         EnableChoice(false);
         m_hat.Restart("In");
         yield return Wait.Seconds(m_hat.Length);
@@ -39,9 +39,9 @@ public sealed class EtudeChanceMain : Component
         while (answer == null) yield return null;
         onPaid(answer);
         yield return SysDownload.DownloadGained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
-        hand = answer.tipping_chara_icon_list ?? hand;
-        yield return m_icons.Change(hand);
-        yield return m_icons.Result(hand);
+        hatCards = answer.tipping_chara_icon_list ?? hatCards;
+        yield return m_icons.Change(hatCards);
+        yield return m_icons.Result(hatCards);
         // The hat leaves only to come back at once and be tipped over.
         m_hat.Restart("Out");
     }

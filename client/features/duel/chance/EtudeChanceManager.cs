@@ -12,7 +12,9 @@ public sealed class EtudeChanceManager(int event_id)
 
     /// <summary>The four cards that the server has put into the hat; null when there is no bonus game.</summary>
     public static int[]? HatCards =>
-        AppSceneEtudeMain.StartAnswer is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
+        AppSceneEtudeMain.StartAnswer is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hatCards }
+            ? hatCards
+            : null;
     public static bool IsTipping => HatCards != null;
 
     public void Download()

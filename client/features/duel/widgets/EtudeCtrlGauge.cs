@@ -16,9 +16,9 @@ public sealed class EtudeCtrlGauge : Component
 
     public void OnInit(DuelScore score)
     {
-        SetGaugeEnemy(0);
-        SetGaugeMySelf01(0);
-        SetGaugeMySelf02(0);
+        SetGaugeEnemy(progress: 0);
+        SetGaugeMySelf01(progress: 0);
+        SetGaugeMySelf02(progress: 0);
         SetActiveIcon(hasLead: false, hasGuest: false);
         m_ctrlQuorelGauge.OnInit(score.BonusProgress);
         m_ctrlGaugeLine.OnInit(score);

@@ -36,7 +36,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         if (m_isDrawing) return;
         m_isDrawing = true;
         var sheetType = SysUser.GetEventPebbponType(Screen.eventId, box);
-        int roundCount = GetRound(box);
+        int refillCount = GetRefillCount(box);
         SysRequestScout.Pebbpon(Screen.eventId, (int)sheetType, (int)playType, status =>
         {
             m_isDrawing = false;
@@ -57,14 +57,15 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 bool isSlotEmpty = answer.complete_flag == 1;
                 // After the last capsule the slots are filled again, with the next contents or once more with the same.
                 Screen.boxAllCompleteFlag = isSlotEmpty
-                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType || GetRound(box) > roundCount);
+                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType
+                        || GetRefillCount(box) > refillCount);
                 ItemEventInfoObject[] rewards = answer.pebbpon?.item_event_info ?? [];
                 CloseResult(() => Run(playGachaAnimation(rewards, box, playType, isSlotEmpty)));
             })(status);
         });
     }
 
-    static int GetRound(Sys.PebbponBox box) =>
+    static int GetRefillCount(Sys.PebbponBox box) =>
         SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] rewards,

@@ -85,7 +85,8 @@ public sealed class EventGachaResultDialog : Component
             {
                 m_item[i].Set(rewards[i]);
                 m_item[i].Land();
-                if (i % 2 == 1) yield return Wait.Seconds(0.12f);
+                bool isPairComplete = i % 2 == 1;
+                if (isPairComplete) yield return Wait.Seconds(0.12f);
             }
         }
     }

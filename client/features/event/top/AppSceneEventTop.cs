@@ -42,7 +42,7 @@ public sealed class AppSceneEventTop()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
-    public override void FromJump(ScreenType screen) => setInitData(0);
+    public override void FromJump(ScreenType screen) => setInitData(event_id: 0);
     public override void FromBack(int enumId) => setInitData(enumId);
 
     /// <summary>
